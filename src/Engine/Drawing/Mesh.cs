@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>
+/// A surface of triangles as plain arrays, ready for upload: a figure, a wall, a floor. Never changed once made.
+/// Space is left-handed (x east, y up, z north); figures look north and stand on y = 0.
+/// </summary>
+public sealed class Mesh
+{
+    public required Vector3[] Positions { get; init; }
+    public required Vector3[] Normals { get; init; }
+
+    /// <summary>
+    /// Three vertices for each triangle, ordered so that Cross(b - a, c - a) points out of the surface.
+    /// Graphics cards of every age take 16 bits, so whoever merges beyond 65,536 vertices makes several meshes.
+    /// </summary>
+    public required ushort[] Triangles { get; init; }
+
+    /// <summary>Red, green, blue and alpha of each vertex, a byte each; empty means white.</summary>
+    public byte[] Colours { get; init; } = [];
+
+    /// <summary>Place in the texture; empty where the material needs none.</summary>
+    public Vector2[] TexturePlaces { get; init; } = [];
+
+    /// <summary>X: gloss from 0 (chalk) to 1 (wet). Y: glow, light of its own in its colour. Empty means dull.</summary>
+    public Vector2[] Shine { get; init; } = [];
+
+    /// <summary>Four bones for each vertex, as places in <see cref="Bones"/>; empty when the mesh is rigid.</summary>
+    public byte[] BoneIds { get; init; } = [];
+
+    /// <summary>How far each vertex follows each of its four bones, adding up to 1.</summary>
+    public Vector4[] BoneWeights { get; init; } = [];
+
+    public Bone[] Bones { get; init; } = [];
+
+    /// <summary>The corners of the box that holds the mesh at rest.</summary>
+    public Vector3 Low { get; }
+    public Vector3 High { get; }
+
+    [SetsRequiredMembers]
+    public Mesh(Vector3[] positions, Vector3[] normals, ushort[] triangles)
+    {
+        (Positions, Normals, Triangles) = (positions, normals, triangles);
+        if (positions.Length == 0)
+            return;
+        Low = High = positions[0];
+        foreach (var p in positions)
+            (Low, High) = (Vector3.Min(Low, p), Vector3.Max(High, p));
+    }
+}
+
+/// <summary>
+/// A joint of a figure. Bones have no turn of their own at rest, so a pose is each bone's turn about its pivot.
+/// Parents stand before their children; the first has the parent -1.
+/// </summary>
+public sealed record Bone(string Name, int Parent, Vector3 Pivot);
