@@ -1,0 +1,24 @@
+/// <summary>Why the backend refused a request or could not be reached.</summary>
+public sealed class BackendError(int error, string errorMessage)
+{
+    public const int ConnectionError = 2;
+    public const int InvalidParams = 1000;
+    public const int AccountNotFound = 1001;
+    public const int InvalidEmailAddress = 1005;
+    public const int InvalidPassword = 1008;
+    public const int UnknownError = 1039;
+    public const int ServiceUnavailable = 1123;
+    public const int InvalidEmailOrPassword = 1142;
+
+    public int Error = error;
+    public string ErrorMessage = errorMessage;
+
+    /// <summary>The code's name, such as "AccountNotFound"; the number when it has none.</summary>
+    public string ErrorName => Names.GetValueOrDefault(Error) ?? $"{Error}";
+
+    /// <summary>The whole error in one line, for the log.</summary>
+    public string GenerateErrorReport() => $"{ErrorName} ({Error}): {ErrorMessage}";
+
+    static readonly Dictionary<int, string> Names = typeof(BackendError).GetFields()
+        .Where(field => field.IsLiteral).ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
+}
