@@ -1,0 +1,99 @@
+namespace ZORV_HORDE.Data;
+
+public enum WaveType { Boss, MiniBoss, Wave, Encounter }
+
+/// <summary>One kind of wave.</summary>
+public sealed class WavesData
+{
+    public WaveType waveType;
+    public int DurationInTurns;
+    public int SpawnedUnits;
+    public int MaxPosUnits;
+    public string UnitFavorability = "";
+    public TierType? TierType;
+
+    public bool IsBossWave => waveType is WaveType.Boss or WaveType.MiniBoss;
+}
+
+/// <summary>The tiers from which a wave may draw.</summary>
+public sealed class TierType
+{
+    public bool T1;
+    public bool T2;
+    public bool T3;
+    public bool T4;
+    public bool T5;
+}
+
+/// <summary>How a kind of enemy mixes the guards.</summary>
+public sealed class EnemyArchtype
+{
+    public string EnemyArchetype = "";
+    public float LowGuard;
+    public float HighGuard;
+    public float ArmouredGuard;
+    public float StrikerGuard;
+    public float ControllerGuard;
+}
+
+/// <summary>Experience for reaching a wave; one row for each, in order.</summary>
+public sealed class WaveXP
+{
+    public string Wave = "";
+    public int XPPerWave;
+    public int Bonus1stClear;
+    public int WaveMultiplier;
+    public int Total1stXP;
+    public int RepeatXP;
+}
+
+/// <summary>Mutagen for reaching a wave; one row for each, in order.</summary>
+public sealed class WaveMutagen
+{
+    public int MutagenperWave;
+    public int Bonus1stClear;
+    public int WaveMutiplier;
+    public int BiomassRemaining;
+    public int BiosmassConverted;
+    public int Total1stMutagen;
+    public int RepeatMutagen;
+}
+
+/// <summary>One level of the wave mode.</summary>
+public sealed class LevelData
+{
+    public int perWaveXP;
+    public int perWaveMutagen;
+    public int completionXPBonus;
+    public int completionMutagenBonus;
+    public List<Wave> waves = [];
+
+    /// <summary>Who may come in one wave: some drawn by weight, some each by its own chance, and bosses for certain.</summary>
+    public sealed class Wave
+    {
+        /// <summary>How often a weighted unit is drawn.</summary>
+        public int weightedUnitsToSpawn;
+        public List<WeightedUnit> weightedUnits = [];
+        public List<ChancedUnit> chancedUnits = [];
+        public List<BossUnit> bossUnits = [];
+
+        public sealed class WeightedUnit
+        {
+            public string unitCode = "";
+            public int weight;
+        }
+
+        public sealed class ChancedUnit
+        {
+            public string unitCode = "";
+
+            /// <summary>In percent.</summary>
+            public int chance;
+        }
+
+        public sealed class BossUnit
+        {
+            public string unitCode = "";
+        }
+    }
+}
