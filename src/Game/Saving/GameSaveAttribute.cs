@@ -1,0 +1,3 @@
+/// <summary>Marks what a saved level keeps: a member's value or, on a type, the existence of its objects.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class GameSaveAttribute : Attribute;
