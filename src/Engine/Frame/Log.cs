@@ -1,0 +1,40 @@
+namespace Engine;
+
+public enum LogKind { Info, Warning, Error }
+
+/// <summary>Plain English lines to the console and to a file.</summary>
+public static class Log
+{
+    static readonly object padlock = new();
+    static StreamWriter? file;
+
+    /// <summary>Hears every line, on the thread that wrote it.</summary>
+    public static Action<LogKind, string>? Written;
+
+    public static void Info(string line) => Write(LogKind.Info, line);
+    public static void Warning(string line) => Write(LogKind.Warning, line);
+    public static void Error(string line) => Write(LogKind.Error, line);
+    public static void Error(string where, Exception exception) => Write(LogKind.Error, $"{where}: {exception}");
+
+    /// <summary>Also writes to this file, anew; the run before is kept beside it.</summary>
+    public static void ToFile(string path)
+    {
+        lock (padlock)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            if (File.Exists(path))
+                File.Move(path, Path.ChangeExtension(path, ".previous.log"), overwrite: true);
+            file = new StreamWriter(path) { AutoFlush = true };
+        }
+    }
+
+    static void Write(LogKind kind, string line)
+    {
+        lock (padlock)
+        {
+            (kind == LogKind.Error ? Console.Error : Console.Out).WriteLine(line);
+            file?.WriteLine($"{DateTime.UtcNow:HH:mm:ss.fff} {kind,-7} {line}");
+        }
+        Written?.Invoke(kind, line);
+    }
+}
