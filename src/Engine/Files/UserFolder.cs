@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>Where one person's progress, settings and logs lie on this machine.</summary>
+public static class UserFolder
+{
+    static readonly char[] refused = [.. System.IO.Path.GetInvalidFileNameChars().Union(['/', '\\'])];
+
+    public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
+
+    /// <summary>Lies apart from all else, so that a copy of the player's files doesn't open what is encrypted.</summary>
+    internal static string KeyPath { get; private set; } = Of(Environment.SpecialFolder.ApplicationData);
+
+    /// <summary>Takes another folder, for a second player or a test.</summary>
+    public static void Use(string folder)
+    {
+        Path = System.IO.Path.GetFullPath(folder);
+        KeyPath = Path + "-keys";
+    }
+
+    /// <summary>A file in the folder. A name that would lead out of it is refused.</summary>
+    public static string File(string folder, string name) => IsSafeName(name)
+        ? System.IO.Path.Combine(Path, folder, name)
+        : throw new ArgumentException($"'{name}' can't be the name of a file.");
+
+    /// <summary>Whether a name that came from outside may become a file's name.</summary>
+    public static bool IsSafeName(string name) =>
+        name.Trim(' ', '.') != "" && !name.Contains("..", StringComparison.Ordinal) && name.IndexOfAny(refused) < 0;
+
+    static string Of(Environment.SpecialFolder place) => System.IO.Path.Combine(
+        Environment.GetFolderPath(place, Environment.SpecialFolderOption.DoNotVerify),
+        System.Reflection.Assembly.GetEntryAssembly()?.GetName().Name ?? "Engine");
+}

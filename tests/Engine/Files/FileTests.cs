@@ -1,0 +1,78 @@
+public sealed class FileTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public FileTests() => UserFolder.Use(folder);
+
+    public void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        if (Directory.Exists(folder + "-keys"))
+            Directory.Delete(folder + "-keys", recursive: true);
+    }
+
+    [Theory]
+    [InlineData(0, "second")]
+    [InlineData(1, "second")]
+    [InlineData(2, "second")]
+    [InlineData(3, "third")]
+    public void A_write_that_stops_after_any_step_leaves_a_whole_file(int steps, string expected)
+    {
+        var path = Path.Combine(folder, "progress");
+        SafeFile.Write(path, "first", keepLast: true);
+        SafeFile.Write(path, "second", keepLast: true);
+        foreach (var _ in SafeFile.Steps(path, "third", keepLast: true).Take(steps)) { }
+        Assert.Equal(expected, SafeFile.Read(path, text => text));
+        SafeFile.Write(path, "fourth", keepLast: true);
+        Assert.Equal("fourth", SafeFile.Read(path, text => text));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_kept_aside_and_the_version_before_is_taken()
+    {
+        var path = Path.Combine(folder, "progress");
+        SafeFile.Write(path, "1", keepLast: true);
+        SafeFile.Write(path, "2", keepLast: true);
+        File.WriteAllText(path, "2 garbled");
+        Assert.Equal("1", SafeFile.Read(path, text => $"{int.Parse(text)}"));
+        Assert.Equal("2 garbled", File.ReadAllText(Directory.GetFiles(folder, "*.damaged-*").Single()));
+    }
+
+    [Theory]
+    [InlineData("A1B2_SAVE", true)]
+    [InlineData("", false)]
+    [InlineData(".", false)]
+    [InlineData("../escape", false)]
+    [InlineData("a..b", false)]
+    [InlineData("sub/file", false)]
+    [InlineData("sub\\file", false)]
+    public void A_name_that_leads_out_of_the_folder_is_refused(string name, bool safe) =>
+        Assert.Equal(safe, UserFolder.IsSafeName(name));
+
+    [Fact]
+    public async Task A_preference_has_its_initial_value_until_it_is_set_and_is_found_by_the_next_run()
+    {
+        var volume = new Preference<float>("volume", 0.8f);
+        Assert.Equal((0.8f, false), (volume.Value, volume.Exists));
+        volume.Value = 0.25f;
+        await Preferences.Saving;
+        UserFolder.Use(folder + "-another");
+        Assert.False(volume.Exists);
+        UserFolder.Use(folder);
+        Assert.Equal((0.25f, true), (volume.Value, volume.Exists));
+        Assert.Equal("none", new Preference<string>("volume", "none").Value);
+        Preferences.DeleteAll();
+        Assert.False(volume.Exists);
+        await Preferences.Saving;
+    }
+
+    [Fact]
+    public void Credentials_are_found_again_but_stand_nowhere_in_clear()
+    {
+        ProtectedStore.Set("ticket", "open sesame");
+        Assert.Equal("open sesame", ProtectedStore.Get("ticket"));
+        Assert.DoesNotContain(Directory.GetFiles(folder), file => File.ReadAllText(file).Contains("sesame"));
+        ProtectedStore.Delete("ticket");
+        Assert.Equal("", ProtectedStore.Get("ticket"));
+    }
+}
