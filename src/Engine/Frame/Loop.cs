@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>
+/// One frame after the other, in a window or without one. The order of the stages is part of what game code counts on.
+/// </summary>
+public static class Loop
+{
+    /// <summary>Draws the scene as it stands; set by whoever has a window.</summary>
+    internal static Action? Draw { get; set; }
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Everything back to the beginning, for a new run in the same process.</summary>
+    internal static void Start(int seed)
+    {
+        IsQuitting = false;
+        Scenes.Reset();
+        Stepping.Reset();
+        Destruction.Reset();
+        Routine.Reset();
+        Awaiting.Reset();
+        Delays.Reset();
+        Time.Reset();
+        Chance.Seed(seed);
+        MainThread.Take();
+    }
+
+    internal static void Frame(float seconds)
+    {
+        Time.Advance(seconds);
+        Scenes.Step();
+        Stepping.TakeFirstSteps();
+        Stepping.Step();
+        Delays.Step();
+        Routine.Step(frameEnd: false);
+        Awaiting.Step(frameEnd: false);
+        MainThread.Pump();
+        Stepping.StepLate();
+        Draw?.Invoke();
+        Routine.Step(frameEnd: true);
+        Awaiting.Step(frameEnd: true);
+        Destruction.Run();
+    }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>The last call to every component, before the program ends.</summary>
+    internal static void End()
+    {
+        foreach (var component in Scenes.All<Component>(inactive: true))
+            if (component.IsCreated)
+                Guard.Call(component, static component => component.OnQuit());
+        Scenes.Reset();
+    }
+}

@@ -1,0 +1,163 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// Steps that run over several frames. What a step yields is waited for: null (a frame), a <see cref="Wait"/>, another
+/// routine, steps that run inside this one, or a task. However it ends, whoever waits for it goes on.
+/// </summary>
+public sealed class Routine
+{
+    static readonly List<Routine> running = [];
+
+    readonly Component owner;
+    readonly Stack<IEnumerator> steps = new();
+    List<Action>? waiting;
+    object? waitsFor;
+    Moment since;
+    bool isAdvancing;
+
+    Routine(Component owner, IEnumerator first)
+    {
+        this.owner = owner;
+        steps.Push(first);
+    }
+
+    public bool IsDone { get; private set; }
+
+    public void Stop()
+    {
+        if (!IsDone)
+            End(wasStopped: true);
+    }
+
+    public Awaiter GetAwaiter() => new(this);
+
+    internal static Routine Start(Component owner, IEnumerator first)
+    {
+        var routine = new Routine(owner, first);
+        if (owner.IsDestroyed || !owner.Object.Active)
+        {
+            routine.IsDone = true;
+            return routine;
+        }
+        running.Add(routine);
+        (owner.Routines ??= []).Add(routine);
+        routine.Advance();
+        return routine;
+    }
+
+    internal static void StopAll(Component owner)
+    {
+        if (owner.Routines is { } routines)
+            while (routines.Count > 0)
+                routines[^1].Stop();
+    }
+
+    /// <summary>Goes through the routines that wait for the end of a frame, or through all others.</summary>
+    internal static void Step(bool frameEnd)
+    {
+        for (int i = 0, count = running.Count; i < count; i++)
+        {
+            var routine = running[i];
+            if (!routine.IsDone && routine.waitsFor == Wait.FrameEnd == frameEnd && routine.IsWaitOver())
+                routine.Advance();
+        }
+        running.RemoveAll(static routine => routine.IsDone);
+    }
+
+    internal static void Reset() => running.Clear();
+
+    bool IsWaitOver() => waitsFor switch
+    {
+        null => Time.Frame > since.Frame,
+        Wait wait => wait.IsOver(since),
+        Routine routine => routine.IsDone,
+        Task task => task.IsCompleted,
+        _ => true,
+    };
+
+    void Advance()
+    {
+        if (isAdvancing)
+            return;
+        isAdvancing = true;
+        try
+        {
+            while (!IsDone && steps.TryPeek(out var current))
+                if (!current.MoveNext())
+                    Leave(steps.Pop());
+                else if (current.Current is IEnumerator inner)
+                    steps.Push(inner);
+                else if (!TryPass(current.Current))
+                    break;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"A routine of {owner.GetType().Name} on {owner}", exception);
+            steps.Clear();
+        }
+        isAdvancing = false;
+        if (IsDone)
+            LeaveAll();
+        else if (steps.Count == 0)
+            End(wasStopped: false);
+    }
+
+    /// <summary>True when there is nothing left to wait for.</summary>
+    bool TryPass(object? yielded)
+    {
+        if (yielded is Routine { IsDone: true } or Task { IsCompletedSuccessfully: true })
+            return true;
+        if (yielded is not (null or Wait or Routine or Task))
+            throw new InvalidOperationException($"A routine can't wait for {yielded.GetType().Name}.");
+        waitsFor = yielded;
+        since = Moment.Now;
+        (yielded as Routine)?.WhenDone(ResumeAtOnce);
+        return false;
+    }
+
+    /// <summary>A routine that ends takes its waiter along in the same frame.</summary>
+    void ResumeAtOnce()
+    {
+        if (!IsDone && waitsFor is Routine { IsDone: true })
+            Advance();
+    }
+
+    void WhenDone(Action call) => (waiting ??= []).Add(call);
+
+    void End(bool wasStopped)
+    {
+        IsDone = true;
+        owner.Routines!.Remove(this);
+        // One that stops itself still finishes its present step.
+        if (!isAdvancing)
+            LeaveAll();
+        if (waiting is not { } calls)
+            return;
+        waiting = null;
+        foreach (var call in calls)
+            if (wasStopped)
+                // Whoever stopped it is in the middle of something: its waiters go on after that.
+                MainThread.Post(call);
+            else
+                Guard.Call(call, static go => go());
+    }
+
+    void LeaveAll()
+    {
+        while (steps.TryPop(out var left))
+            Leave(left);
+    }
+
+    /// <summary>Runs what the steps left in their finally blocks.</summary>
+    static void Leave(IEnumerator left) => (left as IDisposable)?.Dispose();
+
+    public readonly struct Awaiter(Routine routine) : ICriticalNotifyCompletion
+    {
+        public bool IsCompleted => routine.IsDone;
+        public void GetResult() { }
+        public void OnCompleted(Action continuation) => routine.WhenDone(continuation);
+        public void UnsafeOnCompleted(Action continuation) => routine.WhenDone(continuation);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>The clocks of the frame.</summary>
+public static class Time
+{
+    /// <summary>Slack for sums of frame times, so that 0.25 s is 15 frames of a sixtieth and not 16.</summary>
+    internal const double Nearly = 1e-5;
+
+    const float LongestFrame = 1 / 3f;
+
+    /// <summary>How fast game time passes; 0 freezes it, while frames go on.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Game seconds that this frame covers.</summary>
+    public static float Step { get; private set; }
+
+    /// <summary>Real seconds that this frame covers.</summary>
+    public static float RealStep { get; private set; }
+
+    /// <summary>Game seconds a frame, evened out over the last frames.</summary>
+    public static float SmoothStep { get; private set; }
+
+    /// <summary>The step of physics.</summary>
+    public const float FixedStep = 0.02f;
+
+    /// <summary>Game seconds since the start.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Real seconds since the start.</summary>
+    public static double RealNow { get; private set; }
+
+    public static int Frame { get; private set; }
+
+    internal static void Advance(float seconds)
+    {
+        Frame++;
+        RealStep = MathF.Min(seconds, LongestFrame);
+        Step = RealStep * Scale;
+        SmoothStep = Frame == 1 ? Step : SmoothStep + (Step - SmoothStep) * 0.2f;
+        RealNow += RealStep;
+        Now += Step;
+    }
+
+    internal static void Reset()
+    {
+        Scale = 1;
+        Step = RealStep = SmoothStep = 0;
+        Now = RealNow = Frame = 0;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Engine;
+
+/// <summary>A listener that content wires: a target's operation, with one fixed argument or the event's own.</summary>
+public sealed class WiredListener
+{
+    public EngineObject? Target;
+    public string Call = "";
+    public object? Argument;
+    public bool HasArgument;
+
+    internal void Invoke(object? own)
+    {
+        if (Target.Alive())
+            Calls.TryCall(Target, Call, HasArgument ? Argument : own);
+    }
+}
+
+/// <summary>
+/// Who wants to hear of something. Content's listeners come first, then those added by code, each to its end before the
+/// next. Handlers may add and remove handlers: the present call goes by the list as it was.
+/// </summary>
+public abstract class EventListBase<THandler> where THandler : Delegate
+{
+    THandler[] handlers = [];
+
+    public List<WiredListener> Wired { get; } = [];
+
+    public bool HasListeners => handlers.Length > 0 || Wired.Count > 0;
+
+    public void Add(THandler handler) => handlers = [.. handlers, handler];
+
+    /// <summary>Takes off the last one that equals this handler.</summary>
+    public void Remove(THandler handler)
+    {
+        var index = Array.LastIndexOf(handlers, handler);
+        if (index >= 0)
+            handlers = [.. handlers[..index], .. handlers[(index + 1)..]];
+    }
+
+    public void Clear() => handlers = [];
+
+    private protected void Each(object? own, Action<THandler> call)
+    {
+        var snapshot = handlers;
+        if (Wired.Count > 0)
+            foreach (var listener in Wired.ToArray())
+                listener.Invoke(own);
+        foreach (var handler in snapshot)
+            Guard.Call(handler, call);
+    }
+}
+
+public sealed class EventList : EventListBase<Action>
+{
+    public void Raise() => Each(null, static handler => handler());
+}
+
+public sealed class EventList<T> : EventListBase<Action<T>>
+{
+    public void Raise(T value) => Each(value, handler => handler(value));
+}
+
+public sealed class EventList<T1, T2> : EventListBase<Action<T1, T2>>
+{
+    public void Raise(T1 first, T2 second) => Each(first, handler => handler(first, second));
+}
+
+public sealed class EventList<T1, T2, T3> : EventListBase<Action<T1, T2, T3>>
+{
+    public void Raise(T1 first, T2 second, T3 third) => Each(first, handler => handler(first, second, third));
+}

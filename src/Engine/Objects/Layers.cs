@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>The 32 layers by name, and sets of them as bit masks.</summary>
+public static class Layers
+{
+    public const int All = -1;
+
+    static readonly string[] names = new string[32];
+
+    /// <summary>Names come from <c>content/layers.yaml</c>.</summary>
+    internal static void Set(int index, string name) => names[index] = name;
+
+    public static string NameOf(int layer) => names[layer] ?? "";
+
+    /// <summary>-1 for a name that no layer has.</summary>
+    public static int Find(string name) => Array.IndexOf(names, name);
+
+    /// <summary>The bits of several layers; an unknown name sets bit 31, as a shift by -1 does.</summary>
+    public static int Mask(params ReadOnlySpan<string> layerNames)
+    {
+        var mask = 0;
+        foreach (var name in layerNames)
+            mask |= 1 << Find(name);
+        return mask;
+    }
+
+    public static bool Holds(int mask, int layer) => (mask & 1 << layer) != 0;
+
+    internal static IEnumerable<string> Names => names.Where(name => name is not null);
+}

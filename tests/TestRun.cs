@@ -1,0 +1,100 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Threading;
+
+/// <summary>
+/// A fresh run of the game without a window: <c>using var run = new TestRun("Level_Test"); run.Until(() => door.IsOpen, 5);</c>
+/// </summary>
+sealed class TestRun : IDisposable
+{
+    const float FrameTime = 1 / 60f;
+
+    static readonly List<(FieldInfo Field, object? First)> statics = Remember(Assembly.Load("Game"));
+
+    readonly List<string> errors = [];
+
+    public TestRun(string? scene = null, int seed = 1)
+    {
+        foreach (var (field, first) in statics)
+            if (field.IsInitOnly || first is ICollection)
+                Empty(field.GetValue(null));
+            else
+                field.SetValue(null, first);
+        Loop.Start(seed);
+        Log.Written += Listen;
+        if (scene is not null)
+            Scenes.Load(scene);
+    }
+
+    /// <summary>Errors in the log fail the test at its end, unless the test asks for them here.</summary>
+    public List<string> TakeErrors()
+    {
+        var taken = errors.ToList();
+        errors.Clear();
+        return taken;
+    }
+
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            Loop.Frame(FrameTime);
+    }
+
+    public void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FrameTime));
+
+    public void Until(Func<bool> test, float seconds = 5)
+    {
+        for (var frames = (int)(seconds / FrameTime); frames > 0 && !test(); frames--)
+            Frames(1);
+        Assert.True(test(), $"Still not so after {seconds} s.");
+    }
+
+    /// <summary>As <see cref="Until"/>, for what other threads work on: they need real time.</summary>
+    public void UntilBack(Func<bool> test)
+    {
+        for (var tries = 5000; tries > 0 && !test(); tries--)
+        {
+            Thread.Sleep(1);
+            Frames(1);
+        }
+        Assert.True(test(), "Nothing came back from the other threads.");
+    }
+
+    public void Dispose()
+    {
+        Loop.End();
+        Log.Written -= Listen;
+        Assert.Empty(errors);
+    }
+
+    void Listen(LogKind kind, string line)
+    {
+        if (kind == LogKind.Error)
+            errors.Add(line);
+    }
+
+    static List<(FieldInfo, object?)> Remember(Assembly assembly)
+    {
+        var found = new List<(FieldInfo, object?)>();
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.ContainsGenericParameters)
+                continue;
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+            foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (!field.IsLiteral && !field.Name.StartsWith("<>", StringComparison.Ordinal))
+                    found.Add((field, field.GetValue(null)));
+        }
+        return found;
+    }
+
+    static void Empty(object? collection)
+    {
+        if (collection is IList { IsReadOnly: false, IsFixedSize: false } list)
+            list.Clear();
+        else if (collection is IDictionary { IsReadOnly: false } map)
+            map.Clear();
+        else if (collection is not null && collection.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(HashSet<>))
+            type.GetMethod("Clear")!.Invoke(collection, null);
+    }
+}
