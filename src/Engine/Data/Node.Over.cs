@@ -1,0 +1,72 @@
+namespace Engine;
+
+public sealed partial class Node
+{
+    /// <summary>
+    /// This laid over what an extended file says; every piece keeps its own place. Maps join by key, components by class
+    /// and order, children by name; any other list, like any text, replaces what was there.
+    /// </summary>
+    internal Node Over(Node below)
+    {
+        if (entries != null && below.entries != null)
+            return new Node(Place, Name, Joined(below.entries, entries)) { KeyPlace = KeyPlace };
+        if (items != null && below.items != null && Name is "components" or "children")
+            return new Node(Place, Name, Joined(below.items, items)) { KeyPlace = KeyPlace };
+        return this;
+    }
+
+    /// <summary>This with every "extends" in it carried out.</summary>
+    internal Node Extended(Func<Node, Node> read)
+    {
+        if (items != null)
+        {
+            var list = items.Select(item => item.Extended(read)).ToList();
+            return list.SequenceEqual(items) ? this : new Node(Place, Name, list) { KeyPlace = KeyPlace };
+        }
+        if (entries == null)
+            return this;
+        var map = entries.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Extended(read))).ToList();
+        var node = map.SequenceEqual(entries) ? this : new Node(Place, Name, map) { KeyPlace = KeyPlace };
+        return Find("extends") is { IsText: true } address ? node.Over(read(address)) : node;
+    }
+
+    /// <summary>Of an entry in a list of components or children, written "Door" or "Door: { … }": the name.</summary>
+    internal string Label => text ?? (entries is [var (name, _)] ? name : "");
+
+    /// <summary>What such an entry says, if anything.</summary>
+    internal Node Body => entries is [var (_, body)] ? body : new Node(Place, Label);
+
+    static List<KeyValuePair<string, Node>> Joined(
+        IReadOnlyList<KeyValuePair<string, Node>> below, IReadOnlyList<KeyValuePair<string, Node>> above)
+    {
+        var joined = below.ToList();
+        foreach (var (key, node) in above)
+        {
+            var index = joined.FindIndex(entry => entry.Key == key);
+            if (index < 0)
+                joined.Add(new(key, node));
+            else
+                joined[index] = new(key, node.Over(joined[index].Value));
+        }
+        return joined;
+    }
+
+    static List<Node> Joined(IReadOnlyList<Node> below, IReadOnlyList<Node> above)
+    {
+        var joined = below.ToList();
+        var open = Enumerable.Range(0, below.Count).ToList();
+        foreach (var node in above)
+        {
+            var index = open.FindIndex(i => below[i].Label == node.Label);
+            if (index < 0)
+                joined.Add(node);
+            else
+            {
+                if (node.Body.Exists)
+                    joined[open[index]] = node.Over(below[open[index]]);
+                open.RemoveAt(index);
+            }
+        }
+        return joined;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>What is wrong in the content: one line each, with the place to mend and what to write instead.</summary>
+public sealed class Problems : IReadOnlyCollection<string>
+{
+    readonly List<string> lines = [];
+    readonly HashSet<string> known = [];
+
+    public int Count => lines.Count;
+
+    /// <summary>Notes a problem once, however many files inherit it.</summary>
+    public void Add(string line)
+    {
+        if (known.Add(line))
+            lines.Add(line);
+    }
+
+    public void Clear()
+    {
+        lines.Clear();
+        known.Clear();
+    }
+
+    public IEnumerator<string> GetEnumerator() => lines.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}
