@@ -1,0 +1,57 @@
+using System.ComponentModel;
+using System.Globalization;
+
+namespace Tarnwick.Utils;
+
+/// <summary>Typed values from the texts that saves and developers' commands hold.</summary>
+public static class StringParse
+{
+    static readonly CultureInfo culture = CultureInfo.InvariantCulture;
+
+    public static bool ToBool(string text) => bool.TryParse(text, out var flag) && flag;
+
+    /// <summary>The whole number in a text, 0 when it holds none.</summary>
+    public static int ToInt(string text) => int.TryParse(text, culture, out var number) ? number : 0;
+
+    /// <summary>The number in a text, 0 when it holds none.</summary>
+    public static float ToFloat(string text) => float.TryParse(text, culture, out var number) ? number : 0;
+
+    /// <summary>
+    /// A value of the type; none for a type that can't be read from text. Numbers that don't parse count as 0, while
+    /// a wrong name for an enumeration is an error.
+    /// </summary>
+    /// <param name="separators">The characters that may stand between the numbers of a vector.</param>
+    public static object? ToObject(string text, string separators, Type type)
+    {
+        if (type == typeof(bool))
+            return ToBool(text);
+        if (type == typeof(int))
+            return ToInt(text);
+        if (type == typeof(float))
+            return ToFloat(text);
+        if (type.IsEnum)
+            return Enum.Parse(type, text, ignoreCase: true);
+
+        var n = ToVector4(text, separators);
+        if (type == typeof(Vector2))
+            return new Vector2(n.X, n.Y);
+        if (type == typeof(Vector3))
+            return new Vector3(n.X, n.Y, n.Z);
+        if (type == typeof(Vector4))
+            return n;
+        if (type == typeof(Quaternion))
+            return new Quaternion(n.X, n.Y, n.Z, n.W);
+
+        var converter = TypeDescriptor.GetConverter(type);
+        return converter.CanConvertFrom(typeof(string)) ? converter.ConvertFromInvariantString(text) : null;
+    }
+
+    static Vector4 ToVector4(string text, string separators)
+    {
+        var vector = Vector4.Zero;
+        var parts = text.Split(separators.ToCharArray(), StringSplitOptions.RemoveEmptyEntries);
+        for (var i = 0; i < Math.Min(parts.Length, 4); i++)
+            vector[i] = ToFloat(parts[i]);
+        return vector;
+    }
+}
