@@ -1,0 +1,83 @@
+namespace Engine;
+
+/// <summary>A sound to play. Its length is known at once; its samples are made when a device first wants to hear it.</summary>
+public sealed class AudioClip
+{
+    readonly Func<Samples[]>? make;
+    Task<Samples[]>? made;
+    int turn;
+
+    internal AudioClip(string name, double length, MixGroup group, Func<Samples[]> make)
+    {
+        (Name, Length, Group, this.make) = (name, length, group, make);
+    }
+
+    internal AudioClip(string name, MixGroup group, params Samples[] variations)
+        : this(name, variations[0].Length / (double)Mixer.Rate, group, () => variations)
+    {
+        made = Task.FromResult(variations);
+    }
+
+    public string Name { get; }
+
+    /// <summary>Seconds at normal pitch.</summary>
+    public double Length { get; }
+
+    public MixGroup Group { get; }
+
+    /// <summary>Starts making the samples in the background, unless that has begun.</summary>
+    internal Task Prepare() => made ??= Task.Run(make!);
+
+    /// <summary>The next of the clip's variations, or none while they are being made.</summary>
+    internal Samples? Next()
+    {
+        Prepare();
+        if (made is not { IsCompletedSuccessfully: true, Result: var variations })
+            return null;
+        return variations[turn++ % variations.Length];
+    }
+
+    public override string ToString() => Name;
+}
+
+/// <summary>Finished samples for both ears, with a few more at both ends so that reading between two samples needs no
+/// care at the edges.</summary>
+sealed class Samples
+{
+    const int Before = 1, After = 2;
+
+    /// <param name="seamless">The end runs on into the beginning.</param>
+    public Samples(float[] left, float[] right, bool seamless = false)
+    {
+        Length = left.Length;
+        Left = Padded(left, seamless);
+        Right = ReferenceEquals(left, right) ? Left : Padded(right, seamless);
+    }
+
+    public float[] Left { get; }
+    public float[] Right { get; }
+    public int Length { get; }
+    public bool Mono => ReferenceEquals(Left, Right);
+
+    /// <summary>A smooth curve through the four samples around a place.</summary>
+    public static float At(float[] side, int index, float part)
+    {
+        float a = side[index], b = side[index + 1], c = side[index + 2], d = side[index + 3];
+        var slope = (c - a) * 0.5f;
+        var bend = a - 2.5f * b + 2 * c - 0.5f * d;
+        var twist = (d - a) * 0.5f + (b - c) * 1.5f;
+        return ((twist * part + bend) * part + slope) * part + b;
+    }
+
+    static float[] Padded(float[] side, bool seamless)
+    {
+        var padded = new float[Before + side.Length + After];
+        side.CopyTo(padded, Before);
+        if (!seamless || side.Length == 0)
+            return padded;
+        padded[0] = side[^1];
+        padded[^2] = side[0];
+        padded[^1] = side[1 % side.Length];
+        return padded;
+    }
+}

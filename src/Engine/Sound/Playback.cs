@@ -1,0 +1,101 @@
+namespace Engine;
+
+/// <summary>
+/// A voice as the device hears it. The frame says what it should sound like, the mixing thread gets there softly, so
+/// that nothing clicks. Each wish is whole by itself: no lock is needed, and neither side waits for the other.
+/// </summary>
+sealed class Playback(Samples samples, double position)
+{
+    /// <summary>The part of the way to a new value that is gone each sample: most of it in 5 ms.</summary>
+    const float Softness = 1 / (0.005f * Mixer.Rate);
+
+    const float Silence = 1e-4f;
+
+    static readonly float Open = Filter.Warp(Voice.Open);
+
+    volatile float wishLeft, wishRight, pitch, wishCut = Open;
+    volatile bool loop, released, done;
+
+    // The mixing thread's own.
+    double position = position;
+    float left, right, cut = Open;
+    bool begun;
+    Filter filterLeft, filterRight;
+
+    public bool Done => done;
+    public bool Loops => loop;
+
+    public void Follow(float left, float right, float pitch, float lowPass, bool loop)
+    {
+        (wishLeft, wishRight, this.pitch, this.loop) = (left, right, pitch, loop);
+        wishCut = lowPass >= Voice.Open ? Open : Filter.Warp(lowPass);
+    }
+
+    public void Release() => released = true;
+
+    public void AddTo(Span<float> stereo)
+    {
+        var (toLeft, toRight) = released ? (0, 0) : (wishLeft, wishRight);
+        if (!begun)
+        {
+            begun = true;
+            cut = wishCut;
+            // A beat would be lost if it had to rise first. A loop has none, and may begin anywhere in its wave.
+            if (position == 0 && !loop)
+                (left, right) = (toLeft, toRight);
+        }
+        if (left + right + toLeft + toRight < Silence)
+            Skip(stereo.Length / 2);
+        else
+            Add(stereo, toLeft, toRight);
+        if (released && left + right < Silence)
+            done = true;
+    }
+
+    void Skip(int frames)
+    {
+        (left, right) = (0, 0);
+        position += frames * (double)pitch;
+        if (position >= samples.Length)
+            Turn();
+    }
+
+    void Add(Span<float> stereo, float toLeft, float toRight)
+    {
+        var (a, b, mono, step, toCut) = (samples.Left, samples.Right, samples.Mono, pitch, wishCut);
+        var filtered = toCut < Open || cut < Open * 0.99f;
+        for (var i = 0; i < stereo.Length && !done; i += 2)
+        {
+            left += (toLeft - left) * Softness;
+            right += (toRight - right) * Softness;
+            var index = (int)position;
+            var part = (float)(position - index);
+            var l = Samples.At(a, index, part);
+            var r = mono ? l : Samples.At(b, index, part);
+            if (filtered)
+            {
+                cut += (toCut - cut) * Softness;
+                l = filterLeft.Split(l, cut).Low;
+                r = mono ? l : filterRight.Split(r, cut).Low;
+            }
+            else
+            {
+                filterLeft.Pass(l);
+                filterRight.Pass(r);
+            }
+            stereo[i] += l * left;
+            stereo[i + 1] += r * right;
+            position += step;
+            if (position >= samples.Length)
+                Turn();
+        }
+    }
+
+    void Turn()
+    {
+        if (loop)
+            position %= samples.Length;
+        else
+            done = true;
+    }
+}

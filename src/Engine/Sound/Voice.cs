@@ -1,0 +1,95 @@
+namespace Engine;
+
+/// <summary>One sound being played. Its time runs by the game's real clock, whether a device plays it or not.</summary>
+public sealed class Voice
+{
+    internal const float Open = 20_000;
+
+    readonly Mixer mixer;
+    double position;
+    Playback? heard;
+
+    internal Voice(Mixer mixer, AudioClip clip) => (this.mixer, Clip) = (mixer, clip);
+
+    public AudioClip Clip { get; }
+    public float Volume { get; set; } = 1;
+
+    /// <summary>Speed and height at once: 2 is an octave up and half as long. Never runs backwards.</summary>
+    public float Pitch { get; set; } = 1;
+
+    public bool Loop { get; set; }
+    public bool Paused { get; set; }
+
+    /// <summary>Plays on while all else is paused.</summary>
+    public bool IgnoresPause { get; set; }
+
+    /// <summary>Where it sounds from; none is flat, in both ears alike.</summary>
+    public Vector3? Place { get; set; }
+
+    /// <summary>Up to here it is at full volume.</summary>
+    public float MinDistance { get; set; } = 1;
+
+    /// <summary>From here on it is silent.</summary>
+    public float MaxDistance { get; set; } = 500;
+
+    /// <summary>Frequencies above this many Hz are taken away.</summary>
+    public float LowPass { get; set; } = Open;
+
+    /// <summary>Called once, on the main thread, when it has ended or was stopped.</summary>
+    public Action? Ended { get; set; }
+
+    public bool Playing { get; private set; } = true;
+
+    /// <summary>Seconds into the clip.</summary>
+    public double Position
+    {
+        get => position;
+        set
+        {
+            position = Math.Clamp(value, 0, Clip.Length);
+            Release();
+        }
+    }
+
+    public void Stop() => Playing = false;
+
+    bool Held => Paused || (mixer.Paused && !IgnoresPause);
+
+    internal void Advance(double seconds)
+    {
+        if (Held || !Playing)
+            return;
+        position += seconds * Math.Max(0, Pitch);
+        if (position < Clip.Length)
+            return;
+        if (Loop && Clip.Length > 0)
+            position %= Clip.Length;
+        else
+            (position, Playing) = (Clip.Length, false);
+    }
+
+    /// <summary>Tells the device's side what it should sound like now; answers a playback that has just begun.</summary>
+    internal Playback? Update()
+    {
+        if (Held || !Playing)
+        {
+            // What has run to its end rings out by itself; a pause or a stop fades at once.
+            if (position < Clip.Length)
+                Release();
+            return null;
+        }
+        var begun = heard == null && Clip.Next() is { } samples ? new Playback(samples, position * Mixer.Rate) : null;
+        heard ??= begun;
+        if (heard == null)
+            return null;
+        var (left, right) = mixer.Loudness(this);
+        heard.Follow(left, right, Math.Max(0, Pitch), LowPass, Loop);
+        return begun;
+    }
+
+    void Release()
+    {
+        heard?.Release();
+        heard = null;
+    }
+}
