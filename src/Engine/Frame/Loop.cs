@@ -20,6 +20,7 @@ public static class Loop
         Routine.Reset();
         Awaiting.Reset();
         Delays.Reset();
+        Physics.Reset();
         Time.Reset();
         Chance.Seed(seed);
         MainThread.Take();
@@ -36,6 +37,7 @@ public static class Loop
         Awaiting.Step(frameEnd: false);
         MainThread.Pump();
         Stepping.StepLate();
+        Physics.Step();
         Draw?.Invoke();
         Routine.Step(frameEnd: true);
         Awaiting.Step(frameEnd: true);

@@ -9,6 +9,7 @@ public sealed class SceneObject : EngineObject
     readonly List<Component> components = [];
     readonly List<SceneObject> children = [];
     bool isSwitchedOn = true;
+    int layer;
 
     /// <summary>A new object in the active scene, or below a parent; it lives at once.</summary>
     public SceneObject(string name, SceneObject? parent = null) : this(name, new Transform())
@@ -30,7 +31,21 @@ public sealed class SceneObject : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31; see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer == value)
+                return;
+            // Whoever keeps what rays told asks by layer: both have changed.
+            foreach (var component in components)
+                (component as Collider)?.Touch();
+            layer = value;
+            foreach (var component in components)
+                (component as Collider)?.Touch();
+        }
+    }
 
     /// <summary>The same at every start, for objects that come from content; saves name objects by it.</summary>
     public string? StableId { get; set; }

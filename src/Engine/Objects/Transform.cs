@@ -15,6 +15,9 @@ public class Transform : Component
     /// <summary>Grows whenever the world placement may have changed, so that others can keep what they derived from it.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Called whenever the world placement may have changed.</summary>
+    internal Action? Moved;
+
     Transform? ParentTransform => Object.Parent is { } parent ? parent.Transform : null;
 
     public Vector3 LocalPosition { get => localPosition; set { localPosition = value; Invalidate(); } }
@@ -106,6 +109,7 @@ public class Transform : Component
         Version++;
         // A stale parent has stale children already; their versions still have to grow.
         isStale = true;
+        Moved?.Invoke();
         foreach (var child in Object.Children)
             child.Transform.Invalidate();
     }

@@ -1,0 +1,186 @@
+namespace Engine;
+
+/// <summary>A shape that rays hit, or a volume that reports who enters and leaves it.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>A volume: rays pass, and colliders that move into it are reported to both objects.</summary>
+    public bool IsTrigger;
+
+    Matrix4x4 toLocal;
+    int placedVersion = -1;
+
+    internal Physics.Proxy? Proxy { get; set; }
+
+    /// <summary>The corners of the shape's box in local space.</summary>
+    private protected abstract (Vector3 Low, Vector3 High) LocalBox { get; }
+
+    /// <summary>Where a ray enters, as a share of its direction, from outside only; infinity for a miss.</summary>
+    private protected abstract float Enter(Vector3 from, Vector3 direction, out Vector3 normal);
+
+    private protected override void OnRunning(bool running)
+    {
+        if (running)
+        {
+            Transform.Moved += Touch;
+            Physics.Add(this);
+        }
+        else
+        {
+            Transform.Moved -= Touch;
+            Physics.Remove(this);
+        }
+    }
+
+    /// <summary>The shape was changed or moved: rays see it anew.</summary>
+    public void Touch()
+    {
+        placedVersion = -1;
+        Physics.Touch(this);
+    }
+
+    internal (Vector3 Low, Vector3 High) WorldBox()
+    {
+        var (low, high) = LocalBox;
+        var matrix = Transform.Matrix;
+        var centre = Vector3.Transform((low + high) / 2, matrix);
+        var half = (high - low) / 2;
+        var reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
+            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
+        return (centre - reach, centre + reach);
+    }
+
+    /// <summary>Distances are shares of the direction, which are the same in local space and in the world.</summary>
+    internal float Hit(Vector3 from, Vector3 direction, out Vector3 normal)
+    {
+        if (placedVersion != Transform.Version)
+        {
+            placedVersion = Transform.Version;
+            // A shape pressed flat has no inside; no ray hits it.
+            if (!Matrix4x4.Invert(Transform.Matrix, out toLocal))
+                toLocal = default;
+        }
+        normal = default;
+        if (toLocal == default)
+            return float.PositiveInfinity;
+        var share = Enter(Vector3.Transform(from, toLocal), Vector3.TransformNormal(direction, toLocal), out normal);
+        normal = Maths.Normalise(Vector3.TransformNormal(normal, Matrix4x4.Transpose(toLocal)));
+        return share;
+    }
+}
+
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Centre;
+    public Vector3 Size = Vector3.One;
+
+    private protected override (Vector3 Low, Vector3 High) LocalBox => (Centre - Size / 2, Centre + Size / 2);
+
+    private protected override float Enter(Vector3 from, Vector3 direction, out Vector3 normal)
+    {
+        var (low, high) = LocalBox;
+        float enter = float.NegativeInfinity, leave = float.PositiveInfinity;
+        normal = default;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            if (direction[axis] == 0)
+            {
+                if (from[axis] < low[axis] || from[axis] > high[axis])
+                    return float.PositiveInfinity;
+                continue;
+            }
+            var near = (low[axis] - from[axis]) / direction[axis];
+            var far = (high[axis] - from[axis]) / direction[axis];
+            if (near > far)
+                (near, far) = (far, near);
+            leave = MathF.Min(leave, far);
+            if (near <= enter)
+                continue;
+            enter = near;
+            normal = default;
+            normal[axis] = -MathF.Sign(direction[axis]);
+        }
+        return enter >= 0 && enter <= leave ? enter : float.PositiveInfinity;
+    }
+}
+
+/// <summary>An upright capsule: a creature's rough outline.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    public Vector3 Centre;
+    public float Radius = 0.5f;
+    public float Height = 2;
+
+    private protected override (Vector3 Low, Vector3 High) LocalBox
+    {
+        get
+        {
+            var half = new Vector3(Radius, MathF.Max(Height / 2, Radius), Radius);
+            return (Centre - half, Centre + half);
+        }
+    }
+
+    private protected override float Enter(Vector3 from, Vector3 direction, out Vector3 normal)
+    {
+        var reach = MathF.Max(Height / 2 - Radius, 0);
+        var start = from - Centre;
+        normal = default;
+        if (Out(start).LengthSquared() < Radius * Radius)
+            return float.PositiveInfinity;
+
+        // The side first; where the side is left above or below, the ball at that end.
+        var share = Ball(start with { Y = 0 }, direction with { Y = 0 });
+        var height = start.Y + direction.Y * share;
+        if (!(MathF.Abs(height) <= reach))
+            share = MathF.Min(Ball(start - new Vector3(0, reach, 0), direction), Ball(start + new Vector3(0, reach, 0), direction));
+        if (float.IsFinite(share))
+            normal = Out(start + direction * share);
+        return share;
+
+        Vector3 Out(Vector3 at) => at with { Y = at.Y - Math.Clamp(at.Y, -reach, reach) };
+
+        float Ball(Vector3 at, Vector3 way)
+        {
+            float a = way.LengthSquared(), b = Vector3.Dot(at, way), c = at.LengthSquared() - Radius * Radius;
+            var root = b * b - a * c;
+            var enter = a == 0 || root < 0 ? float.PositiveInfinity : (-b - MathF.Sqrt(root)) / a;
+            return enter >= 0 ? enter : float.PositiveInfinity;
+        }
+    }
+}
+
+/// <summary>The triangles of a mesh, stopping rays on both sides.</summary>
+public sealed class MeshCollider : Collider
+{
+    public Mesh? Mesh;
+
+    private protected override (Vector3 Low, Vector3 High) LocalBox => Mesh is { } mesh ? (mesh.Low, mesh.High) : default;
+
+    private protected override float Enter(Vector3 from, Vector3 direction, out Vector3 normal)
+    {
+        var nearest = float.PositiveInfinity;
+        normal = default;
+        if (Mesh is not { } mesh)
+            return nearest;
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var corner = mesh.Positions[mesh.Triangles[i]];
+            var along = mesh.Positions[mesh.Triangles[i + 1]] - corner;
+            var across = mesh.Positions[mesh.Triangles[i + 2]] - corner;
+            var side = Vector3.Cross(direction, across);
+            var slope = Vector3.Dot(along, side);
+            if (MathF.Abs(slope) < 1e-9f)
+                continue;
+            var offset = from - corner;
+            var u = Vector3.Dot(offset, side) / slope;
+            var over = Vector3.Cross(offset, along);
+            var v = Vector3.Dot(direction, over) / slope;
+            var share = Vector3.Dot(across, over) / slope;
+            if (u < 0 || v < 0 || u + v > 1 || share < 0 || share >= nearest)
+                continue;
+            nearest = share;
+            normal = Vector3.Cross(along, across) * (slope > 0 ? 1 : -1);
+        }
+        return nearest;
+    }
+}
