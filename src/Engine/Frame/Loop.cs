@@ -10,10 +10,13 @@ public static class Loop
 
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>The last hooks run: who would make a missing manager now leaves it.</summary>
+    public static bool IsEnding { get; private set; }
+
     /// <summary>Everything back to the beginning, for a new run in the same process.</summary>
     internal static void Start(int seed)
     {
-        IsQuitting = false;
+        IsQuitting = IsEnding = false;
         Scenes.Reset();
         Stepping.Reset();
         Destruction.Reset();
@@ -50,6 +53,7 @@ public static class Loop
     /// <summary>The last call to every component, before the program ends.</summary>
     internal static void End()
     {
+        IsEnding = true;
         foreach (var component in Scenes.All<Component>(inactive: true))
             if (component.IsCreated)
                 Guard.Call(component, static component => component.OnQuit());

@@ -1,6 +1,6 @@
 namespace Tarnwick;
 
-/// <summary>Picks from a list that may answer none.</summary>
+/// <summary>Picks from a list, which answer none when there is nothing to pick.</summary>
 public static class IListExtentions
 {
     /// <summary>The element at the index. Outside the list it is none or, in a loop, the one at the other end.</summary>
@@ -11,6 +11,19 @@ public static class IListExtentions
         else if (loop && index < 0)
             index = list.Count - 1;
         return index >= 0 && index < list.Count ? list[index] : default;
+    }
+
+    /// <summary>Any element, each as likely.</summary>
+    public static T? Rand<T>(this IReadOnlyList<T> list) => list.GetSafe(Chance.Below(list.Count));
+
+    /// <summary>Mixes the list; every order is as likely.</summary>
+    public static void Shuffle<T>(this IList<T> list)
+    {
+        for (var i = 0; i < list.Count - 1; i++)
+        {
+            var j = Chance.Between(i, list.Count);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
     }
 
     /// <summary>The first element with the greatest score; float.MinValue and NaN mean "never this one".</summary>

@@ -1,5 +1,4 @@
 using Tarnwick;
-using Xunit;
 
 public class ListTests
 {

@@ -1,5 +1,4 @@
 using Tarnwick.Reflection;
-using Xunit;
 
 public class ReflectionExtensionsTests
 {

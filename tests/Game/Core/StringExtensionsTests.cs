@@ -1,5 +1,4 @@
 using Tarnwick;
-using Xunit;
 
 public class StringExtensionsTests
 {
@@ -43,4 +42,42 @@ public class StringExtensionsTests
     [InlineData("HUD", "HUD")]
     [InlineData("", "")]
     public void A_members_name_reads_as_words(string name, string words) => Assert.Equal(words, name.Prettify());
+
+    class Effect : Component
+    {
+        public int damage = 3;
+        public List<string> targets = ["guard", "civilian"];
+    }
+
+    sealed class Poison : Effect;
+
+    [Theory]
+    [InlineData("Deals %Effect.damage% damage (100%PERCENT%)", "Deals 3 damage (100%)")]
+    [InlineData("%poison.damage%", "poison.damage", "poison")]
+    [InlineData("%Poison.TARGETS[1].Length% letters", "8 letters")]
+    [InlineData("%Effect[1].damage% then %Effect[0].damage%", "5 then 3")]
+    [InlineData("%Effect.targets[2]%", "Effect.targets[2]", "targets[2]")]
+    [InlineData("%Effect.damage[0]%", "Effect.damage[0]", "damage[0]")]
+    [InlineData("%Effect[5].damage%", "Effect[5].damage", "Effect[5]")]
+    [InlineData("100%%", "100")]
+    [InlineData("no field", "no field")]
+    public void Placeholders_are_filled_from_an_object(string text, string filled, string? wrongStep = null)
+    {
+        using var run = new TestRun();
+        var ability = new SceneObject("Ability");
+        ability.Add<Effect>();
+        ability.Add<Poison>().damage = 5;
+        Assert.Equal(filled, text.ParseFields(ability));
+        if (wrongStep is not null)
+            Assert.Contains($"Failed to get {wrongStep} from", Assert.Single(run.TakeErrors()), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_text_about_an_object_that_is_gone_is_empty()
+    {
+        using var run = new TestRun();
+        var ability = new SceneObject("Ability");
+        ability.DestroyNow();
+        Assert.Equal("", "Deals damage".ParseFields(ability));
+    }
 }

@@ -1,6 +1,5 @@
 using Tarnwick;
 using Tarnwick.Utils;
-using Xunit;
 
 public class StringParseTests
 {

@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using Tarnwick;
-using Xunit;
 
 public class IntVector2Tests
 {

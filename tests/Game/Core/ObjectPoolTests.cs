@@ -1,0 +1,44 @@
+using QUON.Utils;
+
+public class ObjectPoolTests
+{
+    static SceneObject Template() => new("Tile", new Transform());
+
+    [Fact]
+    public void A_pool_gives_its_copies_and_takes_them_back()
+    {
+        using var run = new TestRun();
+        var template = Template();
+        ObjectPool.CreatePool(template, 2);
+        Assert.True(template.ActiveSelf);
+        var pool = Scenes.First<ObjectPool>()!.Object;
+        Assert.Equal([false, false], pool.Children.Select(copy => copy.Active));
+
+        SceneObject[] spawned = [ObjectPool.Spawn(template), ObjectPool.Spawn(template), ObjectPool.Spawn(template)];
+        Assert.All(spawned, copy => Assert.True(copy.Active));
+        spawned[0].SetParent(new SceneObject("Screen"));
+        ObjectPool.RecycleAll(template);
+        Assert.Equal(spawned.ToHashSet(), pool.Children.ToHashSet());
+        Assert.All(spawned, copy => Assert.False(copy.Active));
+        Assert.Contains(ObjectPool.Spawn(template), spawned);
+    }
+
+    [Fact]
+    public void A_pool_whose_copies_were_destroyed_makes_a_new_one()
+    {
+        using var run = new TestRun();
+        var template = Template();
+        ObjectPool.CreatePool(template, 1);
+        Scenes.First<ObjectPool>()!.Object.Children[0].DestroyNow();
+        Assert.True(ObjectPool.Spawn(template).Alive());
+    }
+
+    [Fact]
+    public void What_no_pool_spawned_is_destroyed()
+    {
+        using var run = new TestRun();
+        var copy = ObjectPool.Spawn(Template());
+        ObjectPool.Recycle(copy);
+        Assert.False(copy.Alive());
+    }
+}
