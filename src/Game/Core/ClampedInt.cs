@@ -5,9 +5,9 @@ namespace Tarnwick;
 /// </summary>
 public class ClampedInt
 {
-    [GameSave] public IntWrapper data = new();
-    [GameSave] public IntWrapper min = new();
-    [GameSave] public IntWrapper max = new();
+    [GameSave] public readonly IntWrapper data = new();
+    [GameSave] public readonly IntWrapper min = new();
+    [GameSave] public readonly IntWrapper max = new();
 
     public ClampedInt()
     {

@@ -18,9 +18,11 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
                 return null!;
             lock (padlock)
             {
-                if (_instance.Alive())
-                    return _instance;
-                Log.Info($"[Singleton] An instance of {typeof(T)} is needed, so it was created.");
+                // One placed in a scene may be asked before its own creation step.
+                if (!_instance.Alive())
+                    _instance = Scenes.First<T>();
+                if (!_instance.Alive())
+                    Log.Info($"[Singleton] An instance of {typeof(T)} is needed, so it was created.");
                 return TheOne.WhenAsked(ref _instance, $"[S] {typeof(T)}");
             }
         }

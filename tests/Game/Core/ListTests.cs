@@ -18,6 +18,22 @@ public class ListTests
     {
         Assert.Null(Array.Empty<string>().GetSafe(0, loop: true));
         Assert.Null(Array.Empty<string>().Highest(word => word.Length));
+        Assert.Null(Array.Empty<string>().Rand());
+    }
+
+    [Fact]
+    public void Every_order_of_a_shuffled_list_is_about_as_likely()
+    {
+        using var run = new TestRun();
+        var orders = new Dictionary<string, int>();
+        for (var i = 0; i < 6000; i++)
+        {
+            letters.Shuffle();
+            var order = string.Concat(letters);
+            orders[order] = orders.GetValueOrDefault(order) + 1;
+        }
+        Assert.Equal(6, orders.Count);
+        Assert.All(orders.Values, count => Assert.InRange(count, 850, 1150));
     }
 
     [Fact]

@@ -18,6 +18,24 @@ public class SingletonTests
         Assert.Same(service, Service.Instance);
     }
 
+    sealed class Client : Component
+    {
+        public Service? service;
+        protected internal override void OnCreate() => service = Service.Instance;
+    }
+
+    [Fact]
+    public void A_placed_service_is_found_before_its_own_creation()
+    {
+        using var run = new TestRun();
+        var level = new SceneObject("Level", new Transform());
+        level.Attach(new Client());
+        level.Attach(new Service());
+        var client = level.Copy().Get<Client>()!;
+        run.Frames(1);
+        Assert.Same(client.Get<Service>(), client.service);
+    }
+
     [Fact]
     public void A_second_service_takes_its_whole_object_away()
     {
