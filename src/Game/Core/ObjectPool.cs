@@ -45,7 +45,7 @@ public sealed class ObjectPool : Component
     /// <summary>Takes a copy back into its pool. What no pool spawned is destroyed.</summary>
     public static void Recycle(SceneObject copy)
     {
-        // Things also give back their copies while their scene goes: no time to make a pool.
+        // Copies also come back while their scene goes: no time to make a pool.
         if (!_instance.Alive() || !_instance.spawnedObjects.Remove(copy, out var template))
         {
             copy.DestroyNow();
@@ -61,7 +61,9 @@ public sealed class ObjectPool : Component
     /// <summary>Takes back every copy of a template that is in use.</summary>
     public static void RecycleAll(SceneObject template)
     {
-        foreach (var (copy, itsTemplate) in instance.spawnedObjects.ToArray())
+        if (!_instance.Alive())
+            return;
+        foreach (var (copy, itsTemplate) in _instance.spawnedObjects.ToArray())
             if (itsTemplate == template)
                 Recycle(copy);
     }
