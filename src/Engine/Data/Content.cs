@@ -9,8 +9,8 @@ public static class Content
     static string? folder;
     static Dictionary<string, string>? files;
 
-    /// <summary>What is wrong in all that has been read so far.</summary>
-    public static Problems Problems { get; } = new();
+    /// <summary>What is wrong in all that has been read so far; the log has it too.</summary>
+    public static Problems Problems { get; } = new(Log.Error);
 
     /// <summary>The folder itself: the first "content" from the program's folder upward, unless set.</summary>
     public static string Folder
@@ -26,9 +26,14 @@ public static class Content
         }
     }
 
-    /// <summary>The addresses of all files in a folder and below it, in alphabetical order.</summary>
+    /// <summary>The addresses of all files, in alphabetical order.</summary>
+    public static IEnumerable<string> Addresses => Files.Keys;
+
+    public static bool Has(string address) => Files.ContainsKey(address);
+
+    /// <summary>The addresses of all files in a folder and below it.</summary>
     public static IEnumerable<string> In(string folder) =>
-        Files.Keys.Where(address => address.StartsWith(folder + "/", StringComparison.Ordinal));
+        Addresses.Where(address => address.StartsWith(folder + "/", StringComparison.Ordinal));
 
     /// <summary>The one asset that a file describes. A file that is missing or wrong gives one made of fallbacks.</summary>
     public static T Get<T>(string address) where T : class, IAsset<T>
@@ -40,6 +45,31 @@ public static class Content
         file.NoteUnreadKeys();
         assets[(typeof(T), address)] = asset;
         return asset;
+    }
+
+    /// <summary>Reads all there is, as play would; what is wrong then stands in <see cref="Problems"/>.</summary>
+    public static void Check()
+    {
+        Layers.Read();
+        foreach (var address in Addresses)
+            if (AssetKind.Of(address) is { } kind)
+                kind.Get(address);
+            else if (address.StartsWith("scenes/", StringComparison.Ordinal))
+                Building.Scene(address[(address.LastIndexOf('/') + 1)..]);
+            else if (address != "layers")
+                Templates.Get(address);
+    }
+
+    /// <summary>The asset that a piece of content refers to, if any.</summary>
+    internal static object? Get(Type type, Node reference)
+    {
+        if (!reference.Exists)
+            return null;
+        var (address, kind) = (reference.Text(), AssetKind.All[type]);
+        if (Has(address))
+            return kind.Get(address);
+        reference.Unknown(type.Name, address, In(kind.Folder));
+        return null;
     }
 
     /// <summary>A file as it was written, laid over what it extends.</summary>

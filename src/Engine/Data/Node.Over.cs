@@ -36,6 +36,20 @@ public sealed partial class Node
     /// <summary>What such an entry says, if anything.</summary>
     internal Node Body => entries is [var (_, body)] ? body : new Node(Place, Label);
 
+    /// <summary>Whether this is such an entry; else the mistake, mostly an indent, is noted.</summary>
+    internal bool IsLabelled
+    {
+        get
+        {
+            if (text != null || entries?.Count == 1)
+                return true;
+            Problem(entries is [var (first, _), var (second, _), ..]
+                ? $"'{second}' must be indented further than '{first}', or get a dash of its own"
+                : "a name must stand here");
+            return false;
+        }
+    }
+
     static List<KeyValuePair<string, Node>> Joined(
         IReadOnlyList<KeyValuePair<string, Node>> below, IReadOnlyList<KeyValuePair<string, Node>> above)
     {

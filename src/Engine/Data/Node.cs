@@ -9,7 +9,7 @@ public sealed partial class Node
     readonly string? text;
     readonly IReadOnlyList<Node>? items;
     readonly IReadOnlyList<KeyValuePair<string, Node>>? entries;
-    readonly List<string> asked = [];
+    List<string>? asked;
     bool walked;
 
     internal Node(Place place, string name, string? text = null)
@@ -47,6 +47,7 @@ public sealed partial class Node
     {
         get
         {
+            asked ??= [];
             if (!asked.Contains(key))
                 asked.Add(key);
             return Find(key) ?? new Node(Place, key);
@@ -86,10 +87,12 @@ public sealed partial class Node
     {
         foreach (var item in items ?? [])
             item.NoteUnreadKeys();
+        if (!walked && asked == null)
+            return;
         foreach (var (key, node) in entries ?? [])
-            if (walked || key == "extends" || asked.Contains(key))
+            if (walked || key == "extends" || asked!.Contains(key))
                 node.NoteUnreadKeys();
-            else if (asked.Count > 0)
+            else
                 node.KeyPlace.Note($"'{key}' means nothing here{Spelling.Hint(key, asked)}");
     }
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What is wrong in the content: one line each, with the place to mend and what to write instead.</summary>
-public sealed class Problems : IReadOnlyCollection<string>
+public sealed class Problems(Action<string>? hear = null) : IReadOnlyCollection<string>
 {
     readonly List<string> lines = [];
     readonly HashSet<string> known = [];
@@ -11,8 +11,10 @@ public sealed class Problems : IReadOnlyCollection<string>
     /// <summary>Notes a problem once, however many files inherit it.</summary>
     public void Add(string line)
     {
-        if (known.Add(line))
-            lines.Add(line);
+        if (!known.Add(line))
+            return;
+        lines.Add(line);
+        hear?.Invoke(line);
     }
 
     public void Clear()

@@ -18,23 +18,23 @@ static class Spelling
         return slash < 0 ? whole : Math.Min(whole, Edits(written, name[(slash + 1)..]) + 0.5f);
     }
 
+    /// <summary>How many letters to add, drop, change or swap with their neighbour.</summary>
     static float Edits(string a, string b)
     {
-        var row = new float[b.Length + 1];
-        for (var j = 0; j <= b.Length; j++)
-            row[j] = j;
-        for (var i = 1; i <= a.Length; i++)
-        {
-            var diagonal = row[0];
-            row[0] = i;
-            for (var j = 1; j <= b.Length; j++)
-            {
-                var changed = diagonal + Difference(a[i - 1], b[j - 1]);
-                diagonal = row[j];
-                row[j] = Math.Min(changed, Math.Min(row[j], row[j - 1]) + 1);
-            }
-        }
-        return row[b.Length];
+        var cost = new float[a.Length + 1, b.Length + 1];
+        for (var i = 0; i <= a.Length; i++)
+            for (var j = 0; j <= b.Length; j++)
+                if (i == 0 || j == 0)
+                    cost[i, j] = i + j;
+                else
+                {
+                    cost[i, j] = Math.Min(
+                        cost[i - 1, j - 1] + Difference(a[i - 1], b[j - 1]),
+                        Math.Min(cost[i - 1, j], cost[i, j - 1]) + 1);
+                    if (i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1])
+                        cost[i, j] = Math.Min(cost[i, j], cost[i - 2, j - 2] + 1);
+                }
+        return cost[a.Length, b.Length];
     }
 
     static float Difference(char a, char b) =>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Engine;
@@ -8,25 +9,56 @@ sealed class TypePlan
 {
     static readonly ConcurrentDictionary<Type, TypePlan> plans = [];
 
-    readonly Type type;
-    readonly FieldInfo[] fields;
+    readonly Dictionary<string, DataMember> byName = [];
+    readonly Lazy<Func<object>> create;
+    readonly Lazy<Copier> copy;
+
+    delegate object Copier(object from, object to, Dictionary<EngineObject, EngineObject> twins);
 
     TypePlan(Type type)
     {
-        this.type = type;
-        fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public);
+        Members = DataMember.AllOf(type);
+        foreach (var member in Members)
+            byName[member.Name] = member;
+        // Most classes are read a few times and copied never: what has to be compiled waits for its first use.
+        create = new(() => Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(type), typeof(object))).Compile());
+        copy = new(() => CompileCopy(type));
     }
+
+    public IReadOnlyList<DataMember> Members { get; }
 
     public static TypePlan Of(Type type) => plans.GetOrAdd(type, static type => new TypePlan(type));
 
-    public object Create() => Activator.CreateInstance(type, nonPublic: true)!;
+    public DataMember? Find(string name) => byName.GetValueOrDefault(name);
 
-    public void Copy(object from, object to, Dictionary<EngineObject, EngineObject> twins)
+    public object Create() => create.Value();
+
+    /// <summary>Copies what content can set. The answer is the target, or for a struct its new value.</summary>
+    public object Copy(object from, object to, Dictionary<EngineObject, EngineObject> twins) => copy.Value(from, to, twins);
+
+    Copier CompileCopy(Type type)
     {
-        foreach (var field in fields)
-            if (field.GetValue(from) is EngineObject reference)
-                field.SetValue(to, twins.GetValueOrDefault(reference, reference));
-            else if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && !field.IsInitOnly)
-                field.SetValue(to, field.GetValue(from));
+        ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)),
+            twins = Expression.Parameter(typeof(Dictionary<EngineObject, EngineObject>)),
+            source = Expression.Variable(type), target = Expression.Variable(type);
+        var steps = new List<Expression>
+        {
+            Expression.Assign(source, Expression.Convert(from, type)),
+            Expression.Assign(target, Expression.Convert(to, type)),
+        };
+        foreach (var member in Members)
+        {
+            Expression theirs = Access(source, member), ours = Access(target, member);
+            var value = member.Kind is DataKind.Plain or DataKind.Asset
+                ? theirs
+                : Expression.Call(typeof(Twins), nameof(Twins.Of), [member.Type], theirs, ours, twins);
+            steps.Add(member.CanBeReplaced ? Expression.Assign(ours, value) : value);
+        }
+        steps.Add(Expression.Convert(target, typeof(object)));
+        return Expression.Lambda<Copier>(Expression.Block([source, target], steps), from, to, twins).Compile();
     }
+
+    static MemberExpression Access(Expression owner, DataMember member) =>
+        // A base class's private member is only found on the base class; a converted struct would be another one.
+        Expression.MakeMemberAccess(owner.Type.IsValueType ? owner : Expression.Convert(owner, member.Info.DeclaringType!), member.Info);
 }

@@ -18,6 +18,8 @@ public static class Loop
     {
         IsQuitting = IsEnding = false;
         Scenes.Reset();
+        Templates.Reset();
+        Layers.Read();
         Stepping.Reset();
         Destruction.Reset();
         Routine.Reset();

@@ -6,6 +6,7 @@ public abstract class Component : EngineObject
     bool isSwitchedOn = true;
 
     /// <summary>The component's own switch. A disabled component still takes calls and events, but no frame steps.</summary>
+    [Data]
     public bool enabled
     {
         get => isSwitchedOn;

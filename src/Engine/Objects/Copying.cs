@@ -39,7 +39,6 @@ static class Copying
             var component = from.Components[i];
             var twin = (Component)TypePlan.Of(component.GetType()).Create();
             to.Attach(twin);
-            twin.enabled = component.enabled;
             twins.Add(component, twin);
         }
         foreach (var child in from.Children)

@@ -15,11 +15,17 @@ public sealed class WiredListener
     }
 }
 
+/// <summary>An event list of any kind, as content sees it.</summary>
+interface IEventList
+{
+    List<WiredListener> Wired { get; }
+}
+
 /// <summary>
 /// Who wants to hear of something. Content's listeners come first, then those added by code, each to its end before the
 /// next. Handlers may add and remove handlers: the present call goes by the list as it was.
 /// </summary>
-public abstract class EventListBase<THandler> where THandler : Delegate
+public abstract class EventListBase<THandler> : IEventList where THandler : Delegate
 {
     THandler[] handlers = [];
 

@@ -5,10 +5,7 @@ public static class Layers
 {
     public const int All = -1;
 
-    static readonly string[] names = new string[32];
-
-    /// <summary>Names come from <c>content/layers.yaml</c>.</summary>
-    internal static void Set(int index, string name) => names[index] = name;
+    static readonly string?[] names = new string?[32];
 
     public static string NameOf(int layer) => names[layer] ?? "";
 
@@ -26,5 +23,18 @@ public static class Layers
 
     public static bool Holds(int mask, int layer) => (mask & 1 << layer) != 0;
 
-    internal static IEnumerable<string> Names => names.Where(name => name is not null);
+    internal static IEnumerable<string> Names => names.OfType<string>();
+
+    /// <summary>Takes the names from <c>content/layers.yaml</c>; content without that file leaves them as they are.</summary>
+    internal static void Read()
+    {
+        if (!Content.Has("layers"))
+            return;
+        Array.Clear(names);
+        foreach (var (name, index) in Content.Read("layers").Entries)
+            if (index.Int() is >= 0 and < 32 and var layer)
+                names[layer] = name;
+            else
+                index.Problem("layers are numbered from 0 to 31");
+    }
 }

@@ -11,9 +11,6 @@ public static class Scenes
     public static Action<Scene>? WhenUnloaded;
     public static Action<Scene>? WhenActiveChanged;
 
-    /// <summary>Builds a scene's objects by its name, from content or for a test.</summary>
-    internal static Func<string, Scene> Build { get; set; } = static name => new Scene(name);
-
     public static IReadOnlyList<Scene> Loaded => loaded;
 
     /// <summary>Holds what survives its scene; searched last.</summary>
@@ -36,7 +33,7 @@ public static class Scenes
     public static Scene? Find(string partOfName) => loaded.Find(scene => scene.Name.Contains(partOfName, StringComparison.Ordinal));
 
     /// <summary>Loads at once. Unless additive, everything goes but what survives.</summary>
-    public static Scene Load(string name, bool additive = false) => Finish(Build(name), additive);
+    public static Scene Load(string name, bool additive = false) => Finish(Building.Scene(name), additive);
 
     /// <summary>Loads over the coming frames.</summary>
     public static SceneLoad LoadAsync(string name, bool additive = false)
@@ -161,7 +158,7 @@ public sealed class SceneLoad(string name, bool additive)
     {
         if (built is null)
         {
-            built = Scenes.Build(name);
+            built = Building.Scene(name);
             Progress = 0.9f;
             return false;
         }
