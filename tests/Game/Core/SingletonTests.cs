@@ -11,6 +11,7 @@ public class SingletonTests
     [Fact]
     public void A_service_is_made_when_asked_and_outlives_its_scene()
     {
+        using var content = new TestContent(("scenes/Next", ""));
         using var run = new TestRun();
         var service = Service.Instance;
         Scenes.Load("Next");
@@ -27,6 +28,7 @@ public class SingletonTests
     [Fact]
     public void A_placed_service_is_found_before_its_own_creation()
     {
+        using var content = new TestContent(("scenes/Next", ""));
         using var run = new TestRun();
         var level = new SceneObject("Level", new Transform());
         level.Attach(new Client());
@@ -39,6 +41,7 @@ public class SingletonTests
     [Fact]
     public void A_second_service_takes_its_whole_object_away()
     {
+        using var content = new TestContent(("scenes/Next", ""));
         using var run = new TestRun();
         var first = new SceneObject("First").Add<Service>();
         var second = new SceneObject("Second").Add<Service>();

@@ -5,6 +5,7 @@ public class MainThreadDispatcherTests
     [Fact]
     public void Requests_from_other_threads_run_one_a_frame_also_after_one_that_fails()
     {
+        using var content = new TestContent(("scenes/Next", ""));
         using var run = new TestRun();
         var dispatcher = MainThreadDispatcher.Instance;
         var told = new List<string>();

@@ -16,6 +16,7 @@ public class ShellSingletonTests
     [InlineData(Singleton.OverwriteMode.KeepNew)]
     public void Of_two_panels_one_stays_and_outlives_its_scene(Singleton.OverwriteMode mode)
     {
+        using var content = new TestContent(("scenes/Next", ""));
         using var run = new TestRun();
         var old = Place("Old", mode);
         var young = Place("Young", mode);
@@ -29,6 +30,7 @@ public class ShellSingletonTests
     [Fact]
     public void A_panel_that_is_gone_keeps_nobody_out()
     {
+        using var content = new TestContent(("scenes/Next", ""));
         using var run = new TestRun();
         Place("Old", Singleton.OverwriteMode.KeepOld).Object.DestroyNow();
         Assert.Null(Singleton.GetSingletonOfType<Panel>());
