@@ -9,6 +9,12 @@ public interface IBackendClient
     /// <summary>Names the game on the backend; part of every challenge id. Empty until it is configured.</summary>
     string TitleId { get; set; }
 
+    /// <summary>This device has a network at all, or the backend needs none.</summary>
+    bool IsReachable { get; }
+
+    /// <summary>The one request that may stay without an answer: none comes while the backend can't be reached.</summary>
+    void Ping(Action onReply);
+
     /// <summary>Signs in with a text that only this device knows; its first sign-in makes the account.</summary>
     void LoginWithAndroidDeviceID(string deviceId, Action<LoginResult>? onSuccess, Action<BackendError>? onFailed);
 
