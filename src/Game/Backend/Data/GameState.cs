@@ -1,0 +1,89 @@
+namespace ZORV_HORDE.Data;
+
+/// <summary>All parts of the player's data by their keys. Building it syncs them and counts them as they arrive.</summary>
+public sealed class GameState
+{
+    // A minute short of the period: the reset itself may come a little early.
+    const long day = 86_340_000;
+    const long month = 2_591_940_000;
+
+    readonly OrderedDictionary<string, BaseData> data = [];
+    int progress;
+
+    /// <summary>Every part has arrived.</summary>
+    public bool isInitialized;
+    public Action? OnGameStateBuild;
+
+    /// <summary>From 0 to 1.</summary>
+    public Action<float>? OnProgress;
+
+    public int Progress
+    {
+        get => progress;
+        set
+        {
+            progress = value;
+            Log.Info($"GameState progress ... {progress} End Count : {data.Count}");
+            OnProgress?.Invoke(progressPercentage);
+            if (progress < data.Count)
+                return;
+            ResetBuyLimits();
+            isInitialized = true;
+            OnGameStateBuild?.Invoke();
+        }
+    }
+
+    public float progressPercentage => data.Count == 0 ? 0 : (float)progress / data.Count;
+
+    /// <summary>Registers a part. A key keeps the first one it got.</summary>
+    public void AddUserData(string key, BaseData part) => data.TryAdd(key, part);
+
+    public T? GetUserData<T>(string key) where T : BaseData => data.GetValueOrDefault(key) as T;
+
+    /// <summary>
+    /// Asks for each part in its turn, one a frame. A part that fails holds the build until it arrives after all, so
+    /// whoever waits for the build sets a limit.
+    /// </summary>
+    public async Task BuildGameState()
+    {
+        await Wait.Seconds(0.01f);
+        Progress = 0;
+        foreach (var (key, part) in data)
+        {
+            if (part.IsInitialized)
+            {
+                Progress++;
+                continue;
+            }
+            Log.Info("Request Sent for: " + key);
+            MainThreadDispatcher.Instance.Add(() =>
+            {
+                part.OnInitialized ??= () =>
+                {
+                    part.OnInitialized = null;
+                    Progress++;
+                };
+                part.SyncDataFromServer(() => Log.Info("Data Completed : " + key),
+                    message => Log.Error($"{message}  {key}"));
+            });
+        }
+    }
+
+    /// <summary>Purchases count against a limit for one period of the promotions.</summary>
+    void ResetBuyLimits()
+    {
+        if (GetUserData<UserPromotionsData>(UserPromotionsData.USER_PROMOTION_KEY)?.shopPromotions is not { } now)
+            return;
+        var service = NetworkManager.Instance.NetworkService;
+        if (GetUserData<UserShopBuyLimit>(UserShopBuyLimit.USER_BUY_LIMIT) is { } daily &&
+            IsOver(daily.userBuyLimit.buyTime, now.dailyTime, day))
+            service.ResetUserBuyLimit(_ => service.GetBuyLimit(
+                result => daily.userBuyLimit = new PlayerBuyLimitResponse(result).userBuyLimit, null), null);
+        if (GetUserData<UserMonthlyShopBuyLimit>(UserMonthlyShopBuyLimit.USER_BUY_LIMIT) is { } monthly &&
+            IsOver(monthly.monthlyBuyLimit.buyTime, now.monthlyTime, month))
+            service.ResetMonthlyUserBuyLimit(_ => service.GetMonthlyLimit(
+                result => monthly.monthlyBuyLimit = new PlayerMonthlyLimitResponse(result).monthlyBuyLimit, null), null);
+
+        static bool IsOver(long boughtIn, long now, long period) => boughtIn > 0 && now - boughtIn > period;
+    }
+}

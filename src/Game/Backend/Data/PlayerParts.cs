@@ -1,0 +1,145 @@
+using Tarnwick.Saving;
+using ZORV_HORDE.Data.ShopDataModels;
+
+namespace ZORV_HORDE.Data;
+
+/// <summary>The mutagen upgrades that the player has bought.</summary>
+public sealed class UserMutagenUpgradeData() : RecordData<List<UserMutagenUpgrade>>(
+    Entry(USER_MUTAGEN_UPGRADES_KEY), "User Mutagen Upgrade Load")
+{
+    public const string USER_MUTAGEN_UPGRADES_KEY = "UserMutagenUpgrade";
+
+    public List<UserMutagenUpgrade> userMutagenUpgrades => Record;
+}
+
+/// <summary>The level of each unit that the player has; a unit that is missing is locked.</summary>
+public sealed class UserPlayerUnitLevels() : RecordData<Dictionary<string, int>>(
+    static (service, onSuccess, onFailed) => service.GetPlayerUnitLevels(onSuccess, onFailed), "User Unit Levels Load")
+{
+    public const string PLAYERUNITLEVELS = "UnitLevels";
+
+    public Dictionary<string, int> unitLevels => Record;
+}
+
+/// <summary>All items that the player owns.</summary>
+public sealed class UserInventoryData() : RecordData<UserInventory>(
+    static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed),
+    "Getting Data from User Inventory")
+{
+    public const string USER_INVENTORY_DATA = "UserInventory";
+
+    public UserInventory data => Record;
+}
+
+/// <summary>The items that the player has put on.</summary>
+public sealed class UserEquippedItems() : RecordData<EquippedItems>(
+    static (service, onSuccess, onFailed) => service.GetEquippedItems(onSuccess, onFailed), "User Equipped Items Load")
+{
+    public const string USER_EQUIPPED_ITEM = "UserEquippedItems";
+
+    public EquippedItems equippedItems => Record;
+}
+
+/// <summary>The state of the hunt; "timeDifference" is when it began, in milliseconds since 1970 UTC.</summary>
+public sealed class UserScavengingData() : RecordData<Dictionary<string, long>>(
+    static (service, onSuccess, onFailed) => service.UpdateMutagenGathered(onSuccess, onFailed),
+    "User Scavenging Data Load")
+{
+    public const string USER_SCAVENGING_Data = "UserScavengingData";
+
+    public Dictionary<string, long> scavengingData => Record;
+}
+
+/// <summary>The player's challenges, with how far each has come.</summary>
+public sealed class UserChallengesData() : RecordData<UserChallenges>(
+    static (service, onSuccess, onFailed) => service.GetChallenges(onSuccess, onFailed), "User Challenges Load")
+{
+    public const string USER_CHALLENGES_DATA = "UserChallenges";
+
+    public UserChallenges challenges => Record;
+}
+
+/// <summary>The tutorials that the player has seen.</summary>
+public sealed class UserTutorialsData() : RecordData<UserTutorials>(
+    static (service, onSuccess, onFailed) => service.GetUserTutorials(onSuccess, onFailed), "User Tutorials Load")
+{
+    public const string USER_TUTORIALS_DATA = "UserTutorials";
+
+    public UserTutorials userTutorials => Record;
+}
+
+/// <summary>How far the player has come in the wave mode.</summary>
+public sealed class UserWavesClearedData() : RecordData<WavesCleared>(
+    static (service, onSuccess, onFailed) => service.GetUserWaves(onSuccess, onFailed), "User Waves Load")
+{
+    public const string USER_WAVES_CLEARED = "UserWavesCleared";
+
+    public WavesCleared userWavesCleared => Record;
+
+    protected override WavesCleared Read(string payload) => Json.ReadOrNone<WavesCleared>(payload) ?? new();
+}
+
+/// <summary>The experience of the player's account.</summary>
+public sealed class UserXPData() : RecordData<UserXP>(
+    static (service, onSuccess, onFailed) => service.GetPlayerXP(onSuccess, onFailed),
+    "Syncing XP Data to server and Client")
+{
+    public const string USER_XP_LEVEL = "UserXPLevel";
+
+    public UserXP userXP => Record;
+
+    /// <summary>The account's level; 0 while there is no table of levels.</summary>
+    public long PlayerAccountLevel =>
+        PlayerState.Instance.MetaData?.GetPlayerXPMetaDataFromXP(userXP.playerXP)?.Account_Level ?? 0;
+
+    protected override UserXP Read(string payload) => new() { playerXP = long.Parse(payload) };
+}
+
+/// <summary>The player's latest gift to each friend.</summary>
+public sealed class SentMutugenData() : RecordData<List<GiftedMutugen>>(
+    static (service, onSuccess, onFailed) => service.GetPlayersGiftsData(onSuccess, onFailed),
+    "Syncing Sent Mutugen Data to server and Client")
+{
+    public const string USER_GIFTED_MUTUGEN_KEY = "GiftedMutugen";
+
+    public List<GiftedMutugen> giftedMutugen => Record;
+}
+
+/// <summary>Which units may turn into which.</summary>
+public sealed class UserUnitUpgradesData() : RecordData<List<UserUnitUpgradeData>>(
+    Entry(USER_UNITUPGRADE_DATA), "User Unit Upgrades Load")
+{
+    public const string USER_UNITUPGRADE_DATA = "UserUnitUpgrades";
+
+    public List<UserUnitUpgradeData> userUpgradeData => Record;
+
+    protected override List<UserUnitUpgradeData> Read(string payload) =>
+        Json.ReadOrNone<List<UserUnitUpgradeData>>(payload) ?? [];
+}
+
+/// <summary>The units that may join the hunt.</summary>
+public sealed class UserHuntingGroundsData() : RecordData<List<UserHuntingGrounds>>(
+    Entry(USER_HUNTINGGROUNDS_DATA), "User Hunting Grounds Load")
+{
+    public const string USER_HUNTINGGROUNDS_DATA = "UserHuntingGroundsUnits";
+
+    public List<UserHuntingGrounds> userHuntingunits => Record;
+
+    protected override List<UserHuntingGrounds> Read(string payload) =>
+        Json.ReadOrNone<List<UserHuntingGrounds>>(payload) ?? [];
+}
+
+/// <summary>The name of the player's wave-mode save, empty when there is none on this device.</summary>
+public sealed class UserLevelSaveData() : RecordData<UserSaveData>(Entry(USER_SAVE_LEVEL), "User Save Level Load")
+{
+    public const string USER_SAVE_LEVEL = "UserSavedLevel";
+
+    public string SaveFileName
+    {
+        get => Record.saveFileName;
+        set => Record.saveFileName = value;
+    }
+
+    protected override void Store(UserSaveData record) =>
+        SaveFileName = SaveManager.DoesSlotExist(record.saveFileName) ? record.saveFileName : "";
+}

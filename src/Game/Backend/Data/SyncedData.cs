@@ -1,0 +1,88 @@
+namespace ZORV_HORDE.Data;
+
+/// <summary>One request to the backend; it ends in one of the two callbacks.</summary>
+public delegate void Fetch<out TPayload>(BaseNetworkService service, Action<TPayload> onSuccess,
+    Action<BackendError> onFailed);
+
+/// <summary>A part that fetches itself with one request, and again when the connection is back after a failure.</summary>
+public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string starting) : BaseData
+{
+    Action? OnCallSuccess;
+    Action<string>? OnCallFailure;
+
+    public override void SyncDataFromServer(Action? onSuccess = null, Action<string>? onError = null)
+    {
+        Log.Info(starting);
+        var network = NetworkManager.Instance;
+        if (network.IsConnected)
+            fetch(network.NetworkService, payload => OnMainThread(() => Apply(payload, onSuccess)), Fail);
+        else
+            ScheduleCallForLater(onSuccess, onError);
+
+        void Fail(BackendError error)
+        {
+            Log.Error($"{starting}: error code: {error.ErrorName}");
+            if (error.Error is BackendError.ConnectionError or BackendError.ServiceUnavailable)
+                ScheduleCallForLater(onSuccess, onError);
+            onError?.Invoke(error.ErrorMessage);
+        }
+    }
+
+    /// <summary>Takes over what the backend answered, and says so.</summary>
+    protected abstract void Apply(TPayload payload, Action? onSuccess);
+
+    protected static void OnMainThread(Action call) => MainThreadDispatcher.Instance.Add(call);
+
+    /// <summary>However often this is called while the connection is away, one request follows, for the last caller.</summary>
+    void ScheduleCallForLater(Action? onSuccess, Action<string>? onError)
+    {
+        (OnCallSuccess, OnCallFailure) = (onSuccess, onError);
+        NetworkManager.OnConnectionRestored -= WaitForConnectionToRestore;
+        NetworkManager.OnConnectionRestored += WaitForConnectionToRestore;
+    }
+
+    void WaitForConnectionToRestore()
+    {
+        NetworkManager.OnConnectionRestored -= WaitForConnectionToRestore;
+        SyncDataFromServer(OnCallSuccess, OnCallFailure);
+    }
+}
+
+/// <summary>
+/// A part whose answer is a text, read off the main thread into a new record, which then replaces the old one. What
+/// can't be read leaves the old one and is still counted as arrived: one damaged part must not hold up the game.
+/// </summary>
+public abstract class RecordData<TRecord>(Fetch<string?> fetch, string starting) : SyncedData<string?>(fetch, starting)
+    where TRecord : class, new()
+{
+    public TRecord Record { get; set; } = new();
+
+    /// <summary>One entry of the player's data; none when the player has no such entry.</summary>
+    protected static Fetch<string?> Entry(string key) => (service, onSuccess, onFailed) =>
+        service.GetUserData([key], data => onSuccess(data.GetValueOrDefault(key)), onFailed);
+
+    protected virtual TRecord Read(string payload) => Json.Read<TRecord>(payload);
+
+    protected virtual void Store(TRecord record) => Record = record;
+
+    protected sealed override void Apply(string? payload, Action? onSuccess) =>
+        Take(payload, isSync: true, onSuccess).Forget();
+
+    protected async Task Take(string? payload, bool isSync, Action? onSuccess)
+    {
+        Log.Info($"{GetType().Name}: {payload}");
+        if (payload != null)
+            try
+            {
+                Store(await Worker.Run(() => Read(payload)));
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{GetType().Name} can't be read: {exception.Message}");
+                onSuccess = null;
+            }
+        if (isSync)
+            IsInitialized = true;
+        onSuccess?.Invoke();
+    }
+}

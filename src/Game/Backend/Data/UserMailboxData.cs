@@ -1,0 +1,53 @@
+namespace ZORV_HORDE.Data;
+
+/// <summary>The player's mail: the news for all players, each with what this player has done with it.</summary>
+public sealed class UserMailboxData() : SyncedData<(TitleNewsResult News, string Mail)>(
+    static (service, onSuccess, onFailed) => service.GetUserMailbox((news, mail) => onSuccess((news, mail)), onFailed),
+    "Getting Data from User Mailbox")
+{
+    public const string USER_MAILBOX_DATA = "UserMailboxData";
+
+    public TitleNewsResult mailbox = new();
+    public List<PlayerDataMailbox> playerDataMailbox = [];
+
+    protected override void Apply((TitleNewsResult News, string Mail) payload, Action? onSuccess) =>
+        Take(payload.News, payload.Mail, onSuccess).Forget();
+
+    async Task Take(TitleNewsResult news, string mail, Action? onSuccess)
+    {
+        try
+        {
+            playerDataMailbox = await Worker.Run(() => Merge(news.News, mail));
+            mailbox = news;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The mailbox can't be read: {exception.Message}");
+            IsInitialized = true;
+            return;
+        }
+        IsInitialized = true;
+        OnMainThread(() => PlayerState.Instance.UpdatePlayerMailBox());
+        OnMainThread(() => onSuccess?.Invoke());
+    }
+
+    /// <summary>Keeps the mail whose news is still out, and puts what is new in front, the last of it first.</summary>
+    static List<PlayerDataMailbox> Merge(List<TitleNewsItem> news, string mail)
+    {
+        if (Json.ReadOrNone<List<PlayerDataMailbox>>(mail) is not { } kept)
+            return [.. news.Select(Unread)];
+        kept.RemoveAll(one => !news.Exists(item => item.NewsId == one.NewsId));
+        foreach (var item in news)
+            if (!kept.Exists(one => one.NewsId == item.NewsId))
+                kept.Insert(0, Unread(item));
+        return kept;
+    }
+
+    static PlayerDataMailbox Unread(TitleNewsItem item) => new()
+    {
+        Body = Json.Read<MailboxBody>(item.Body),
+        NewsId = item.NewsId,
+        Timestamp = item.Timestamp,
+        Title = item.Title,
+    };
+}

@@ -1,0 +1,38 @@
+namespace ZORV_HORDE.Data;
+
+/// <summary>
+/// The player's balances: mutagen, earned in play and spent on units, and galactocoin, spent in the store. They only
+/// follow what the backend says; whoever spends or earns does so there and then asks for an update.
+/// </summary>
+public sealed class UserWalletData() : RecordData<UserWallet>(
+    static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed), "User Wallet Load")
+{
+    public const string USER_WALLET = "UserWallet";
+
+    public ClampedInt Mutagen { get; } = new();
+    public ClampedInt GlactoCoin { get; } = new();
+
+    public bool MutagenAvailable(int cost) => Mutagen.data.Value >= cost;
+    public bool GlactoCoinAvailable(int cost) => GlactoCoin.data.Value >= cost;
+
+    /// <summary>Fetches the balances again. Without an answer nothing happens.</summary>
+    public void UpdateVirtualCurrency(Action? onSuccess = null) => NetworkManager.Instance.NetworkService.GetUserInventory(
+        payload => OnMainThread(() => Take(payload, isSync: false, onSuccess).Forget()), null);
+
+    public void Init(UserWallet wallet)
+    {
+        // Bounds first: a balance never leaves them.
+        GlactoCoin.min.Value = Mutagen.min.Value = 0;
+        GlactoCoin.max.Value = Mutagen.max.Value = int.MaxValue;
+        Mutagen.data.Value = wallet.mutagen;
+        GlactoCoin.data.Value = wallet.glactocoin;
+    }
+
+    protected override UserWallet Read(string payload)
+    {
+        var balances = Json.Read<UserInventory>(payload).inventory?.VirtualCurrency ?? [];
+        return new() { mutagen = balances["MT"], glactocoin = balances["GC"] };
+    }
+
+    protected override void Store(UserWallet record) => Init(record);
+}

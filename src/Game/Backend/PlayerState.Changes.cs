@@ -1,0 +1,167 @@
+using ZORV_HORDE.Data;
+using ZORV_HORDE.Data.ShopDataModels;
+
+/// <summary>Changes to the player's data: first on the backend, then here.</summary>
+public sealed partial class PlayerState
+{
+    /// <summary>Keeps both balances as they stand here.</summary>
+    public void UpdateWallet(Action? onSuccess = null, Action? onFail = null) => Service.UpdateWalletData(
+        new() { mutagen = Mutagen.data.Value, glactocoin = GlactoCoin.data.Value },
+        _ => onSuccess?.Invoke(), _ => onFail?.Invoke());
+
+    /// <summary>Buys the first or the next level of an upgrade for mutagen.</summary>
+    public void UpdateUserMutagenUpgrade(MutagenUpgrade ability, Action? onSuccess = null, Action? onFail = null)
+    {
+        var all = UserMutagenUpgrades;
+        var known = all.Find(one => one.id == ability.id);
+        var level = known == null ? 0 : known.currentLevel + 1;
+        if (level >= ability.effects.Count || !UserWallet.MutagenAvailable(ability.effects[level].cost))
+        {
+            onFail?.Invoke();
+            return;
+        }
+        var bought = known ?? new() { id = ability.id, isActive = true };
+        bought.currentLevel = level;
+        if (known == null)
+            all.Add(bought);
+        Service.UpdateUserMutagenUpgrade(all, _ => Service.SubtractVirtualCurrency("MT", ability.effects[level].cost,
+            () => UserWallet.UpdateVirtualCurrency(onSuccess), error =>
+            {
+                TakeBack(error);
+                Service.UpdateUserMutagenUpgrade(all, null, null);
+            }), TakeBack);
+
+        void TakeBack(BackendError error)
+        {
+            Log.Error(error.GenerateErrorReport());
+            if (known == null)
+                all.Remove(bought);
+            else
+                bought.currentLevel = level - 1;
+            onFail?.Invoke();
+        }
+    }
+
+    /// <summary>Keeps the name of the player's wave-mode save.</summary>
+    public void UpdateLevelSaveData(string saveFileName, Action? onSuccess = null, Action? onFail = null)
+    {
+        UserSavedLevel.SaveFileName = saveFileName;
+        Service.UpdateSavedLevelData(saveFileName, _ => onSuccess?.Invoke(), _ =>
+        {
+            Log.Error("Save Game Error");
+            onFail?.Invoke();
+        });
+    }
+
+    /// <summary>Opens a chest and answers what was in it, once that is in the inventory.</summary>
+    public void UnlockChestItems(string itemId, Action<List<ItemInstance>>? onSuccess, Action<string>? onFailed) =>
+        Service.UnlockContainerItem(itemId,
+            received => userInventory.SyncDataFromServer(() => onSuccess?.Invoke(received)),
+            error => onFailed?.Invoke(error.GenerateErrorReport()));
+
+    /// <summary>Puts an item into its slot; a skin into that of its unit.</summary>
+    public void EquipItemsToPlayer(ItemInstance item, string unit, Action? onSuccess, Action<string>? onError)
+    {
+        Log.Info("equipped" + item.ItemClass);
+        Log.Info("ItemInstanceId: " + item.ItemInstanceId);
+        var slot = item.ItemClass == "skin" ? unit + item.ItemClass : item.ItemClass;
+        Service.EquipItemToPlayer(item.ItemId, item.ItemInstanceId, "equipped" + slot, item.RemainingUses.HasValue, () =>
+        {
+            userEquippedItems.SyncDataFromServer();
+            userInventory.SyncDataFromServer(onSuccess);
+        }, error => onError?.Invoke(error.GenerateErrorReport()));
+    }
+
+    public void StartPurchaseRequest(CatalogItemData item, Action<List<ItemInstance>>? onSuccess,
+        Action<string>? onError)
+    {
+        Log.Info("purchase item: " + item.itemData.ItemId);
+        if (NetworkManager.Instance.PurchaseHandler is { } handler)
+            handler.StartPurchase(item, received =>
+            {
+                userInventory.SyncDataFromServer();
+                UserWallet.SyncDataFromServer();
+                onSuccess?.Invoke(received);
+            }, onError);
+        else
+            onError?.Invoke("There is no store without a backend.");
+    }
+
+    public void GrantItem(List<string> itemIds, Action? onSuccess = null, Action<string>? onError = null) =>
+        Service.GrantItemToUser(itemIds, _ => userInventory.SyncDataFromServer(onSuccess), Message(onError));
+
+    /// <summary>Ends the hunt and takes what it brought.</summary>
+    public void ClaimGatheredMutagen(int mutagenGathered, Action<string>? onSuccess, Action<string>? onError) =>
+        Service.ClaimMutagenGathered(mutagenGathered,
+            result => userScavengingData.SyncDataFromServer(() => onSuccess?.Invoke(result)), Message(onError));
+
+    /// <summary>Keeps what the player has done with the mail.</summary>
+    public void UpdatePlayerMailBox(Action? onSuccess = null, Action<string>? onFailed = null) => Service.UpdateUserData(
+        new() { ["mailbox"] = Json.Write(userMailboxData.playerDataMailbox) }, _ => onSuccess?.Invoke(), Message(onFailed));
+
+    /// <summary>Counts a purchase against the limit of its store.</summary>
+    public void UpdatePlayerBuyLimit(string key, long timeStamp, Action? onSuccess = null,
+        Action<string>? onFailed = null) =>
+        Service.UpdateBuyLimit(key, timeStamp, _ => onSuccess?.Invoke(), Message(onFailed));
+
+    public void UpdateDailyRewards(int count, Action? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdateDailyRewards(count, onSuccess, Message(onFailed));
+
+    public void UpdateWeeklyRewards(int count, Action? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdateWeeklyRewards(count, onSuccess, Message(onFailed));
+
+    public void UpdateUserTutorials(string key, Action? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdateUserTutorials(key, onSuccess, Message(onFailed));
+
+    public void UpdateUserWaves(int number, Action? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdateUserWaves(number, onSuccess, Message(onFailed));
+
+    /// <summary>Enters the number of waves into the leaderboard.</summary>
+    public void UpdatePlayerWavesStats(int waveCount) => Service.UpdatePlayerWaveStats(waveCount,
+        result => Log.Info("Updated state " + result), error => Log.Error(error.GenerateErrorReport()));
+
+    public void UpdatePlayerXP(long updatedXP, Action<string>? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdatePlayerXP(updatedXP, onSuccess, Message(onFailed));
+
+    public void GetPlayerXP(Action<string>? onSuccess, Action<string>? onFailed = null) =>
+        Service.GetPlayerXP(onSuccess, Message(onFailed));
+
+    public void UpdateUserUpgradeData(string json, Action<UpdateUserDataResult>? onSuccess = null,
+        Action<string>? onFailed = null) => Service.UpdateUserUpgrades(json, onSuccess, Message(onFailed));
+
+    public void UpdateHuntingGrounds(string json, Action<UpdateUserDataResult>? onSuccess = null,
+        Action<string>? onFailed = null) => Service.UpdateHuntingGroundUnits(json, onSuccess, Message(onFailed));
+
+    public void GetCatalogItems(Action? onSuccess = null, Action<string>? onFail = null) =>
+        userCatalogItems.SyncDataFromServer(onSuccess, onFail);
+
+    public void GetGiftPlayerMail(string playfabId, Action<string>? onSuccess, Action<string>? onFailed = null) =>
+        Service.GetGiftingFriendsMailbox(playfabId, onSuccess, Message(onFailed));
+
+    /// <summary>Replaces a friend's mail, to which a gift was added.</summary>
+    public void GiftPlayerMutgen(string playfabId, string playerDataMailbox, Action<string>? onSuccess = null,
+        Action<string>? onFailed = null) =>
+        Service.GiftMutegnFriends(playfabId, playerDataMailbox, onSuccess, Message(onFailed));
+
+    public void GetGiftedData(Action<string>? onSuccess, Action<string>? onFailed = null) =>
+        Service.GetPlayersGiftsData(onSuccess, Message(onFailed));
+
+    public void UpdateGiftedData(string jsonData, Action<string>? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdatePlayersGiftsData(jsonData, onSuccess, Message(onFailed));
+
+    public void UpdatePlayerLoginTime(Action<string>? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdatePlayerLoginTime(onSuccess, Message(onFailed));
+
+    public void GetPlayerLoginTime(string playfabId, Action<string>? onSuccess, Action<string>? onFailed = null) =>
+        Service.GetPlayerLoginTime(playfabId, onSuccess, Message(onFailed));
+
+    public void AddUserUpgradesOnStart(string key, string json, Action<UpdateUserDataResult>? onSuccess,
+        Action<BackendError>? onFailed) =>
+        Backend.Client.UpdateUserData(new() { [key] = json }, null, onSuccess, onFailed);
+
+    public void AddCritAndDodgeStatus(string critKey, string critValue, string dodgeKey, string dodgeValue,
+        Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed) =>
+        Backend.Client.UpdateUserData(new() { [critKey] = critValue, [dodgeKey] = dodgeValue }, null, onSuccess, onFailed);
+
+    static Action<BackendError> Message(Action<string>? onFailed) => error => onFailed?.Invoke(error.ErrorMessage);
+}

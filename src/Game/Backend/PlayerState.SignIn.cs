@@ -1,0 +1,118 @@
+using ZORV_HORDE.Data;
+using ZORV_HORDE.Networking;
+
+/// <summary>The sign-in, and what is read and written right after it.</summary>
+public sealed partial class PlayerState
+{
+    const int mostTries = 8;
+    const float longestPause = 30;
+
+    int failedTries;
+
+    /// <summary>
+    /// The backend refuses or can't be reached, also after several tries. Gets why, and what signs in once more: the
+    /// player decides when.
+    /// </summary>
+    public Action<string, Action>? OnLoginFailed;
+
+    /// <summary>Signs in with this device.</summary>
+    public void PlayerLogin(Action? onSuccess = null)
+    {
+        Log.Info("Loggin In Player");
+        SignIn(Authtypes.Silent, onSuccess);
+    }
+
+    public void LoginGooglePlay(Action? onSuccess = null) => SignIn(Authtypes.Google, onSuccess);
+
+    public void LoginGameCenter(Action? onSuccess = null) => SignIn(Authtypes.GameCenterIOS, onSuccess);
+
+    void SignIn(Authtypes kind, Action? onSuccess)
+    {
+        var login = Part<UserLoginData>(UserLoginData.USER_LOGIN);
+        login.authtypes = kind;
+        login.SyncDataFromServer(() =>
+        {
+            LoginSuccessful();
+            onSuccess?.Invoke();
+        }, LoginError);
+    }
+
+    /// <summary>Whatever way failed, this device's own is tried next: at once, then ever more slowly.</summary>
+    void LoginError(string message)
+    {
+        Log.Warning($"The sign-in failed: {message}");
+        if (failedTries == mostTries)
+        {
+            failedTries = 0;
+            Log.Error($"No sign-in after {mostTries} more tries: {message}");
+            OnLoginFailed?.Invoke(message, () => PlayerLogin());
+            return;
+        }
+        var pause = failedTries == 0 ? 0 : MathF.Min(1 << (failedTries - 1), longestPause);
+        failedTries++;
+        if (pause == 0)
+            PlayerLogin();
+        else
+            After(pause, () => PlayerLogin());
+    }
+
+    void LoginSuccessful()
+    {
+        Log.Info("LoginSuccessful");
+        failedTries = 0;
+        MainThreadDispatcher.Instance.Add(() => gamestate.BuildGameState().Forget());
+        Backend.Client.GetUserData(["firstTimeLogin", "TutorialComplete"], USER_ID, result =>
+        {
+            if (result.Data.TryGetValue("firstTimeLogin", out var first))
+                FirstEverBattle = IsTrue(first.Value);
+            else
+            {
+                Service.UpdateFirstLoginStatus("firstTimeLogin", true);
+                FirstEverBattle = true;
+                RunOnFirstTimeLogin();
+            }
+            if (result.Data.TryGetValue("TutorialComplete", out var complete))
+                isTutorialComplete = IsTrue(complete.Value);
+            else
+            {
+                Service.UpdateTutorialStatus("TutorialComplete", false);
+                isTutorialComplete = false;
+            }
+            GetDataForPlayerPrefs();
+        }, null);
+    }
+
+    /// <summary>A new player can already turn a unit into a Disruptor, and has seen no tutorial.</summary>
+    void RunOnFirstTimeLogin()
+    {
+        var first = new UserUnitUpgradeData("Disruptor", "Transform To Disruptor", true);
+        AddUserUpgradesOnStart(UserUnitUpgradesData.USER_UNITUPGRADE_DATA,
+            Json.Write(new List<UserUnitUpgradeData> { first }), null, null);
+        upgradesData.userUpgradeData.Add(first);
+        foreach (var step in (string[])["TutorialHive", "TutorialAccount", "TutorialHuntingGround", "TutorialCrit",
+            "TutorialDodge", "TutorialLevelUnlock"])
+            Service.UpdateTutorialStepStatus(step, false);
+    }
+
+    /// <summary>What the player has not got keeps its value here.</summary>
+    void GetDataForPlayerPrefs()
+    {
+        var flags = new Dictionary<string, Action<string>>
+        {
+            ["TutorialCrit"] = value => firstTimeCritDone = IsTrue(value),
+            ["TutorialDodge"] = value => firstTimeDodgeDone = IsTrue(value),
+            ["TutorialLevelUnlock"] = value => firstTimeLevelUnlockDone = IsTrue(value),
+            ["TutorialHive"] = value => isHiveTutorialComplete = IsTrue(value),
+            ["TutorialAccount"] = value => isAccountTutorialCompleted = IsTrue(value),
+            ["TutorialHuntingGround"] = value => isHuntingGroundTutorialCompleted = IsTrue(value),
+            ["userWaveLevelProgress"] = value => userWaveLevelProgress = int.Parse(value),
+        };
+        Backend.Client.GetUserData([.. flags.Keys], USER_ID, result =>
+        {
+            foreach (var (key, entry) in result.Data)
+                flags[key](entry.Value);
+        }, null);
+    }
+
+    static bool IsTrue(string text) => bool.TryParse(text, out var value) && value;
+}

@@ -1,0 +1,131 @@
+using QUON.Utils;
+using ZORV_HORDE.Data;
+using ZORV_HORDE.Networking;
+
+/// <summary>All that the backend keeps for the player: reading it, changing it, and the sign-in before both.</summary>
+public sealed partial class PlayerState : Singleton<PlayerState>
+{
+    public const string UserCatalogVersion = "Zorv_Store";
+
+    /// <summary>The parts are registered and the player can sign in.</summary>
+    public Action? OnPSInit;
+
+    /// <summary>The catalog has arrived.</summary>
+    public static Action? OnCatalogItems;
+
+    public readonly UserShopBuyLimit BuyLimit = new();
+    public readonly UserMonthlyShopBuyLimit MonthlyBuyLimit = new();
+    public readonly UserXPData userXP = new();
+    public readonly SentMutugenData sentMutugen = new();
+    public readonly UserUnitUpgradesData upgradesData = new();
+    public readonly UserHuntingGroundsData huntingGroundsData = new();
+
+    /// <summary>The player's first battle is still to come.</summary>
+    public bool FirstEverBattle;
+    public bool isTutorialComplete;
+    public bool isHiveTutorialComplete;
+    public bool isAccountTutorialCompleted;
+    public bool isHuntingGroundTutorialCompleted;
+    public bool firstTimeCritDone;
+    public bool firstTimeDodgeDone;
+    public bool firstTimeLevelUnlockDone;
+
+    /// <summary>How many levels of the wave mode the player has completed.</summary>
+    public int userWaveLevelProgress;
+    public bool isClickedNewGame = true;
+
+    readonly GameState gamestate = new();
+
+    static BaseNetworkService Service => NetworkManager.Instance.NetworkService;
+
+    public bool IsInitialized => gamestate.isInitialized;
+    public float ProgressPercentage => gamestate.progressPercentage;
+
+    /// <summary>Every part of the player's data has arrived.</summary>
+    public Action? OnInitialized { get => gamestate.OnGameStateBuild; set => gamestate.OnGameStateBuild = value; }
+
+    /// <summary>How much of it has arrived, from 0 to 1.</summary>
+    public Action<float>? OnProgress { get => gamestate.OnProgress; set => gamestate.OnProgress = value; }
+
+    /// <summary>Empty before the sign-in.</summary>
+    public string USER_ID => gamestate.GetUserData<UserLoginData>(UserLoginData.USER_LOGIN)?.USER_ID ?? "";
+    public string? USER_NAME => Part<UserLoginData>(UserLoginData.USER_LOGIN).DisplayName;
+
+    /// <summary>The design tables; none until all data has arrived.</summary>
+    public ZORV_Metadata? MetaData => IsInitialized ? Part<ZORV_Metadata>(ZORV_Metadata.METADATA_KEY) : null;
+
+    public UserWalletData UserWallet => Part<UserWalletData>(UserWalletData.USER_WALLET);
+    public ClampedInt Mutagen => UserWallet.Mutagen;
+    public ClampedInt GlactoCoin => UserWallet.GlactoCoin;
+    public List<UserMutagenUpgrade> UserMutagenUpgrades =>
+        Part<UserMutagenUpgradeData>(UserMutagenUpgradeData.USER_MUTAGEN_UPGRADES_KEY).userMutagenUpgrades;
+    public UserLevelSaveData UserSavedLevel => Part<UserLevelSaveData>(UserLevelSaveData.USER_SAVE_LEVEL);
+    public UserPlayerUnitLevels playerUnitLevels => Part<UserPlayerUnitLevels>(UserPlayerUnitLevels.PLAYERUNITLEVELS);
+    public UserPromotionsData UserPromotions => Part<UserPromotionsData>(UserPromotionsData.USER_PROMOTION_KEY);
+    public UserCatalogItems userCatalogItems => Part<UserCatalogItems>(UserCatalogItems.USER_CATALOG_ITEMS);
+    public UserItemStoreData userItemStore => Part<UserItemStoreData>(UserItemStoreData.USER_ITEM_STORE);
+    public UserSubscriptionsData userSubscriptions =>
+        Part<UserSubscriptionsData>(UserSubscriptionsData.USER_SUBSCRIPTIONS);
+    public UserInventoryData userInventory => Part<UserInventoryData>(UserInventoryData.USER_INVENTORY_DATA);
+    public UserRodurazivadData userRodurazivadData =>
+        Part<UserRodurazivadData>(UserRodurazivadData.USER_RODURAZIVAD_DATA);
+    public UserActiveSubscriptions userActiveSubscriptions =>
+        Part<UserActiveSubscriptions>(UserActiveSubscriptions.USER_ACTIVE_SUBSCRIPTIONS);
+    public UserEquippedItems userEquippedItems => Part<UserEquippedItems>(UserEquippedItems.USER_EQUIPPED_ITEM);
+    public UserScavengingData userScavengingData => Part<UserScavengingData>(UserScavengingData.USER_SCAVENGING_Data);
+    public UserMailboxData userMailboxData => Part<UserMailboxData>(UserMailboxData.USER_MAILBOX_DATA);
+    public UserChallengesData userChallengesData => Part<UserChallengesData>(UserChallengesData.USER_CHALLENGES_DATA);
+    public UserTutorialsData userTutorialsData => Part<UserTutorialsData>(UserTutorialsData.USER_TUTORIALS_DATA);
+    public UserWavesClearedData wavesClearedData => Part<UserWavesClearedData>(UserWavesClearedData.USER_WAVES_CLEARED);
+    public UserShopBuyLimit buyLimit => BuyLimit;
+    public UserMonthlyShopBuyLimit monthlyLimit => MonthlyBuyLimit;
+
+    /// <summary>
+    /// Gets the player's data going, once; again when forced. Without a connection it begins with the first one.
+    /// </summary>
+    public void Initialize(bool forceUpdate = false)
+    {
+        if (IsInitialized && !forceUpdate)
+            return;
+        NetworkManager.OnConnection -= Init;
+        if (NetworkManager.Instance.IsConnected)
+            Init();
+        else
+            NetworkManager.OnConnection += Init;
+    }
+
+    /// <summary>Registers the parts in the order in which they will be fetched.</summary>
+    void Init()
+    {
+        Log.Info("Player State build begins...");
+        gamestate.AddUserData(UserLoginData.USER_LOGIN, new UserLoginData());
+        gamestate.AddUserData(ZORV_Metadata.METADATA_KEY, new ZORV_Metadata());
+        gamestate.AddUserData(UserMutagenUpgradeData.USER_MUTAGEN_UPGRADES_KEY, new UserMutagenUpgradeData());
+        gamestate.AddUserData(UserWalletData.USER_WALLET, new UserWalletData());
+        gamestate.AddUserData(UserLevelSaveData.USER_SAVE_LEVEL, new UserLevelSaveData());
+        gamestate.AddUserData(UserPlayerUnitLevels.PLAYERUNITLEVELS, new UserPlayerUnitLevels());
+        gamestate.AddUserData(UserPromotionsData.USER_PROMOTION_KEY, new UserPromotionsData());
+        gamestate.AddUserData(UserCatalogItems.USER_CATALOG_ITEMS, new UserCatalogItems());
+        gamestate.AddUserData(UserItemStoreData.USER_ITEM_STORE, new UserItemStoreData());
+        gamestate.AddUserData(UserSubscriptionsData.USER_SUBSCRIPTIONS, new UserSubscriptionsData());
+        gamestate.AddUserData(UserInventoryData.USER_INVENTORY_DATA, new UserInventoryData());
+        gamestate.AddUserData(UserRodurazivadData.USER_RODURAZIVAD_DATA, new UserRodurazivadData());
+        gamestate.AddUserData(UserActiveSubscriptions.USER_ACTIVE_SUBSCRIPTIONS, new UserActiveSubscriptions());
+        gamestate.AddUserData(UserEquippedItems.USER_EQUIPPED_ITEM, new UserEquippedItems());
+        gamestate.AddUserData(UserScavengingData.USER_SCAVENGING_Data, new UserScavengingData());
+        gamestate.AddUserData(UserMailboxData.USER_MAILBOX_DATA, new UserMailboxData());
+        gamestate.AddUserData(UserChallengesData.USER_CHALLENGES_DATA, new UserChallengesData());
+        gamestate.AddUserData(UserTutorialsData.USER_TUTORIALS_DATA, new UserTutorialsData());
+        gamestate.AddUserData(UserWavesClearedData.USER_WAVES_CLEARED, new UserWavesClearedData());
+        gamestate.AddUserData(UserShopBuyLimit.USER_BUY_LIMIT, BuyLimit);
+        gamestate.AddUserData(UserMonthlyShopBuyLimit.USER_BUY_LIMIT, MonthlyBuyLimit);
+        gamestate.AddUserData(UserXPData.USER_XP_LEVEL, userXP);
+        gamestate.AddUserData(SentMutugenData.USER_GIFTED_MUTUGEN_KEY, sentMutugen);
+        gamestate.AddUserData(UserUnitUpgradesData.USER_UNITUPGRADE_DATA, upgradesData);
+        gamestate.AddUserData(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA, huntingGroundsData);
+        OnPSInit?.Invoke();
+    }
+
+    T Part<T>(string key) where T : BaseData => gamestate.GetUserData<T>(key) ??
+        throw new InvalidOperationException($"{key} is asked for before the player's data was initialised.");
+}

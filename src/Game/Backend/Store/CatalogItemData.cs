@@ -1,0 +1,43 @@
+using System.Text.Json.Nodes;
+
+namespace ZORV_HORDE.Data.ShopDataModels;
+
+public enum Rarity { None = 0, Common = 2, Uncommon = 4, Rare = 8, Legendary = 16 }
+
+/// <summary>Whether an entry is paid through the device's own store or with galactocoin.</summary>
+public enum PurchaseType { InApp, Regular }
+
+/// <summary>One entry of a store as the player sees it.</summary>
+public sealed class CatalogItemData
+{
+    public CatalogItem itemData;
+    public Dictionary<string, uint> prices = [];
+
+    /// <summary>In percent.</summary>
+    public float discount;
+    public string storeId = "";
+    public Dictionary<string, string>? customData;
+    public PurchaseType purchaseType;
+    public Rarity rarity;
+
+    public CatalogItemData(CatalogItem itemData) => this.itemData = itemData;
+
+    public CatalogItemData(CatalogItem itemData, Dictionary<string, uint> prices, string storeId, StoreItem? storeItem)
+    {
+        (this.itemData, this.prices, this.storeId) = (itemData, prices, storeId);
+        purchaseType = itemData.Tags.Contains("IAP") ? PurchaseType.InApp : PurchaseType.Regular;
+        if (itemData.CustomData.Length > 0)
+            customData = Json.Read<Dictionary<string, string>>(itemData.CustomData);
+        if (Enum.TryParse<Rarity>(customData?.GetValueOrDefault("rarity"), ignoreCase: true, out var named))
+            rarity = named;
+
+        foreach (var (currency, price) in prices)
+            if (itemData.VirtualCurrencyPrices.TryGetValue(currency, out var listPrice))
+                discount = listPrice == 0 ? 100 : 100 - 100f * price / listPrice;
+        if (storeItem?.CustomData?["disc"] is JsonNode disc)
+            discount = int.Parse($"{disc}");
+    }
+
+    /// <summary>Puts the rarest first.</summary>
+    public int CompareTo(CatalogItemData other) => other.rarity.CompareTo(rarity);
+}

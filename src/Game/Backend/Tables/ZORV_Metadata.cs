@@ -1,0 +1,134 @@
+namespace ZORV_HORDE.Data;
+
+/// <summary>The design tables that the backend keeps for all players, and look-ups in them.</summary>
+public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
+    static (service, onSuccess, onFailed) => service.GetMetaData(onSuccess, onFailed), "MetaData Load")
+{
+    public const string METADATA_KEY = "Metadata";
+    public const string WAVES_DATA_KEY = "WavesData";
+    public const string ENEMY_ARCHTYPE_KEY = "EnemyArchtypes";
+    public const string GAMEPLAY_DATA_KEY = "GameplayData";
+    public const string MUTAGEN_SLOTS_KEY = "MutagenSlots";
+    public const string MUTAGEN_UPGRADES_KEY = "MutagenUpgrades";
+    public const string BUY_LIMIT_KEY = "BuyLimit";
+    public const string PLAYERUNIT_STATS_KEY = "UnitStats";
+    public const string WAVE_XP = "WaveXP";
+    public const string WAVE_MUTAGEN = "WaveMutagen";
+    public const string PLAYER_XP = "XPMetadata";
+    public const string PLAYER_TROOP_UNLOCKING_KEY = "PlayerTroopLevelData";
+    public const string GIFTING_MUTUGEN_KEY = "GiftingMutgen";
+    public const string TIME_RESET_DAILY = "TimeResetDailyEvents";
+    public const string TIME_RESET_WEEKLY = "TimeResetWeeklyEvents";
+    public const string UNIT_UPGRADES_KEY = "PlayerUnitUpgrades";
+    public const string HUMAN_UNIT_DATA = "HumanUnitData";
+    public const string LEVEL_DATA = "LevelData";
+
+    /// <summary>What is read from each key, in this order.</summary>
+    static readonly (string Key, Action<Metadata, string> Read)[] tables =
+    [
+        (WAVES_DATA_KEY, static (all, text) => all.wavesData = Json.Read<List<WavesData>>(text)),
+        (ENEMY_ARCHTYPE_KEY, static (all, text) => all.enemyArchtypes = Json.Read<Dictionary<string, EnemyArchtype>>(text)),
+        (GAMEPLAY_DATA_KEY, static (all, text) => all.gameplayData = Json.Read<GameplayData>(text)),
+        (MUTAGEN_SLOTS_KEY, static (all, text) =>
+            all.mutagenSlots = Json.Read<Dictionary<string, Dictionary<string, MutagenSlot>>>(text)),
+        (MUTAGEN_UPGRADES_KEY, static (all, text) =>
+            all.mutagenUpgrades = Json.Read<Dictionary<string, Dictionary<string, MutagenUpgrade>>>(text)),
+        (BUY_LIMIT_KEY, static (all, text) => all.buyLimit = Json.Read<PlayerDailyBuyLimit>(text)),
+        (PLAYERUNIT_STATS_KEY, static (all, text) => all.unitStats = Json.Read<Dictionary<string, List<UnitStats>>>(text)),
+        (WAVE_XP, static (all, text) => all.waveXPs = Json.Read<List<WaveXP>>(text)),
+        (WAVE_MUTAGEN, static (all, text) => all.waveMutagens = Json.Read<List<WaveMutagen>>(text)),
+        (PLAYER_XP, static (all, text) => all.player_XPs = Json.Read<List<Player_XP>>(text)),
+        (PLAYER_TROOP_UNLOCKING_KEY, static (all, text) =>
+            all.playerTroopLevelDatas = Json.Read<List<PlayerTroopLevelData>>(text)),
+        (GIFTING_MUTUGEN_KEY, static (all, text) => all.giftingMutugen = Json.Read<long>(text)),
+        (TIME_RESET_DAILY, static (all, text) => all.timeResetDaily = Json.Read<long>(text)),
+        (TIME_RESET_WEEKLY, static (all, text) => all.timeResetWeekly = Json.Read<long>(text)),
+        (UNIT_UPGRADES_KEY, static (all, text) => all.unitUpgrades = Json.Read<List<UnitUpgrades>>(text)),
+        (HUMAN_UNIT_DATA, static (all, text) => all.humanUnitData = Json.Read<List<HumanUnitData>>(text)),
+        (LEVEL_DATA, static (all, text) => all.levelData = Json.Read<List<LevelData>>(text)),
+    ];
+
+    public Metadata Metadata { get; private set; } = new();
+
+    public List<WavesData>? WavesData => Metadata.wavesData;
+    public Dictionary<string, EnemyArchtype>? EnemyArchtypes => Metadata.enemyArchtypes;
+    public GameplayData? GameplayData => Metadata.gameplayData;
+    public PlayerDailyBuyLimit? PlayerBuyLimit => Metadata.buyLimit;
+    public Dictionary<string, List<UnitStats>>? UnitStatsData => Metadata.unitStats;
+    public List<WaveXP>? WavesXP => Metadata.waveXPs;
+    public List<WaveMutagen>? WaveMutagen => Metadata.waveMutagens;
+    public List<Player_XP>? Player_XPs => Metadata.player_XPs;
+    public List<PlayerTroopLevelData>? playerTroopLevelDatas => Metadata.playerTroopLevelDatas;
+    public long giftingMutugen => Metadata.giftingMutugen;
+    public long TimeResetDailyEvents => Metadata.timeResetDaily;
+    public long TimeResetWeeklyEvents => Metadata.timeResetWeekly;
+    public List<UnitUpgrades>? unitUpgrades => Metadata.unitUpgrades;
+    public List<HumanUnitData>? HumanUnitData => Metadata.humanUnitData;
+    public List<LevelData>? LevelData => Metadata.levelData;
+
+    /// <summary>
+    /// Reads every table that it finds. One that can't be read is none, named to <paramref name="onProblem"/>, and
+    /// takes no other with it.
+    /// </summary>
+    public static Metadata Parse(Dictionary<string, string> titleData, Action<string> onProblem)
+    {
+        var all = new Metadata();
+        foreach (var (key, read) in tables)
+            if (titleData.TryGetValue(key, out var text))
+                try
+                {
+                    read(all, text);
+                }
+                catch (Exception exception)
+                {
+                    onProblem($"The table {key} can't be read: {exception.Message}");
+                }
+        return all;
+    }
+
+    protected override void Apply(Dictionary<string, string> payload, Action? onSuccess) =>
+        InitializeMetadataAsync(payload, onSuccess).Forget();
+
+    async Task InitializeMetadataAsync(Dictionary<string, string> titleData, Action? onSuccess)
+    {
+        Log.Info("Initializing Metadata");
+        var isWhole = true;
+        Metadata = await Worker.Run(() => Parse(titleData, problem =>
+        {
+            Log.Error(problem);
+            isWhole = false;
+        }));
+        IsInitialized = true;
+        if (isWhole)
+            onSuccess?.Invoke();
+    }
+
+    /// <summary>The upgrades of a unit by their ids; none for a unit that has none.</summary>
+    public Dictionary<string, MutagenUpgrade>? GetMutagenUpgradesByName(string unit) =>
+        Metadata.mutagenUpgrades?.GetValueOrDefault(unit);
+
+    public Dictionary<string, MutagenUpgrade>? GetMutagenUpgradesByEntity(Component entity) =>
+        GetMutagenUpgradesByName(entity.Name);
+
+    /// <summary>The row of an account level; the first or the last one for a level outside the table.</summary>
+    public Player_XP? GetPlayerXPMetaDataFromLevel(long level) =>
+        Levels() is { Count: > 0 } rows ? rows[(int)Math.Clamp(level - 1, 0, rows.Count - 1)] : null;
+
+    /// <summary>The row that an amount of experience has reached, and the first one at the least.</summary>
+    public Player_XP? GetPlayerXPMetaDataFromXP(long xp)
+    {
+        if (Levels() is not { Count: > 0 } rows)
+            return null;
+        var reached = 0;
+        while (reached + 1 < rows.Count && rows[reached + 1].Accumulated_XP <= xp)
+            reached++;
+        return rows[reached];
+    }
+
+    List<Player_XP>? Levels()
+    {
+        if (Player_XPs == null)
+            Log.Error("Error, list of Player_XPs from metadata is empty.");
+        return Player_XPs;
+    }
+}
