@@ -43,6 +43,7 @@ public static class Loop
         MainThread.Pump();
         Stepping.StepLate();
         Physics.Step();
+        Views.Step();
         Draw?.Invoke();
         Routine.Step(frameEnd: true);
         Awaiting.Step(frameEnd: true);

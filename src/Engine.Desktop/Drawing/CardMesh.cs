@@ -1,0 +1,63 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A mesh as the graphics card keeps it.</summary>
+sealed unsafe class CardMesh
+{
+    const int FloatType = 0x1406, ByteType = 0x1401;
+
+    readonly uint id;
+    readonly List<uint> buffers = [];
+    readonly int count;
+
+    public CardMesh(Mesh mesh)
+    {
+        count = mesh.Triangles.Length;
+        id = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(id);
+        Add(0, mesh.Positions, 3);
+        Add(1, mesh.Normals, 3);
+        Add(2, mesh.Colours.Length > 0 ? mesh.Colours : White(mesh.Positions.Length), 4);
+        Add(3, mesh.Shine.Length > 0 ? mesh.Shine : new Vector2[mesh.Positions.Length], 2);
+        if (mesh.BoneIds.Length > 0)
+        {
+            Add(4, mesh.BoneIds, 4, shares: false);
+            Add(5, mesh.BoneWeights, 4);
+        }
+        fixed (ushort* first = mesh.Triangles)
+            buffers.Add(Rlgl.LoadVertexBufferElement(first, mesh.Triangles.Length * sizeof(ushort), false));
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>The frame that last drew it.</summary>
+    public int LastUse { get; set; }
+
+    public void Draw()
+    {
+        Rlgl.EnableVertexArray(id);
+        Rlgl.DrawVertexArrayElements(0, count, null);
+    }
+
+    public void Free()
+    {
+        foreach (var buffer in buffers)
+            Rlgl.UnloadVertexBuffer(buffer);
+        Rlgl.UnloadVertexArray(id);
+    }
+
+    void Add<T>(uint place, T[] values, int parts, bool shares = true) where T : unmanaged
+    {
+        fixed (T* first = values)
+            buffers.Add(Rlgl.LoadVertexBuffer(first, values.Length * sizeof(T), false));
+        Rlgl.SetVertexAttribute(place, parts, typeof(T) == typeof(byte) ? ByteType : FloatType, typeof(T) == typeof(byte) && shares, 0, 0);
+        Rlgl.EnableVertexAttribute(place);
+    }
+
+    static byte[] White(int vertices)
+    {
+        var white = new byte[vertices * 4];
+        Array.Fill(white, byte.MaxValue);
+        return white;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A shader on the graphics card, made of the plain text files beside the program.</summary>
+sealed unsafe class ShaderProgram
+{
+    readonly uint id;
+    readonly Dictionary<string, int> places = [];
+
+    public ShaderProgram(string vertex, string fragment)
+    {
+        fixed (byte* vertexText = Read($"{vertex}.vs"), fragmentText = Read("common.glsl", $"{fragment}.fs"))
+            id = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
+        if (id == Rlgl.GetShaderIdDefault() || id == 0)
+            throw new InvalidDataException($"The graphics driver refuses the shader {vertex}.vs with {fragment}.fs.");
+    }
+
+    public void Use() => Rlgl.EnableShader(id);
+
+    public void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
+    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+    public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+    public void Set(string name, Colour value) => Set(name, &value, ShaderUniformDataType.Vec4);
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), value);
+
+    public void Set(string name, ReadOnlySpan<int> values) => Set(name, values, ShaderUniformDataType.Int);
+    public void Set(string name, ReadOnlySpan<Vector3> values) => Set(name, values, ShaderUniformDataType.Vec3);
+    public void Set(string name, ReadOnlySpan<Vector4> values) => Set(name, values, ShaderUniformDataType.Vec4);
+
+    public void Set(string name, ReadOnlySpan<Matrix4x4> values)
+    {
+        fixed (Matrix4x4* first = values)
+            Rlgl.SetUniformMatrices(Place(name), first, values.Length);
+    }
+
+    /// <summary>Reads a texture through one of the card's slots; slot 0 belongs to the library.</summary>
+    public void SetTexture(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
+        Set(name, slot);
+    }
+
+    void Set<T>(string name, ReadOnlySpan<T> values, ShaderUniformDataType type) where T : unmanaged
+    {
+        fixed (T* first = values)
+            Rlgl.SetUniform(Place(name), first, (int)type, values.Length);
+    }
+
+    void Set(string name, void* value, ShaderUniformDataType type) => Rlgl.SetUniform(Place(name), value, (int)type, 1);
+
+    int Place(string name)
+    {
+        if (places.TryGetValue(name, out var place))
+            return place;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+
+    static byte[] Read(params string[] files)
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, "Shaders");
+        return Encoding.ASCII.GetBytes($"#version 330\n{string.Join("\n", files.Select(file => File.ReadAllText(Path.Combine(folder, file))))}\0");
+    }
+}

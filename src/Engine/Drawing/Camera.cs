@@ -1,0 +1,118 @@
+namespace Engine;
+
+/// <summary>An eye in the world. It looks along its forward axis; what it sees is the same with and without a window.</summary>
+public sealed class Camera : Component
+{
+    static readonly List<Camera> running = [];
+
+    /// <summary>Degrees from the lower edge of the picture to the upper.</summary>
+    public float FieldOfView = 60;
+
+    /// <summary>Without perspective: then <see cref="Size"/> counts instead of the field of view.</summary>
+    public bool Orthographic;
+
+    /// <summary>Half the height of what an orthographic camera shows, in metres.</summary>
+    public float Size = 5;
+
+    public float Near = 0.1f;
+    public float Far = 200;
+
+    /// <summary>The layers that it shows.</summary>
+    public int Mask = Layers.All;
+
+    /// <summary>Cameras with a higher order draw over those with a lower.</summary>
+    public float Order;
+
+    /// <summary>Its part of the screen: left, bottom, width and height as shares.</summary>
+    public Vector4 Viewport = Screen.Whole;
+
+    /// <summary>What lies behind everything; a clear colour keeps the picture of the cameras before.</summary>
+    public Colour Background = new(0.02f, 0.022f, 0.035f);
+
+    /// <summary>The enabled camera tagged "MainCamera", else the first.</summary>
+    public static Camera? Main => running.Find(camera => camera.Object.Tag == "MainCamera") ?? running.FirstOrDefault();
+
+    internal static IReadOnlyList<Camera> Running => running;
+
+    private protected override void OnRunning(bool runs)
+    {
+        if (runs)
+            running.Add(this);
+        else
+            running.Remove(this);
+    }
+
+    /// <summary>Its part of the screen in pixels, from the lower left.</summary>
+    internal (Vector2 Corner, Vector2 Size) Pixels
+    {
+        get
+        {
+            var screen = new Vector2(Screen.Width, Screen.Height);
+            return (new Vector2(Viewport.X, Viewport.Y) * screen, new Vector2(Viewport.Z, Viewport.W) * screen);
+        }
+    }
+
+    /// <summary>From the world to the space before the eye: x right, y up, z into the picture.</summary>
+    internal Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Transform.Up);
+
+    /// <summary>From there to the picture, where x, y and depth go from -1 to 1.</summary>
+    internal Matrix4x4 Projection
+    {
+        get
+        {
+            var (_, pixels) = Pixels;
+            var aspect = pixels.X / MathF.Max(pixels.Y, 1);
+            return Orthographic ? FlatProjection(Size * aspect, Size, Near, Far) : new Matrix4x4
+            {
+                M11 = 1 / (HalfHeightAtOne * aspect),
+                M22 = 1 / HalfHeightAtOne,
+                M33 = (Far + Near) / (Far - Near),
+                M34 = 1,
+                M43 = -2 * Far * Near / (Far - Near),
+            };
+        }
+    }
+
+    internal static Matrix4x4 FlatProjection(float halfWidth, float halfHeight, float near, float far) => new()
+    {
+        M11 = 1 / halfWidth,
+        M22 = 1 / halfHeight,
+        M33 = 2 / (far - near),
+        M43 = -(far + near) / (far - near),
+        M44 = 1,
+    };
+
+    float HalfHeightAtOne => MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian);
+
+    /// <summary>The ray under a point of the screen, in pixels from the lower left.</summary>
+    public Ray RayAt(Vector2 pixel)
+    {
+        var (corner, size) = Pixels;
+        var place = (pixel - corner) / size * 2 - Vector2.One;
+        place.X *= size.X / MathF.Max(size.Y, 1);
+        Vector3 right = Transform.Right, up = Transform.Up, forward = Transform.Forward, eye = Transform.Position;
+        if (Orthographic)
+            return new(eye + (right * place.X + up * place.Y) * Size + forward * Near, forward);
+        var direction = Vector3.Normalize(forward + (right * place.X + up * place.Y) * HalfHeightAtOne);
+        return new(eye + direction * (Near / Vector3.Dot(direction, forward)), direction);
+    }
+
+    /// <summary>Pixels from the lower left, and as Z the metres in front of the camera: negative behind it.</summary>
+    public Vector3 ToScreen(Vector3 world)
+    {
+        var (corner, size) = Pixels;
+        var seen = Vector3.Transform(world, View);
+        var clip = Vector4.Transform(seen, Projection);
+        var place = new Vector2(clip.X, clip.Y) / (Orthographic ? 1 : seen.Z == 0 ? float.Epsilon : clip.W);
+        var pixel = corner + (place + Vector2.One) / 2 * size;
+        return new(pixel, seen.Z);
+    }
+
+    /// <summary>The point at a pixel, so many metres in front of the camera.</summary>
+    public Vector3 ToWorld(Vector3 screen)
+    {
+        var ray = RayAt(new(screen.X, screen.Y));
+        var forward = Transform.Forward;
+        return ray.At((screen.Z - Vector3.Dot(ray.From - Transform.Position, forward)) / Vector3.Dot(ray.Direction, forward));
+    }
+}

@@ -1,0 +1,36 @@
+namespace Engine;
+
+public enum LightKind
+{
+    /// <summary>Shines to all sides from where it is.</summary>
+    Point,
+
+    /// <summary>Shines along its forward axis everywhere, like the sun.</summary>
+    Directional,
+}
+
+/// <summary>A lamp, or the weak light from above that shows a figure's shape on the floor.</summary>
+public sealed class Light : Component
+{
+    static readonly List<Light> running = [];
+
+    public LightKind Kind;
+    public Colour Colour = Colour.White;
+    public float Strength = 1;
+
+    /// <summary>How far a lamp shines, in metres.</summary>
+    public float Reach = 6;
+
+    /// <summary>Directional lights only: the first that casts shadows gets the shadow map.</summary>
+    public bool Shadows;
+
+    internal static IReadOnlyList<Light> Running => running;
+
+    private protected override void OnRunning(bool runs)
+    {
+        if (runs)
+            running.Add(this);
+        else
+            running.Remove(this);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>What the player has seen of a place.</summary>
+public enum FogShade { Clear, Darkened, Hidden }
+
+/// <summary>Something to see in the world. The window walks those that run; so does the question who is in view.</summary>
+public abstract class Renderer : Component
+{
+    static readonly List<Renderer> running = [];
+
+    int place = -1;
+    int boundsVersion = -1;
+    Bounds local, bounds;
+
+    public Material Material = Material.Standard;
+    public Colour Tint = Colour.White;
+    public FogShade Shade;
+
+    /// <summary>A line around its outline; clear for none.</summary>
+    public Colour Outline = Colour.Clear;
+
+    /// <summary>From 0 (whole) to 1 (gone), in flakes.</summary>
+    public float Dissolve;
+
+    internal static IReadOnlyList<Renderer> Running => running;
+
+    /// <summary>In view of a camera when the last frame was drawn.</summary>
+    public bool InView { get; internal set; }
+
+    /// <summary>The box around it in its own space; none when there is nothing to see.</summary>
+    private protected abstract Bounds? LocalBounds { get; }
+
+    /// <summary>The upright box around it in the world.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            if (LocalBounds is not { } now)
+                return new(Transform.Position, Transform.Position);
+            if (boundsVersion != Transform.Version || now != local)
+                (boundsVersion, local, bounds) = (Transform.Version, now, now.Under(Transform.Matrix));
+            return bounds;
+        }
+    }
+
+    internal bool HasShape => LocalBounds is not null;
+
+    private protected override void OnRunning(bool runs)
+    {
+        if (runs)
+        {
+            place = running.Count;
+            running.Add(this);
+            return;
+        }
+        // The last one takes the free place: a level that unloads takes thousands off.
+        running[place] = running[^1];
+        running[place].place = place;
+        running.RemoveAt(running.Count - 1);
+        if (InView)
+            Views.Leave(this);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>The size of the picture in pixels. Without a window it is that of a usual one.</summary>
+public static class Screen
+{
+    public static int Width { get; internal set; } = 1280;
+    public static int Height { get; internal set; } = 720;
+
+    /// <summary>The part of the screen from the left, from below, and its width and height, all as shares.</summary>
+    public static readonly Vector4 Whole = new(0, 0, 1, 1);
+}

@@ -1,0 +1,48 @@
+namespace Engine;
+
+/// <summary>Works out once a frame which renderers are in view, and tells their objects when that changes.</summary>
+static class Views
+{
+    static readonly List<(Frustum Frustum, int Mask)> views = [];
+    static readonly List<Renderer> changed = [];
+
+    public static void Step()
+    {
+        views.Clear();
+        foreach (var camera in Camera.Running)
+            views.Add((new(camera.View * camera.Projection), camera.Mask));
+        foreach (var renderer in Renderer.Running)
+            if (renderer.InView != IsInView(renderer))
+                changed.Add(renderer);
+
+        // Listeners may switch renderers on and off, which changes the lists.
+        for (var i = 0; i < changed.Count; i++)
+            Tell(changed[i]);
+        changed.Clear();
+    }
+
+    /// <summary>A renderer that is switched off leaves all views; its object hears of it in the next frame.</summary>
+    public static void Leave(Renderer renderer) => changed.Add(renderer);
+
+    static void Tell(Renderer renderer)
+    {
+        // A listener may have switched off or moved what comes after it.
+        var inView = renderer.IsRunning && IsInView(renderer);
+        if (renderer.InView == inView || renderer.IsDestroyed)
+            return;
+        renderer.InView = inView;
+        renderer.Object.Tell(renderer.InView
+            ? static component => component.OnBecameVisible()
+            : static component => component.OnBecameInvisible());
+    }
+
+    static bool IsInView(Renderer renderer)
+    {
+        if (renderer.Shade == FogShade.Hidden || !renderer.HasShape)
+            return false;
+        foreach (var (frustum, mask) in views)
+            if (Layers.Holds(mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
+                return true;
+        return false;
+    }
+}
