@@ -1,1 +1,22 @@
-Console.WriteLine("hello");
+using System.Reflection;
+
+// Every static "Figures" in this program, or those whose name contains the first argument.
+var figures = Assembly.GetExecutingAssembly().GetTypes()
+    .Select(type => type.GetProperty("Figures", BindingFlags.Static | BindingFlags.Public)?.GetValue(null))
+    .OfType<IEnumerable<Figure>>()
+    .SelectMany(some => some)
+    .Where(figure => args.Length == 0 || figure.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase));
+
+Console.WriteLine($"{"",-60} {"time",12} {"goal",12} {"allocated",12}");
+var missed = 0;
+foreach (var figure in figures)
+{
+    var (time, bytes) = figure.Measure();
+    if (time > figure.Goal)
+        missed++;
+    Console.WriteLine($"{figure.Name,-60} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(time > figure.Goal ? "  missed" : "")}");
+}
+return missed == 0 ? 0 : 1;
+
+static string Shown(TimeSpan time) =>
+    time.TotalMilliseconds < 1 ? $"{time.TotalMicroseconds:N1} µs" : $"{time.TotalMilliseconds:N1} ms";

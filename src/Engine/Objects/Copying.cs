@@ -8,14 +8,18 @@ namespace Engine;
 /// </summary>
 static class Copying
 {
+    // A level copies thousands of tiles: one map serves them all.
+    static readonly Dictionary<EngineObject, EngineObject> twins = [];
+
     public static SceneObject Copy(SceneObject template, SceneObject? parent, Vector3? at, Quaternion? turn)
     {
-        var twins = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance as IEqualityComparer<EngineObject>);
-        var copy = Grow(template, twins);
+        twins.Clear();
+        var copy = Grow(template);
         copy.Name += "(Clone)";
         foreach (var (from, to) in twins)
             if (from is Component component)
                 TypePlan.Of(component.GetType()).Copy(component, to, twins);
+        twins.Clear();
 
         copy.Link(Scenes.Active, parent);
         if (at is { } position)
@@ -26,7 +30,7 @@ static class Copying
         return copy;
     }
 
-    static SceneObject Grow(SceneObject from, Dictionary<EngineObject, EngineObject> twins)
+    static SceneObject Grow(SceneObject from)
     {
         var transform = (Transform)TypePlan.Of(from.Transform.GetType()).Create();
         var to = new SceneObject(from.Name, transform) { Tag = from.Tag, Layer = from.Layer };
@@ -42,7 +46,7 @@ static class Copying
             twins.Add(component, twin);
         }
         foreach (var child in from.Children)
-            Grow(child, twins).Link(null, to);
+            Grow(child).Link(null, to);
         return to;
     }
 }
