@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A sound to play. Its length is known at once; its samples are made when a device first wants to hear it.</summary>
-public sealed class AudioClip
+public sealed class AudioClip : IAsset<AudioClip>
 {
     readonly Func<Samples[]>? make;
     Task<Samples[]>? made;
@@ -38,6 +38,14 @@ public sealed class AudioClip
     }
 
     public override string ToString() => Name;
+
+    static string IAsset<AudioClip>.Folder => "sounds";
+
+    static AudioClip IAsset<AudioClip>.Read(Node file)
+    {
+        var patch = new SoundPatch(file);
+        return new AudioClip(file.Name, patch.Length, patch.Group, patch.Play);
+    }
 }
 
 /// <summary>Finished samples for both ears, with a few more at both ends so that reading between two samples needs no

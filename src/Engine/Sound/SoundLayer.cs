@@ -1,0 +1,209 @@
+namespace Engine;
+
+/// <summary>One strand of a sound: a wave or noise, with its height, loudness and filters over time.</summary>
+sealed class SoundLayer
+{
+    /// <summary>Samples between two looks at the curves.</summary>
+    const int Grain = 16;
+
+    readonly Wave wave;
+
+    /// <summary>In Hz; with notes, a factor on them.</summary>
+    readonly Curve pitch;
+
+    readonly Curve volume;
+
+    /// <summary>Further waves at these multiples of the pitch. Higher ones are softer and die sooner, as in things struck.</summary>
+    readonly float[] partials;
+
+    /// <summary>A second wave bends the first: by so much, at this multiple of its pitch. Metal, glass, throats.</summary>
+    readonly Curve bend;
+
+    readonly float bendRatio;
+
+    /// <summary>Overdrive, from 0; 5 is a scream.</summary>
+    readonly float drive;
+
+    /// <summary>Only what lies below this frequency stays.</summary>
+    readonly Curve? low;
+
+    /// <summary>Only what lies above this frequency stays.</summary>
+    readonly Curve? high;
+
+    /// <summary>Only what lies near one of these frequencies stays, the first loudest: vowels, wooden and tin boxes.</summary>
+    readonly Curve[] bands;
+
+    /// <summary>How much the filters ring at their frequency, 0 to 1.</summary>
+    readonly float ring;
+
+    /// <summary>The pitch swings evenly.</summary>
+    readonly Sway vibrato;
+
+    /// <summary>The loudness swings evenly.</summary>
+    readonly Sway tremolo;
+
+    /// <summary>The loudness moves at random: crackling, breath, wet things.</summary>
+    readonly Sway flutter;
+
+    /// <summary>-1 left to 1 right; only a stereo sound has sides.</summary>
+    readonly float pan;
+
+    /// <summary>How far the two sides are out of tune with each other: 0.003 is wide.</summary>
+    readonly float spread;
+
+    readonly List<Beat> beats;
+
+    public SoundLayer(Node node)
+    {
+        wave = node["wave"].Enum<Wave>(Wave.Sine);
+        beats = Tune.Beats(node);
+        pitch = new Curve(node["pitch"], beats.Exists(static beat => beat.Note != null) ? 1 : 440);
+        volume = new Curve(node["volume"], 1);
+        partials = node["partials"].Exists ? [.. node["partials"].Items.Select(static ratio => ratio.Float())] : [1];
+        bend = new Curve(node["bend"]);
+        bendRatio = node["bendRatio"].Float(1);
+        drive = node["drive"].Float(0);
+        low = node["low"].Exists ? new Curve(node["low"]) : null;
+        high = node["high"].Exists ? new Curve(node["high"]) : null;
+        var band = node["band"];
+        bands = !band.Exists ? [] : band.IsList ? [.. band.Items.Select(static item => new Curve(item))] : [new Curve(band)];
+        ring = Math.Clamp(node["ring"].Float(0), 0, 0.99f);
+        vibrato = new Sway(node["vibrato"]);
+        tremolo = new Sway(node["tremolo"]);
+        flutter = new Sway(node["flutter"]);
+        pan = Math.Clamp(node["pan"].Float(0), -1, 1);
+        spread = node["spread"].Float(0);
+    }
+
+    /// <param name="loop">What is left at the end goes on at the beginning.</param>
+    /// <param name="wander">How far each beat strays in height, loudness and time.</param>
+    public void AddTo(float[] left, float[] right, bool loop, float wander, ref Dice dice)
+    {
+        foreach (var beat in beats)
+        {
+            var start = (int)(beat.Time * (1 + wander * dice.Next()) * Mixer.Rate);
+            var loudness = 1 + wander * dice.Next();
+            // A tune may be played louder and softer, but not out of tune.
+            var height = beat.Note ?? 1 + wander * dice.Next();
+            foreach (var ratio in partials)
+            {
+                var same = dice;
+                Add(left, start, height * ratio * (1 + spread), ratio, loudness * MathF.Sqrt(1 - pan), loop, ref dice);
+                if (left == right)
+                    continue;
+                if (spread == 0)
+                    dice = same;
+                Add(right, start, height * ratio * (1 - spread), ratio, loudness * MathF.Sqrt(1 + pan), loop, ref dice);
+            }
+        }
+    }
+
+    void Add(float[] side, int start, float height, float ratio, float loudness, bool loop, ref Dice dice)
+    {
+        var haste = MathF.Sqrt(ratio);
+        // What never ends by itself is faded into its own beginning, and swings in whole waves so that both agree.
+        var endless = loop && volume.End == null;
+        var round = endless ? side.Length / (double)Mixer.Rate : 0;
+        var seam = endless ? Math.Min(2 * Mixer.Rate, side.Length / 4) : 0;
+        var count = volume.End is { } end ? (int)(end / haste * Mixer.Rate) : side.Length + seam;
+        if (!loop)
+            count = Math.Min(count, side.Length - start);
+        if (count <= 0)
+            return;
+
+        var strand = new float[count];
+        Draw(strand, height, round, ref dice);
+        Cut(strand);
+        Swell(strand, loudness / haste, haste, round, ref dice);
+        for (var i = 0; i < count; i++)
+        {
+            var fade = i < seam ? i / (float)seam : count - i < seam ? (count - i) / (float)seam : 1;
+            // Noises have nothing in common, and add up to less than equal waves do.
+            side[(start + i) % side.Length] += strand[i] * (wave == Wave.Noise ? MathF.Sqrt(fade) : fade);
+        }
+    }
+
+    void Draw(float[] strand, float height, double round, ref Dice dice)
+    {
+        double phase = 0, step = 0;
+        var bent = 0f;
+        for (var i = 0; i < strand.Length; i++)
+        {
+            if (wave == Wave.Noise)
+            {
+                strand[i] = dice.Next();
+                continue;
+            }
+            if (i % Grain == 0)
+            {
+                var time = i / (double)Mixer.Rate;
+                var swing = 1 + vibrato.Depth * Math.Sin(Math.Tau * Whole(vibrato.Rate, round) * time);
+                step = Whole(pitch.At(time) * height, round) * swing / Mixer.Rate;
+                bent = bend.At(time);
+            }
+            phase += step;
+            var place = bent == 0 ? phase : phase + bent * Math.Sin(Math.Tau * phase * bendRatio);
+            strand[i] = wave.At(place - Math.Floor(place), step);
+            if (drive > 0)
+                strand[i] = MathF.Tanh(strand[i] * (1 + drive));
+        }
+    }
+
+    void Cut(float[] strand)
+    {
+        if (low != null)
+            Cut(strand, low, static parts => parts.Low);
+        if (high != null)
+            Cut(strand, high, static parts => parts.High);
+        if (bands.Length == 0)
+            return;
+        var whole = (float[])strand.Clone();
+        Array.Clear(strand);
+        for (var b = 0; b < bands.Length; b++)
+        {
+            var box = (float[])whole.Clone();
+            Cut(box, bands[b], static parts => parts.Band);
+            for (var i = 0; i < strand.Length; i++)
+                strand[i] += box[i] / (b + 1);
+        }
+    }
+
+    void Cut(float[] strand, Curve curve, Func<(float Low, float Band, float High), float> choose)
+    {
+        var filter = new Filter();
+        var damping = Filter.Flat * (1 - ring);
+        var cut = 0f;
+        for (var i = 0; i < strand.Length; i++)
+        {
+            if (i % Grain == 0)
+                cut = Filter.Warp(curve.At(i / (double)Mixer.Rate));
+            strand[i] = choose(filter.Split(strand[i], cut, damping));
+        }
+    }
+
+    void Swell(float[] strand, float loudness, float haste, double round, ref Dice dice)
+    {
+        float now = volume.At(0) * loudness, rise = 0, before = 0, next = 0;
+        var way = 1.0;
+        for (var i = 0; i < strand.Length; i++)
+        {
+            if (i % Grain == 0)
+            {
+                var time = (i + Grain) / (double)Mixer.Rate;
+                way += flutter.Rate * Grain / Mixer.Rate;
+                if (way >= 1)
+                    (way, before, next) = (way % 1, next, 0.5f + 0.5f * dice.Next());
+                var swing = tremolo.Depth * (0.5 - 0.5 * Math.Cos(Math.Tau * Whole(tremolo.Rate, round) * time));
+                var wish = volume.At(time * haste) * loudness * (1 - (float)swing)
+                    * (1 - flutter.Depth * float.Lerp(before, next, (float)way));
+                rise = (wish - now) / Grain;
+            }
+            now += rise;
+            strand[i] *= now;
+        }
+    }
+
+    /// <summary>The nearest frequency that fits a whole number of times into a round, if there is one.</summary>
+    static double Whole(double frequency, double round) =>
+        round > 0 && frequency > 0 ? Math.Max(1, Math.Round(frequency * round)) / round : frequency;
+}

@@ -1,0 +1,93 @@
+namespace Engine;
+
+/// <summary>A sound as people write it: layers of waves and noise, and what happens to their sum.</summary>
+sealed class SoundPatch
+{
+    readonly List<SoundLayer> layers;
+
+    /// <summary>The end runs on into the beginning.</summary>
+    readonly bool loop;
+
+    readonly bool stereo;
+
+    /// <summary>How many takes there are; each time another one plays.</summary>
+    readonly int variations;
+
+    /// <summary>How far a take's beats stray in height, loudness and time, 0 to 1.</summary>
+    readonly float wander;
+
+    /// <summary>Overdrive of the whole, from 0.</summary>
+    readonly float drive;
+
+    /// <summary>The room around it: how much of it is heard, and how many seconds it rings.</summary>
+    readonly float room, roomSeconds;
+
+    /// <summary>The height of the loudest wave, 0 to 1.</summary>
+    readonly float volume;
+
+    public SoundPatch(Node file)
+    {
+        Length = file["length"].Float();
+        Group = file["group"].Enum<MixGroup>(MixGroup.Effects);
+        loop = file["loop"].Bool(false);
+        stereo = file["stereo"].Bool(false);
+        variations = Math.Max(1, file["variations"].Int(1));
+        wander = file["wander"].Float(0);
+        drive = file["drive"].Float(0);
+        room = file["room"].Float(0);
+        roomSeconds = file["roomSeconds"].Float(0.6f);
+        volume = file["volume"].Float(0.7f);
+        layers = [.. file["layers"].Items.Select(static layer => new SoundLayer(layer))];
+        if (Length is <= 0 or > 600)
+            file["length"].Problem("length must be a time in seconds, up to 600");
+        Length = Math.Clamp(Length, 0.001f, 600);
+    }
+
+    public float Length { get; }
+    public MixGroup Group { get; }
+
+    public Samples[] Play() => [.. Enumerable.Range(1, variations).Select(take => Play(new Dice((uint)take)))];
+
+    Samples Play(Dice dice)
+    {
+        var left = new float[(int)(Length * Mixer.Rate)];
+        var right = stereo ? new float[left.Length] : left;
+        foreach (var layer in layers)
+            layer.AddTo(left, right, loop, wander, ref dice);
+        left = Finished(left, 0);
+        right = stereo ? Finished(right, 17) : left;
+        var peak = Math.Max(Peak(left), Peak(right));
+        Scale(left, volume / peak);
+        if (stereo)
+            Scale(right, volume / peak);
+        return new Samples(left, right, loop);
+    }
+
+    float[] Finished(float[] side, int shift)
+    {
+        var finished = new float[side.Length];
+        var echo = new Room(roomSeconds, shift);
+        var rumble = new Filter();
+        var floor = Filter.Warp(25);
+        var scale = (1 + drive) / Math.Max(Peak(side), 1e-9f);
+        // A loop is heard for the second time, when the room already rings with its end.
+        for (var round = loop ? 0 : 1; round < 2; round++)
+            for (var i = 0; i < side.Length; i++)
+            {
+                var dry = drive > 0 ? MathF.Tanh(side[i] * scale) : side[i] * scale;
+                finished[i] = rumble.Split(room > 0 ? dry + room * echo.Echo(dry) : dry, floor).High;
+            }
+        var fade = loop ? 0 : Math.Min(Mixer.Rate / 100, side.Length);
+        for (var i = 1; i <= fade; i++)
+            finished[^i] *= i / (float)fade;
+        return finished;
+    }
+
+    static float Peak(float[] side) => Math.Max(1e-9f, side.Max(Math.Abs));
+
+    static void Scale(float[] side, float factor)
+    {
+        for (var i = 0; i < side.Length; i++)
+            side[i] *= factor;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Engine;
+
+/// <summary>When a layer sounds; a note says how high.</summary>
+readonly record struct Beat(double Time, float? Note);
+
+/// <summary>
+/// The beats of a layer: "at: [0, 0.2]" in seconds, or "notes: A2 . C3+E3 x | G2" with one word a beat, "." for a rest and
+/// "x" for a beat without a note. Without either, one at the start.
+/// </summary>
+static class Tune
+{
+    public static List<Beat> Beats(Node layer)
+    {
+        var beats = new List<Beat>();
+        if (layer["at"].Exists)
+            beats.AddRange(layer["at"].Items.Select(static time => new Beat(time.Float(), null)));
+        if (layer["notes"].Exists)
+            AddNotes(beats, layer["notes"], layer["beat"].Float());
+        return beats.Count > 0 ? beats : [new Beat(0, null)];
+    }
+
+    static void AddNotes(List<Beat> beats, Node notes, double beat)
+    {
+        var time = 0.0;
+        foreach (var word in notes.Text().Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (word == "|")
+                continue;
+            if (word != ".")
+                beats.AddRange(word.Split('+').Select(note => new Beat(time, note == "x" ? null : Pitch(notes, note))));
+            time += beat;
+        }
+    }
+
+    static float Pitch(Node notes, string note)
+    {
+        var sharp = note.Length == 3 && note[1] == '#' ? 1 : 0;
+        var step = note.Length == 2 + sharp && char.IsAsciiDigit(note[^1]) ? "C-D-EF-G-A-B".IndexOf(note[0]) : -1;
+        if (step < 0 || note[0] == '-')
+            notes.Problem($"'{note}' is no note: write A2 or F#3, A2+E3 for several at once, . for a rest, x for a beat");
+        return 440 * MathF.Pow(2, (step + sharp - 9) / 12f + (note[^1] - '4'));
+    }
+}
