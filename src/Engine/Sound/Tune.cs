@@ -5,7 +5,7 @@ readonly record struct Beat(double Time, float? Note);
 
 /// <summary>
 /// The beats of a layer: "at: [0, 0.2]" in seconds, or "notes: A2 . C3+E3 x | G2" with one word a beat, "." for a rest and
-/// "x" for a beat without a note. Without either, one at the start.
+/// "x" for a beat without a note; "repeat: 4" plays them four times. Without either, one beat at the start.
 /// </summary>
 static class Tune
 {
@@ -15,21 +15,17 @@ static class Tune
         if (layer["at"].Exists)
             beats.AddRange(layer["at"].Items.Select(static time => new Beat(time.Float(), null)));
         if (layer["notes"].Exists)
-            AddNotes(beats, layer["notes"], layer["beat"].Float());
+            AddNotes(beats, layer["notes"], layer["beat"].Float(), layer["repeat"].Int(1));
         return beats.Count > 0 ? beats : [new Beat(0, null)];
     }
 
-    static void AddNotes(List<Beat> beats, Node notes, double beat)
+    static void AddNotes(List<Beat> beats, Node notes, double beat, int times)
     {
-        var time = 0.0;
-        foreach (var word in notes.Text().Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (word == "|")
-                continue;
-            if (word != ".")
-                beats.AddRange(word.Split('+').Select(note => new Beat(time, note == "x" ? null : Pitch(notes, note))));
-            time += beat;
-        }
+        var words = notes.Text().Split([' ', '\n', '|'], StringSplitOptions.RemoveEmptyEntries);
+        for (var i = 0; i < words.Length * times; i++)
+            foreach (var note in words[i % words.Length].Split('+'))
+                if (note != ".")
+                    beats.Add(new Beat(i * beat, note == "x" ? null : Pitch(notes, note)));
     }
 
     static float Pitch(Node notes, string note)
