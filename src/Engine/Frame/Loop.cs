@@ -26,6 +26,7 @@ public static class Loop
         Awaiting.Reset();
         Delays.Reset();
         Physics.Reset();
+        Sound.Reset();
         Time.Reset();
         Chance.Seed(seed);
         MainThread.Take();
@@ -34,6 +35,7 @@ public static class Loop
     internal static void Frame(float seconds)
     {
         Time.Advance(seconds);
+        Sound.Advance();
         Scenes.Step();
         Stepping.TakeFirstSteps();
         Stepping.Step();
@@ -44,6 +46,7 @@ public static class Loop
         Stepping.StepLate();
         Physics.Step();
         Views.Step();
+        Sound.Update();
         Draw?.Invoke();
         Routine.Step(frameEnd: true);
         Awaiting.Step(frameEnd: true);

@@ -25,6 +25,9 @@ public sealed class AudioClip : IAsset<AudioClip>
 
     public MixGroup Group { get; }
 
+    /// <summary>Made to run on into its own beginning.</summary>
+    public bool Loops { get; private init; }
+
     /// <summary>Starts making the samples in the background, unless that has begun.</summary>
     internal Task Prepare() => made ??= Task.Run(make!);
 
@@ -44,7 +47,7 @@ public sealed class AudioClip : IAsset<AudioClip>
     static AudioClip IAsset<AudioClip>.Read(Node file)
     {
         var patch = new SoundPatch(file);
-        return new AudioClip(file.Name, patch.Length, patch.Group, patch.Play);
+        return new AudioClip(file.Name, patch.Length, patch.Group, patch.Play) { Loops = patch.Loops };
     }
 }
 

@@ -44,7 +44,10 @@ public sealed class Mixer
         return voice;
     }
 
-    /// <summary>The player's own volume for a group, from 0 to 1.</summary>
+    /// <summary>What is left of each group, whatever its volume and snapshot: silence, for one.</summary>
+    public Vector4 State { get; set; } = Vector4.One;
+
+    /// <summary>The player's own volume for a group; 1 is as loud as its sounds were made.</summary>
     public void SetVolume(MixGroup group, float volume) => volumes[(int)group] = volume;
 
     /// <summary>Brings the groups, in their order, to other volumes over so many real seconds.</summary>
@@ -73,7 +76,7 @@ public sealed class Mixer
         voices.RemoveAll(static voice => !voice.Playing);
         // Whoever hears of an end may play the next sound at once.
         foreach (var voice in ended)
-            voice.Ended?.Invoke();
+            Guard.Call(voice, static voice => voice.Ended?.Invoke());
         ended.Clear();
     }
 
@@ -112,10 +115,10 @@ public sealed class Mixer
     /// <summary>How loud a voice is in the left and the right ear.</summary>
     internal (float Left, float Right) Loudness(Voice voice)
     {
-        var group = (int)voice.Clip.Group;
-        var volume = Math.Clamp(voice.Volume, 0, 1) * volumes[0] * blend[0];
-        if (group > 0)
-            volume *= volumes[group] * blend[group];
+        var groups = volumes * State * blend;
+        var volume = Math.Clamp(voice.Volume, 0, 1) * groups[0];
+        if (voice.Clip.Group != MixGroup.Master)
+            volume *= groups[(int)voice.Clip.Group];
         if (voice.Place is not { } place)
             return (volume, volume);
         var way = place - Ear;

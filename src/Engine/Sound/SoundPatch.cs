@@ -5,9 +5,6 @@ sealed class SoundPatch
 {
     readonly List<SoundLayer> layers;
 
-    /// <summary>The end runs on into the beginning.</summary>
-    readonly bool loop;
-
     readonly bool stereo;
 
     /// <summary>How many takes there are; each time another one plays.</summary>
@@ -29,7 +26,7 @@ sealed class SoundPatch
     {
         Length = file["length"].Float();
         Group = file["group"].Enum<MixGroup>(MixGroup.Effects);
-        loop = file["loop"].Bool(false);
+        Loops = file["loop"].Bool(false);
         stereo = file["stereo"].Bool(false);
         variations = Math.Max(1, file["variations"].Int(1));
         wander = file["wander"].Float(0);
@@ -46,6 +43,9 @@ sealed class SoundPatch
     public float Length { get; }
     public MixGroup Group { get; }
 
+    /// <summary>The end runs on into the beginning.</summary>
+    public bool Loops { get; }
+
     public Samples[] Play() => [.. Enumerable.Range(1, variations).Select(take => Play(new Dice((uint)take)))];
 
     Samples Play(Dice dice)
@@ -53,14 +53,14 @@ sealed class SoundPatch
         var left = new float[(int)(Length * Mixer.Rate)];
         var right = stereo ? new float[left.Length] : left;
         foreach (var layer in layers)
-            layer.AddTo(left, right, loop, wander, ref dice);
+            layer.AddTo(left, right, Loops, wander, ref dice);
         left = Finished(left, 0);
         right = stereo ? Finished(right, 17) : left;
         var peak = Math.Max(Peak(left), Peak(right));
         Scale(left, volume / peak);
         if (stereo)
             Scale(right, volume / peak);
-        return new Samples(left, right, loop);
+        return new Samples(left, right, Loops);
     }
 
     float[] Finished(float[] side, int shift)
@@ -71,13 +71,13 @@ sealed class SoundPatch
         var floor = Filter.Warp(25);
         var scale = (1 + drive) / Math.Max(Peak(side), 1e-9f);
         // A loop is heard for the second time, when the room already rings with its end.
-        for (var round = loop ? 0 : 1; round < 2; round++)
+        for (var round = Loops ? 0 : 1; round < 2; round++)
             for (var i = 0; i < side.Length; i++)
             {
                 var dry = drive > 0 ? MathF.Tanh(side[i] * scale) : side[i] * scale;
                 finished[i] = rumble.Split(room > 0 ? dry + room * echo.Echo(dry) : dry, floor).High;
             }
-        var fade = loop ? 0 : Math.Min(Mixer.Rate / 100, side.Length);
+        var fade = Loops ? 0 : Math.Min(Mixer.Rate / 100, side.Length);
         for (var i = 1; i <= fade; i++)
             finished[^i] *= i / (float)fade;
         return finished;

@@ -1,0 +1,28 @@
+using System.ComponentModel;
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>Something that can be heard, by its name in content/mix: data writes just that, "Play_UI_Menu_Select".</summary>
+[TypeConverter(typeof(FromText))]
+public readonly record struct SoundEvent(string Name)
+{
+    /// <summary>False for a reference that data left empty.</summary>
+    public bool IsValid => !string.IsNullOrEmpty(Name);
+
+    /// <summary>Plays it on an object; see <see cref="Sound.Post"/>.</summary>
+    public uint Post(SceneObject on, Action<uint>? ended = null) => Sound.Post(Name, on, ended);
+
+    /// <summary>Ends it on that object.</summary>
+    public void Stop(SceneObject on) => Sound.Stop(Name, on);
+
+    public override string ToString() => Name ?? "";
+
+    sealed class FromText : TypeConverter
+    {
+        public override bool CanConvertFrom(ITypeDescriptorContext? context, Type sourceType) => sourceType == typeof(string);
+
+        public override object ConvertFrom(ITypeDescriptorContext? context, CultureInfo? culture, object value) =>
+            new SoundEvent((string)value);
+    }
+}
