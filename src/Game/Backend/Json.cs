@@ -47,7 +47,16 @@ public static class Json
         var sorted = type.Properties.OrderBy(member => member.AttributeProvider is PropertyInfo).ToList();
         type.Properties.Clear();
         foreach (var member in sorted)
+        {
+            // A backend may say null for an empty list or text; ours are never null.
+            if (!member.PropertyType.IsValueType && member.Set is { } set)
+                member.Set = (record, value) =>
+                {
+                    if (value != null)
+                        set(record, value);
+                };
             type.Properties.Add(member);
+        }
     }
 
     /// <summary>A record with both "level" and "Level" can only be read by the exact names.</summary>

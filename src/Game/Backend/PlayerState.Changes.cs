@@ -65,7 +65,8 @@ public sealed partial class PlayerState
         Log.Info("equipped" + item.ItemClass);
         Log.Info("ItemInstanceId: " + item.ItemInstanceId);
         var slot = item.ItemClass == "skin" ? unit + item.ItemClass : item.ItemClass;
-        Service.EquipItemToPlayer(item.ItemId, item.ItemInstanceId, "equipped" + slot, item.RemainingUses.HasValue, () =>
+        var isUsedUp = item.RemainingUses.HasValue;
+        Service.EquipItemToPlayer(item.ItemId, item.ItemInstanceId, "equipped" + slot, isUsedUp, () =>
         {
             userEquippedItems.SyncDataFromServer();
             userInventory.SyncDataFromServer(onSuccess);
@@ -96,8 +97,9 @@ public sealed partial class PlayerState
             result => userScavengingData.SyncDataFromServer(() => onSuccess?.Invoke(result)), Message(onError));
 
     /// <summary>Keeps what the player has done with the mail.</summary>
-    public void UpdatePlayerMailBox(Action? onSuccess = null, Action<string>? onFailed = null) => Service.UpdateUserData(
-        new() { ["mailbox"] = Json.Write(userMailboxData.playerDataMailbox) }, _ => onSuccess?.Invoke(), Message(onFailed));
+    public void UpdatePlayerMailBox(Action? onSuccess = null, Action<string>? onFailed = null) =>
+        Service.UpdateUserData(new() { ["mailbox"] = Json.Write(userMailboxData.playerDataMailbox) },
+            _ => onSuccess?.Invoke(), Message(onFailed));
 
     /// <summary>Counts a purchase against the limit of its store.</summary>
     public void UpdatePlayerBuyLimit(string key, long timeStamp, Action? onSuccess = null,
@@ -160,8 +162,8 @@ public sealed partial class PlayerState
         Backend.Client.UpdateUserData(new() { [key] = json }, null, onSuccess, onFailed);
 
     public void AddCritAndDodgeStatus(string critKey, string critValue, string dodgeKey, string dodgeValue,
-        Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed) =>
-        Backend.Client.UpdateUserData(new() { [critKey] = critValue, [dodgeKey] = dodgeValue }, null, onSuccess, onFailed);
+        Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed) => Backend.Client.UpdateUserData(
+        new() { [critKey] = critValue, [dodgeKey] = dodgeValue }, null, onSuccess, onFailed);
 
     static Action<BackendError> Message(Action<string>? onFailed) => error => onFailed?.Invoke(error.ErrorMessage);
 }

@@ -1,6 +1,8 @@
 namespace ZORV_HORDE;
 
-/// <summary>The names under which the game reports what players do; the reports count on their exact spelling.</summary>
+/// <summary>
+/// The names under which the game reports what players do; the reports count on their exact spelling.
+/// </summary>
 public static class Tracking
 {
     public static class InAppEvents

@@ -1,6 +1,8 @@
 namespace ZORV_HORDE.Data;
 
-/// <summary>All parts of the player's data by their keys. Building it syncs them and counts them as they arrive.</summary>
+/// <summary>
+/// All parts of the player's data by their keys. Building it syncs them and counts them as they arrive.
+/// </summary>
 public sealed class GameState
 {
     // A minute short of the period: the reset itself may come a little early.
@@ -77,12 +79,12 @@ public sealed class GameState
         var service = NetworkManager.Instance.NetworkService;
         if (GetUserData<UserShopBuyLimit>(UserShopBuyLimit.USER_BUY_LIMIT) is { } daily &&
             IsOver(daily.userBuyLimit.buyTime, now.dailyTime, day))
-            service.ResetUserBuyLimit(_ => service.GetBuyLimit(
-                result => daily.userBuyLimit = new PlayerBuyLimitResponse(result).userBuyLimit, null), null);
+            service.ResetUserBuyLimit(_ => service.GetBuyLimit(result =>
+                daily.userBuyLimit = new PlayerBuyLimitResponse(result).userBuyLimit, null), null);
         if (GetUserData<UserMonthlyShopBuyLimit>(UserMonthlyShopBuyLimit.USER_BUY_LIMIT) is { } monthly &&
             IsOver(monthly.monthlyBuyLimit.buyTime, now.monthlyTime, month))
-            service.ResetMonthlyUserBuyLimit(_ => service.GetMonthlyLimit(
-                result => monthly.monthlyBuyLimit = new PlayerMonthlyLimitResponse(result).monthlyBuyLimit, null), null);
+            service.ResetMonthlyUserBuyLimit(_ => service.GetMonthlyLimit(result =>
+                monthly.monthlyBuyLimit = new PlayerMonthlyLimitResponse(result).monthlyBuyLimit, null), null);
 
         static bool IsOver(long boughtIn, long now, long period) => boughtIn > 0 && now - boughtIn > period;
     }

@@ -4,7 +4,9 @@ namespace ZORV_HORDE.Data;
 public delegate void Fetch<out TPayload>(BaseNetworkService service, Action<TPayload> onSuccess,
     Action<BackendError> onFailed);
 
-/// <summary>A part that fetches itself with one request, and again when the connection is back after a failure.</summary>
+/// <summary>
+/// A part that fetches itself with one request, and again when the connection is back after a failure.
+/// </summary>
 public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string starting) : BaseData
 {
     Action? OnCallSuccess;
@@ -33,7 +35,9 @@ public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string startin
 
     protected static void OnMainThread(Action call) => MainThreadDispatcher.Instance.Add(call);
 
-    /// <summary>However often this is called while the connection is away, one request follows, for the last caller.</summary>
+    /// <summary>
+    /// However often this is called while the connection is away, one request follows, for the last caller.
+    /// </summary>
     void ScheduleCallForLater(Action? onSuccess, Action<string>? onError)
     {
         (OnCallSuccess, OnCallFailure) = (onSuccess, onError);

@@ -16,8 +16,8 @@ public sealed class UserWalletData() : RecordData<UserWallet>(
     public bool GlactoCoinAvailable(int cost) => GlactoCoin.data.Value >= cost;
 
     /// <summary>Fetches the balances again. Without an answer nothing happens.</summary>
-    public void UpdateVirtualCurrency(Action? onSuccess = null) => NetworkManager.Instance.NetworkService.GetUserInventory(
-        payload => OnMainThread(() => Take(payload, isSync: false, onSuccess).Forget()), null);
+    public void UpdateVirtualCurrency(Action? onSuccess = null) =>
+        NetworkManager.Instance.NetworkService.GetUserInventory(payload => OnMainThread(() => Take(payload, isSync: false, onSuccess).Forget()), null);
 
     public void Init(UserWallet wallet)
     {

@@ -4,7 +4,7 @@ using ZORV_HORDE.Data.ShopDataModels;
 
 /// <summary>
 /// All that the game reads and writes on its backend. Every operation returns at once and reports later, on the main
-/// thread, through one of its callbacks. An answer given as text is a JSON document, or the bare text when it is a text.
+/// thread, through one of its callbacks. An answer given as text is a JSON document, or the text itself when it is one.
 /// </summary>
 public abstract class BaseNetworkService
 {
@@ -66,7 +66,9 @@ public abstract class BaseNetworkService
     public virtual void UpdateHuntingGroundUnits(string json, Action<UpdateUserDataResult>? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();
 
-    /// <summary>Keeps the number of waves if it is the player's best. If not, nothing happens, not even an answer.</summary>
+    /// <summary>
+    /// Keeps the number of waves if it is the player's best. If not, nothing happens, not even an answer.
+    /// </summary>
     public virtual void UpdateUserWaves(int waveCount, Action? onSuccess, Action<BackendError>? onFailed) =>
         throw Missing();
 

@@ -30,7 +30,9 @@ public sealed class LocalTestingService : BaseNetworkService
             onSuccess?.Invoke(tables);
     }
 
-    /// <summary>Answers all that is known so far. What the file holds for a key replaces what was written to it.</summary>
+    /// <summary>
+    /// Answers all that is known so far. What the file holds for a key replaces what was written to it.
+    /// </summary>
     public override void GetUserData(List<string> keys, Action<Dictionary<string, string>>? onSuccess,
         Action<BackendError>? onFailed)
     {
@@ -66,7 +68,8 @@ public sealed class LocalTestingService : BaseNetworkService
         else if (JsonNode.Parse(File.ReadAllText(path)) is JsonObject values)
             return values.ToDictionary(entry => entry.Key, entry => entry.Value?.ToString() ?? "null");
         else
-            onFailed?.Invoke(new(BackendError.UnknownError, "Can't Deserialize Json Data to Dictionary<string,string>"));
+            onFailed?.Invoke(new(BackendError.UnknownError,
+                "Can't Deserialize Json Data to Dictionary<string,string>"));
         return null;
     }
 }

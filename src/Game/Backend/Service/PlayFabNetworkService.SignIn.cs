@@ -119,7 +119,7 @@ public sealed partial class PlayFabNetworkService
     /// <summary>Signs in as a guest known by this device alone.</summary>
     public void SilentlyAuthenticate(Action<LoginResult>? onSuccess, Action<BackendError>? onFailed) =>
         client.LoginWithAndroidDeviceID(DeviceId,
-            result => SignedIn(result, "Guest-User#" + result.PlayFabId[..Math.Min(5, result.PlayFabId.Length)], onSuccess),
+            result => SignedIn(result, "Guest-User#" + string.Concat(result.PlayFabId.Take(5)), onSuccess),
             error =>
             {
                 onFailed?.Invoke(error);
@@ -133,15 +133,12 @@ public sealed partial class PlayFabNetworkService
         else if (!RememberMe && Email.Length == 0 && Password.Length == 0)
             OnDisplayAuthentication?.Invoke();
         else
-            client.LoginWithEmailAddress(Email, Password, result =>
+            client.LoginWithEmailAddress(Email, Password, result => SignedIn(result, DisplayName, signedIn =>
             {
                 if (RememberMe)
-                {
-                    AuthType = Authtypes.EmailAndPassword;
                     Remember();
-                }
-                SignedIn(result, DisplayName, onSuccess);
-            }, onFailed);
+                onSuccess?.Invoke(signedIn);
+            }), onFailed);
     }
 
     /// <summary>Turns the guest of this device into an account with a name and a password.</summary>
@@ -203,7 +200,8 @@ public sealed partial class PlayFabNetworkService
         account.Authenticate(accepted =>
         {
             if (accepted)
-                client.LoginWithGameCenter(account.UserId, result => SignedIn(result, account.UserName, onSuccess), Fail);
+                client.LoginWithGameCenter(account.UserId,
+                    result => SignedIn(result, account.UserName, onSuccess), Fail);
             else
                 Fail(new(BackendError.UnknownError, "Failed to authenticate"));
 
@@ -226,6 +224,7 @@ public sealed partial class PlayFabNetworkService
 
     void Remember()
     {
+        AuthType = Authtypes.EmailAndPassword;
         RememberMeId = "";
         client.LinkCustomID(RememberMeId, ForceLink, null, null);
     }

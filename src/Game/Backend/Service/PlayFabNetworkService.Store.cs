@@ -1,5 +1,6 @@
 using ZORV_HORDE.Data;
 using ZORV_HORDE.Data.ShopDataModels;
+using ZORV_HORDE.Purchase;
 
 /// <summary>Catalog, stores, inventory and both currencies.</summary>
 public sealed partial class PlayFabNetworkService
@@ -58,23 +59,8 @@ public sealed partial class PlayFabNetworkService
         _ => onSuccess?.Invoke(), onFailed, ("amountToSub", value), ("VC", currency));
 
     public override void StartPurchase(CatalogItem item, Dictionary<string, uint> prices, string storeId,
-        Action<List<ItemInstance>>? onSuccess)
-    {
-        Log.Info("Networking purchase from store: " + storeId);
-        var (currency, price) = prices.Last();
-        Log.Info($"Price: {price}");
-        client.PurchaseItem(PlayerState.UserCatalogVersion, item.ItemId, storeId, currency, (int)price, result =>
-        {
-            Log.Info(Json.Write(result));
-            foreach (var instance in result.Items)
-            {
-                Log.Info("purchased: " + instance.ItemId);
-                if (instance.ItemClass == "Subscriptions")
-                    AddSubscriptionsToServer(Json.Read<SubscriptionsCustomData>(item.CustomData));
-            }
-            onSuccess?.Invoke(result.Items);
-        }, error => Log.Error(error.ErrorMessage));
-    }
+        Action<List<ItemInstance>>? onSuccess) => new PlayFabPurchaseHandler(client).MakeRegularPurchase(
+        new(item, prices, storeId, null), prices.Keys.LastOrDefault("GC"), onSuccess, null);
 
     public override void UnlockContainerItem(string itemId, Action<List<ItemInstance>>? onSuccess,
         Action<BackendError>? onFailed) =>
@@ -163,7 +149,7 @@ public sealed partial class PlayFabNetworkService
                 one.totalSubDays = one.totalDays * ++one.totalSubs;
             if (extended.Count == 0)
             {
-                subscriptions.totalSubs++;
+                subscriptions.totalSubs = 1;
                 all.Add(subscriptions);
             }
             client.UpdateUserData(new() { [subscriptionsKey] = Json.Write(all) }, UserDataPermission.Public, _ =>

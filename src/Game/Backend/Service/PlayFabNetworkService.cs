@@ -1,8 +1,13 @@
 using QUON.Utils;
 
-/// <summary>The game's backend behind <see cref="Backend.Client"/>: player data, design tables and plain functions.</summary>
+/// <summary>
+/// The game's backend behind <see cref="Backend.Client"/>: player data, design tables and plain functions.
+/// </summary>
 public sealed partial class PlayFabNetworkService : BaseNetworkService
 {
+    /// <summary>The statistic behind the leaderboard.</summary>
+    const string wavesCleared = "WavesCleared";
+
     readonly IBackendClient client;
 
     static PlayerState Player => Singleton<PlayerState>.Instance!;
@@ -15,8 +20,8 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         client.GetTitleData(onSuccess, onFailed);
 
     public override void GetUserData(List<string> keys, Action<Dictionary<string, string>>? onSuccess,
-        Action<BackendError>? onFailed) => client.GetUserData(keys, null,
-        result => onSuccess?.Invoke(result.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value)), onFailed);
+        Action<BackendError>? onFailed) => client.GetUserData(keys, null, result =>
+        onSuccess?.Invoke(result.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value)), onFailed);
 
     public override void GetUserDataCustom(List<string> keys, Action<UserDataResult>? onSuccess,
         Action<BackendError>? onFailed) => client.GetUserData(keys, null, onSuccess, onFailed);
@@ -77,12 +82,10 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         {
             Log.Info("Result:" + result);
             onSuccess?.Invoke(result);
-        }, onFailed, ("StatName", WavesCleared), ("StatValue", waveCount));
-
-    const string WavesCleared = "WavesCleared";
+        }, onFailed, ("StatName", wavesCleared), ("StatValue", waveCount));
 
     public override void GetLeaderBoard(Action<LeaderboardResult>? onSuccess, Action<BackendError>? onFailed) =>
-        client.GetLeaderboard(WavesCleared, 0, 100, onSuccess, onFailed);
+        client.GetLeaderboard(wavesCleared, 0, 100, onSuccess, onFailed);
 
     public override void GetUserTutorials(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.GET_TUTORIALS, onSuccess, onFailed);

@@ -34,7 +34,9 @@ public sealed class NoNotifications : INotifications
     public void Cancel(int id) => Log.Info($"Reminder {id} is off.");
 }
 
-/// <summary>Tells the backend where the player's messages go. It needs both the device's token and the player's id.</summary>
+/// <summary>
+/// Tells the backend where the player's messages go. It needs both the device's token and the player's id.
+/// </summary>
 public sealed class PushNotificationManager : Singleton<PushNotificationManager>
 {
     static readonly Preference<int> scheduled = new("ScavengingPush", 0);
@@ -44,28 +46,34 @@ public sealed class PushNotificationManager : Singleton<PushNotificationManager>
     /// <summary>Replaced before the first scene on a device that has them.</summary>
     public static INotifications Device { get; set; } = new NoNotifications();
 
-    protected override void OnFirstStep() => FbAnalytics.Instance.OnDoneCheckDependency += Initialize;
+    protected override void OnFirstStep()
+    {
+        if (FbAnalytics.Instance.IsReady)
+            Initialize();
+        else
+            FbAnalytics.Instance.OnDoneCheckDependency += Initialize;
+    }
 
     protected override void OnDestroy()
     {
-        if (FbAnalytics.Instance.Alive())
-            FbAnalytics.Instance.OnDoneCheckDependency -= Initialize;
+        Device.TokenReceived -= OnTokenReceived;
+        Device.MessageReceived -= OnMessageReceived;
     }
 
-    public void Initialize()
+    void Initialize()
     {
         Device.TokenReceived += OnTokenReceived;
         Device.MessageReceived += OnMessageReceived;
     }
 
-    public void OnTokenReceived(string token)
+    void OnTokenReceived(string token)
     {
         Log.Info("This device can get messages.");
         pushToken = token;
         RegisterForPush(PlayerState.Instance.USER_ID);
     }
 
-    public void OnMessageReceived(string from) => Log.Info("PlayFab: Received a new message from: " + from);
+    void OnMessageReceived(string from) => Log.Info("PlayFab: Received a new message from: " + from);
 
     public void RegisterForPush(string playFabId)
     {

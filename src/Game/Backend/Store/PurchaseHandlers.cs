@@ -16,7 +16,6 @@ public sealed class PlayFabPurchaseHandler(IBackendClient client) : BasePurchase
     public override void StartPurchase(CatalogItemData item, Action<List<ItemInstance>>? onSuccess,
         Action<string>? onError)
     {
-        Log.Info("Networking purchase from store: " + item.storeId);
         if (item.purchaseType == PurchaseType.Regular)
             MakeRegularPurchase(item, "GC", onSuccess, onError);
         else if (item.itemData.VirtualCurrencyPrices.Values.All(static price => price == 0))
@@ -32,6 +31,7 @@ public sealed class PlayFabPurchaseHandler(IBackendClient client) : BasePurchase
     public void MakeRegularPurchase(CatalogItemData item, string currency, Action<List<ItemInstance>>? onSuccess,
         Action<string>? onError)
     {
+        Log.Info("Networking purchase from store: " + item.storeId);
         if (!item.prices.TryGetValue(currency, out var price))
         {
             Fail($"{item.itemData.ItemId} has no price in {currency}.");

@@ -24,16 +24,16 @@ public sealed class HumanUnitData
 
     public sealed class Stat
     {
-        public int health;
-        public int damage;
-        public int armour;
-        public int mp;
-        public int aa;
-        public int crit;
-        public int dodge;
-        public int biomass;
-        public int mutagen;
-        public int xp;
+        [GameSave] public int health;
+        [GameSave] public int damage;
+        [GameSave] public int armour;
+        [GameSave] public int mp;
+        [GameSave] public int aa;
+        [GameSave] public int crit;
+        [GameSave] public int dodge;
+        [GameSave] public int biomass;
+        [GameSave] public int mutagen;
+        [GameSave] public int xp;
     }
 }
 
@@ -44,7 +44,9 @@ public sealed class Player_XP
     public long Accumulated_XP;
 }
 
-/// <summary>What a level brings, both to the account and to a unit of that level; one row for each, level 1 first.</summary>
+/// <summary>
+/// What a level brings, both to the account and to a unit of that level; one row for each, level 1 first.
+/// </summary>
 public sealed class PlayerTroopLevelData
 {
     public int Account_Level;

@@ -68,7 +68,9 @@ public sealed class LevelData
     public int completionMutagenBonus;
     public List<Wave> waves = [];
 
-    /// <summary>Who may come in one wave: some drawn by weight, some each by its own chance, and bosses for certain.</summary>
+    /// <summary>
+    /// Who may come in one wave: some drawn by weight, some each by its own chance, and bosses for certain.
+    /// </summary>
     public sealed class Wave
     {
         /// <summary>How often a weighted unit is drawn.</summary>

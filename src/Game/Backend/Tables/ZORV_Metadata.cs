@@ -27,14 +27,16 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
     static readonly (string Key, Action<Metadata, string> Read)[] tables =
     [
         (WAVES_DATA_KEY, static (all, text) => all.wavesData = Json.Read<List<WavesData>>(text)),
-        (ENEMY_ARCHTYPE_KEY, static (all, text) => all.enemyArchtypes = Json.Read<Dictionary<string, EnemyArchtype>>(text)),
+        (ENEMY_ARCHTYPE_KEY, static (all, text) =>
+            all.enemyArchtypes = Json.Read<Dictionary<string, EnemyArchtype>>(text)),
         (GAMEPLAY_DATA_KEY, static (all, text) => all.gameplayData = Json.Read<GameplayData>(text)),
         (MUTAGEN_SLOTS_KEY, static (all, text) =>
             all.mutagenSlots = Json.Read<Dictionary<string, Dictionary<string, MutagenSlot>>>(text)),
         (MUTAGEN_UPGRADES_KEY, static (all, text) =>
             all.mutagenUpgrades = Json.Read<Dictionary<string, Dictionary<string, MutagenUpgrade>>>(text)),
         (BUY_LIMIT_KEY, static (all, text) => all.buyLimit = Json.Read<PlayerDailyBuyLimit>(text)),
-        (PLAYERUNIT_STATS_KEY, static (all, text) => all.unitStats = Json.Read<Dictionary<string, List<UnitStats>>>(text)),
+        (PLAYERUNIT_STATS_KEY, static (all, text) =>
+            all.unitStats = Json.Read<Dictionary<string, List<UnitStats>>>(text)),
         (WAVE_XP, static (all, text) => all.waveXPs = Json.Read<List<WaveXP>>(text)),
         (WAVE_MUTAGEN, static (all, text) => all.waveMutagens = Json.Read<List<WaveMutagen>>(text)),
         (PLAYER_XP, static (all, text) => all.player_XPs = Json.Read<List<Player_XP>>(text)),
