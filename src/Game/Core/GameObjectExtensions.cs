@@ -17,11 +17,11 @@ public static class GameObjectExtensions
 
     /// <summary>The first object of that name, from this one downward, inactive ones included.</summary>
     public static SceneObject? FindDescendant(this SceneObject from, string name) =>
-        from.AllBelow<Transform>(inactive: true).Find(transform => transform.Name == name)?.Object;
+        from.AllBelow<Transform>(inactive: true).Find(transform => transform.Name == name).OrNone()?.Object;
 
     /// <summary>The direct child of that name, made when it is missing.</summary>
     public static SceneObject FindChildOrCreate(this SceneObject parent, string name) =>
-        parent.Children.FirstOrDefault(child => child.Name == name) ?? new SceneObject(name, parent);
+        parent.Children.FirstOrDefault(child => child.Name == name).OrNone() ?? new SceneObject(name, parent);
 
     /// <summary>Moves an object below another, to the very same place, turn and size.</summary>
     public static void Reset(this SceneObject child, SceneObject parent)

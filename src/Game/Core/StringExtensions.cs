@@ -70,7 +70,7 @@ public static partial class StringExtensions
             : Components(from, name);
 
     static IEnumerable<Component> Components(object from, string className) =>
-        (from as SceneObject ?? (from as Component)?.Object)?.GetAll(className) ?? [];
+        (from is Component component ? component.Object : from as SceneObject).OrNone()?.GetAll(className) ?? [];
 
     /// <summary>"x", "x, or y", "x, y, or z".</summary>
     public static string FormatList(this IReadOnlyList<string> words, string conjunction) =>

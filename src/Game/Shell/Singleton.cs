@@ -17,7 +17,7 @@ public sealed class Singleton : Component
     {
         if (!singletonType.Alive())
             return;
-        if (singletons.GetValueOrDefault(singletonType.GetType()) is { } old && old.Alive() && old != singletonType)
+        if (singletons.GetValueOrDefault(singletonType.GetType()) is var old && old.Alive() && old != singletonType)
         {
             if (overwriteMode == OverwriteMode.KeepOld)
             {

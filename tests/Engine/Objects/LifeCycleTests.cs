@@ -92,7 +92,7 @@ public sealed class LifeCycleTests
         protected internal override void OnCreate()
         {
             Born = Transform.Position;
-            Above = Object.Parent is { } parent ? parent.Name : "";
+            Above = Object.Parent.OrNone() is { } parent ? parent.Name : "";
         }
     }
 
