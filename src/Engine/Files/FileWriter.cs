@@ -14,7 +14,7 @@ public sealed class FileWriter
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Task.WaitAny([writing], TimeSpan.FromSeconds(5));
     }
 
-    /// <summary>Ends when this content, or what replaced it meanwhile, is on the disk; fails when it can't be.</summary>
+    /// <summary>Ends when this content, or what has replaced it since, is on the disk; fails when it can't be.</summary>
     public Task Write(string content)
     {
         lock (padlock)

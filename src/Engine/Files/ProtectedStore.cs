@@ -51,8 +51,9 @@ public static class ProtectedStore
 
     static byte[] Key()
     {
-        var key = SafeFile.Read(KeyPath, text =>
-            Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("Wrong length."));
+        var key = SafeFile.Read(KeyPath, text => Convert.FromBase64String(text) is { Length: KeySize } key
+            ? key
+            : throw new FormatException("Wrong length."));
         if (key == null)
             SafeFile.Write(KeyPath, Convert.ToBase64String(key = RandomNumberGenerator.GetBytes(KeySize)));
         return key;

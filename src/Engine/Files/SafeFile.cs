@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Writes files that must survive a crash at any moment, and finds the last good one when one is damaged.</summary>
+/// <summary>Writes files that must survive a crash, and finds the last good one when one is damaged.</summary>
 public static class SafeFile
 {
     /// <summary>Replaces the file in one step. Only the player can read it.</summary>

@@ -7,7 +7,7 @@ public static class UserFolder
 
     public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
 
-    /// <summary>Lies apart from all else, so that a copy of the player's files doesn't open what is encrypted.</summary>
+    /// <summary>Lies apart, so that a copy of the player's files doesn't open what is encrypted.</summary>
     internal static string KeyPath { get; private set; } = Of(Environment.SpecialFolder.ApplicationData);
 
     /// <summary>Takes another folder, for a second player or a test.</summary>

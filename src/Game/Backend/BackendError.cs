@@ -1,8 +1,11 @@
+using System.Collections.Frozen;
+
 /// <summary>Why the backend refused a request or could not be reached.</summary>
 public sealed class BackendError(int error, string errorMessage)
 {
+    /// <summary>The backend understood and won't do it; the message says why.</summary>
+    public const int Refused = 1;
     public const int ConnectionError = 2;
-    public const int InvalidParams = 1000;
     public const int AccountNotFound = 1001;
     public const int InvalidEmailAddress = 1005;
     public const int InvalidPassword = 1008;
@@ -19,6 +22,6 @@ public sealed class BackendError(int error, string errorMessage)
     /// <summary>The whole error in one line, for the log.</summary>
     public string GenerateErrorReport() => $"{ErrorName} ({Error}): {ErrorMessage}";
 
-    static readonly Dictionary<int, string> Names = typeof(BackendError).GetFields()
-        .Where(field => field.IsLiteral).ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
+    static readonly FrozenDictionary<int, string> Names = typeof(BackendError).GetFields()
+        .Where(field => field.IsLiteral).ToFrozenDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
 }

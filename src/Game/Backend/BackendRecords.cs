@@ -75,7 +75,7 @@ public sealed class StoreItem
 }
 
 /// <summary>An item that a player owns.</summary>
-public sealed class ItemInstance
+public sealed record ItemInstance
 {
     public string ItemId = "";
     public string ItemInstanceId = "";

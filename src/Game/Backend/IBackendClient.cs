@@ -98,14 +98,14 @@ public interface IBackendClient
         Action<LeaderboardResult>? onSuccess, Action<BackendError>? onFailed);
 }
 
-/// <summary>The backend that this run of the game talks to.</summary>
+/// <summary>The backend that this run of the game talks to: the one in the game itself, unless another is set.</summary>
 public static class Backend
 {
     static IBackendClient? client;
 
     public static IBackendClient Client
     {
-        get => client ?? throw new InvalidOperationException("No backend was chosen for this run.");
+        get => client ??= new LocalBackend();
         set => client = value;
     }
 }

@@ -1,0 +1,104 @@
+/// <summary>The rules of owning: how things are paid, given, used up and unpacked.</summary>
+static class Goods
+{
+    /// <summary>Galactocoin, the currency of the shop.</summary>
+    public const string Coins = "GC";
+    public const string Mutagen = "MT";
+
+    static List<ItemDesign> Items => DesignTable.Get<List<ItemDesign>>("Items");
+
+    public static CatalogResult Catalog() => new() { Catalog = Items.ConvertAll(item => item.Listed()) };
+
+    public static ItemDesign Find(string id) =>
+        Items.Find(item => item.id == id) ?? throw new Refusal($"There is no item '{id}'.");
+
+    /// <summary>Adds to a balance, or takes from it; never below nothing.</summary>
+    public static void Add(Profile player, string currency, int amount)
+    {
+        if (!player.Balances.TryGetValue(currency, out var balance))
+            throw new Refusal($"There is no currency '{currency}'.");
+        if (balance + amount < 0)
+            throw new Refusal("You don't have enough for this.");
+        player.Balances[currency] = (int)Math.Min((long)balance + amount, int.MaxValue);
+    }
+
+    public static void Pay(Profile player, string currency, int price)
+    {
+        if (price < 0)
+            throw new Refusal($"{price} is no price.");
+        Add(player, currency, -price);
+    }
+
+    /// <summary>Gives one. A pack comes first in the answer, then what was in it.</summary>
+    public static List<ItemInstance> Give(Profile player, string id, DateTime now)
+    {
+        var item = Find(id);
+        if (item.IsKept)
+            return [Keep(player, item, now)];
+        foreach (var (currency, amount) in item.gives)
+            Add(player, currency, amount);
+        var pack = Instance(item, now);
+        pack.BundleContents = item.contains.Count > 0 ? [.. item.contains] : null;
+        return [pack, .. item.contains.SelectMany(content => Give(player, content, now))];
+    }
+
+    /// <summary>Uses an item; the last use takes it away.</summary>
+    public static ConsumeResult Use(Profile player, string instanceId, int times)
+    {
+        var owned = player.Items.Find(item => item.ItemInstanceId == instanceId)
+            ?? throw new Refusal("You don't own this any more.");
+        if (times < 1 || owned.RemainingUses is not { } uses || uses < times)
+            throw new Refusal($"{owned.DisplayName} can't be used {times} times.");
+        owned.RemainingUses = uses - times;
+        if (uses == times)
+            player.Items.Remove(owned);
+        return new() { ItemInstanceId = instanceId, RemainingUses = uses - times };
+    }
+
+    /// <summary>Opens a chest. It comes first in the answer, so that the screen can show it opening.</summary>
+    public static UnlockContainerResult Open(Profile player, string id, DateTime now)
+    {
+        var design = Find(id);
+        var chest = player.Items.Find(item => item.ItemId == id) ?? throw new Refusal("You have no such chest.");
+        if (design.draws == 0)
+            throw new Refusal($"{design.name} can't be opened.");
+        Use(player, chest.ItemInstanceId, times: 1);
+        var opened = Instance(design, now);
+        var found = new List<ItemInstance>();
+        for (var i = 0; i < design.draws; i++)
+            found.AddRange(Give(player, Draw(player, design).id, now));
+        opened.BundleContents = found.ConvertAll(item => item.ItemId);
+        return new() { UnlockedItemInstanceId = chest.ItemInstanceId, GrantedItems = [opened, .. found] };
+    }
+
+    static ItemDesign Draw(Profile player, ItemDesign chest)
+    {
+        var draw = Chance.Below(chest.chances.Values.Sum());
+        var rarity = chest.chances.First(chance => (draw -= chance.Value) < 0).Key;
+        // What lasts for ever is worth finding once.
+        var choices = Items.FindAll(item => item.inChests && item.Rarity == rarity
+            && (item.uses > 0 || !item.IsKept || !player.Items.Exists(owned => owned.ItemId == item.id)));
+        return Chance.Of(choices);
+    }
+
+    static ItemInstance Keep(Profile player, ItemDesign item, DateTime now)
+    {
+        var owned = player.Items.Find(owned => owned.ItemId == item.id && owned.RemainingUses != null);
+        if (owned == null)
+            player.Items.Add(owned = Instance(item, now));
+        else
+            owned.RemainingUses += item.uses;
+        // The caller gets its own: ours goes on changing.
+        return owned with { };
+    }
+
+    static ItemInstance Instance(ItemDesign item, DateTime now) => new()
+    {
+        ItemId = item.id,
+        ItemInstanceId = $"{Guid.NewGuid():N}",
+        ItemClass = item.kind,
+        DisplayName = item.name,
+        PurchaseDate = now,
+        RemainingUses = item.uses > 0 ? item.uses : null,
+    };
+}

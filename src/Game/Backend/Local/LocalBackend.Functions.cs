@@ -1,0 +1,131 @@
+using ZORV_HORDE.Data;
+using ZORV_HORDE.Data.ShopDataModels;
+
+public sealed partial class LocalBackend
+{
+    static readonly object Done = new();
+
+    public void ExecuteCloudScript(string functionName, Dictionary<string, object>? functionParameter,
+        Action<string>? onSuccess, Action<BackendError>? onFailed) => Answer(() =>
+    {
+        if (!functions.TryGetValue(functionName, out var function))
+            throw new Refusal($"There is no function '{functionName}'.");
+        var result = function(new(functionParameter));
+        return result as string ?? Json.Write(result);
+    }, onSuccess, onFailed);
+
+    /// <summary>Those that serve the player alone mean whoever is signed in, whatever id they are given.</summary>
+    Dictionary<string, Func<Arguments, object>> Functions() => new()
+    {
+        ["GetInventory"] = _ => new UserInventory
+        {
+            inventory = new() { Inventory = Me.Items, VirtualCurrency = Me.Balances },
+        },
+        ["AddVirtualCurrency"] = with => Do(() => Goods.Add(Me, with.Text("VC"), with.Amount("amountToAdd"))),
+        ["SubVirtualCurrency"] = with => Do(() => Goods.Pay(Me, with.Text("VC"), with.Amount("amountToSub"))),
+        ["GrantItemToUser"] = with => with.Texts("ItemIds").SelectMany(id => Goods.Give(Me, id, Now)).ToList(),
+        ["GetEquipedItems"] = _ => Equipped(Me),
+
+        ["GetItemStore"] = _ => Shop.ItemStore(Now),
+        ["GetPromotions"] = _ => Shop.Promotions(Now),
+        ["GetRodurazivadStore"] = _ => Shop.CoinStore(Me, Now),
+        ["UpdateUserRodurazivadStoreTime"] = _ => Do(() => Me.FreePackTaken = Period.Moment(Now)),
+        ["GetSubscriptions"] = _ => Shop.SubscriptionsOnSale(Now),
+        ["GetUserActiveSubscriptions"] = _ =>
+            new ActiveSubscriptionsData { activeSubscriptions = Subscribing.Running(Me) },
+        ["ApplySubscriptions"] = _ => Subscribing.Pay(Me, clock.GetLocalNow().DateTime, Now),
+        ["GetBuyLimit"] = _ => Me.DailyPurchases,
+        ["GetMonthlyLimit"] = _ => Me.MonthlyPurchases,
+        ["UpdateBuyLimit"] = with => Me.DailyPurchases = Json.Read<PlayerDailyBuyLimit>(with.Text("UserBuyLimit")),
+        ["UpdateMonthlyBuyLimit"] = with =>
+            Me.MonthlyPurchases = Json.Read<PlayerMonthlyBuyLimit>(with.Text("UserBuyLimit")),
+        ["ResetDailyTime"] = _ => Me.DailyPurchases = new(),
+        ["ResetMonthlyTime"] = _ => Me.MonthlyPurchases = new(),
+
+        ["GetPlayerUnitLevels"] = _ => Me.Read<Dictionary<string, int>>("UnitLevels") ?? [],
+        ["GetCurrentUserXP"] = _ => Me.Experience,
+        // Totals that were counted before the last one was known come late; experience never falls.
+        ["UpdatePlayerXP"] = with => Me.Experience = Math.Max(Me.Experience, with.Number("CurrentXP")),
+        ["GetTutorials"] = _ => new UserTutorials { tutorials = Me.Read<List<string>>("userTutorials") ?? [] },
+        ["GetUserWaves"] = _ => new WavesCleared
+        {
+            wavesCleared = Me.Data.TryGetValue("userWavesCleared", out var best) ? Json.Read<int>(best.Value) : 0,
+        },
+        ["UpdatePlayerStats"] = with => Do(() =>
+        {
+            var best = Me.Statistics.GetValueOrDefault(with.Text("StatName"));
+            Me.Statistics[with.Text("StatName")] = Math.Max(best, with.Amount("StatValue"));
+        }),
+        ["GetChallenges"] = _ => TellChallenges(Me),
+        ["UpdateDailyRewards"] = with => Me.DailyRewards = with.Amount("completeCount"),
+        ["UpdateWeeklyRewards"] = with => Me.WeeklyRewards = with.Amount("completeCount"),
+        ["UpdateMutagenGathered"] = _ => Hunt(Me),
+        ["ClaimGatheredMutagen"] = with => Claim(Me, with.Amount("MutagenGathered")),
+
+        ["GetGiftingFriendsData"] = _ => Me.GiftsSent,
+        ["UpdateGiftingFriendsData"] = with =>
+            Me.GiftsSent = Json.Read<List<GiftedMutugen>>(with.Text("GiftedMutgenData")),
+        ["GetGiftingPlayerMailbox"] = with => MailboxOf(Player(with.Text("PlayFabId"))),
+        ["GiftMutgenToPlayer"] = with => Do(() =>
+        {
+            var mails = Json.Read<List<PlayerDataMailbox>>(with.Text("GiftedMutgen"));
+            Player(with.Text("PlayFabId")).Write("mailbox", Json.Write(mails), Now);
+        }),
+        ["Update_LoginTime"] = _ => Me.LastLogin = Period.Moment(Now),
+        ["Get_LoginTime"] = with => Player(with.Text("PlayFabId")).LastLogin,
+        ["DeletePlayer"] = _ => Do(() => players.Delete(Me.Id)),
+    };
+
+    static object Do(Action action)
+    {
+        action();
+        return Done;
+    }
+
+    /// <summary>A completed campaign challenge is told once.</summary>
+    string TellChallenges(Profile player)
+    {
+        var told = Json.Write(Challenges.Of(player, TitleId, Now));
+        foreach (var campaign in player.Campaign)
+            campaign.completed = campaign.tierUpgraded = false;
+        return told;
+    }
+
+    Dictionary<string, long> Hunt(Profile player)
+    {
+        if (player.HuntStart == 0)
+            player.HuntStart = Period.Moment(Now);
+        return new() { ["timeDifference"] = player.HuntStart };
+    }
+
+    Dictionary<string, long> Claim(Profile player, int amount)
+    {
+        // The game counts by its own clock; what it asks for can't be more than the hunt has brought.
+        Goods.Add(player, Goods.Mutagen, Math.Min(amount, Scavenging.Gathered(Period.Moment(Now) - player.HuntStart)));
+        player.HuntStart = 0;
+        return Hunt(player);
+    }
+
+    static UserDataResult MailboxOf(Profile player) => DataOf(player,
+        [new("mailbox", player.Data.GetValueOrDefault("mailbox") ?? new() { Value = "[]" })]);
+
+    /// <summary>
+    /// The game writes "equippedGruntskin" and reads "equippedGruntSkin"; it calls the striker's skin a stalker's.
+    /// </summary>
+    static EquippedItems Equipped(Profile player)
+    {
+        string In(string slot) =>
+            player.Data.FirstOrDefault(entry => IsSame(entry.Key, "equipped" + slot)).Value?.Value ?? "";
+        return new()
+        {
+            equippedAccessory = In("accessory"),
+            equippedBooster = In("booster"),
+            equippedMatriarchSkin = In("matriarchskin"),
+            equippedGoliathSkin = In("goliathskin"),
+            equippedGruntSkin = In("gruntskin"),
+            equippedDisruptorSkin = In("disruptorskin"),
+            equippedStalkerSkin = In("strikerskin"),
+            equippedSkin = In("skin"),
+        };
+    }
+}

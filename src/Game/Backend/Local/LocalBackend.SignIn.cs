@@ -1,0 +1,94 @@
+using ZORV_HORDE.Data;
+
+public sealed partial class LocalBackend
+{
+    public void LoginWithAndroidDeviceID(string deviceId, Action<LoginResult>? onSuccess,
+        Action<BackendError>? onFailed) => Answer(() => SignIn("device", deviceId), onSuccess, onFailed);
+
+    public void LoginWithCustomID(string customId, Action<LoginResult>? onSuccess, Action<BackendError>? onFailed) =>
+        Answer(() => SignIn("custom", customId), onSuccess, onFailed);
+
+    public void LoginWithGameCenter(string playerId, Action<LoginResult>? onSuccess, Action<BackendError>? onFailed) =>
+        Answer(() => SignIn("gamecenter", playerId), onSuccess, onFailed);
+
+    public void LoginWithGoogleAccount(string serverAuthCode, Action<LoginResult>? onSuccess,
+        Action<BackendError>? onFailed) =>
+        Answer(LoginResult () => throw new Refusal("Google accounts can't sign in without a network."),
+            onSuccess, onFailed);
+
+    public void LoginWithEmailAddress(string email, string password, Action<LoginResult>? onSuccess,
+        Action<BackendError>? onFailed) => Answer(() =>
+    {
+        var found = players.Everyone.FirstOrDefault(player => player.Email != "" && IsSame(player.Email, email));
+        if (found == null)
+            throw new Refusal("There is no account with this e-mail address.", BackendError.AccountNotFound);
+        if (!found.IsPassword(password))
+            throw new Refusal("The e-mail address or the password is wrong.", BackendError.InvalidEmailOrPassword);
+        return Enter(Player(found.Id));
+    }, onSuccess, onFailed);
+
+    public void LinkCustomID(string customId, bool forceLink, Action? onSuccess, Action<BackendError>? onFailed) =>
+        Answer(() =>
+        {
+            var me = Me;
+            var link = SignInOf("custom", customId);
+            if (players.Everyone.FirstOrDefault(player => player != me && player.SignIns.Contains(link)) is { } other)
+            {
+                if (!forceLink)
+                    throw new Refusal("Another account is linked to this id.");
+                Player(other.Id).SignIns.Remove(link);
+            }
+            if (!me.SignIns.Contains(link))
+                me.SignIns.Add(link);
+        }, onSuccess, onFailed);
+
+    public void AddUsernamePassword(string username, string email, string password, Action? onSuccess,
+        Action<BackendError>? onFailed) => Answer(() =>
+    {
+        if (!email.Contains('@'))
+            throw new Refusal("This isn't an e-mail address.", BackendError.InvalidEmailAddress);
+        if (password.Length < 6)
+            throw new Refusal("The password needs at least 6 characters.", BackendError.InvalidPassword);
+        var me = Me;
+        if (players.Everyone.Any(player =>
+            player != me && (IsSame(player.Email, email) || IsSame(player.Username, username))))
+            throw new Refusal("Another account has this name or e-mail address.");
+        (me.Username, me.Email) = (username, email);
+        me.SetPassword(password);
+    }, onSuccess, onFailed);
+
+    public void UnlinkAndroidDeviceID(string deviceId, Action? onSuccess, Action<BackendError>? onFailed) =>
+        Answer(() =>
+        {
+            if (!Me.SignIns.Remove(SignInOf("device", deviceId)))
+                throw new Refusal("This device isn't linked to the account.");
+        }, onSuccess, onFailed);
+
+    public void UpdateUserTitleDisplayName(string displayName, Action? onSuccess, Action<BackendError>? onFailed) =>
+        Answer(() => { Me.DisplayName = displayName; }, onSuccess, onFailed);
+
+    LoginResult SignIn(string kind, string id)
+    {
+        var signIn = SignInOf(kind, id);
+        if (players.Everyone.FirstOrDefault(player => player.SignIns.Contains(signIn)) is { } known)
+            return Enter(Player(known.Id));
+        var profile = players.Create();
+        profile.SignIns.Add(signIn);
+        DesignTable.Get<NewPlayer>("NewPlayer").Begin(profile, Now);
+        var result = Enter(profile);
+        result.NewlyCreated = true;
+        return result;
+    }
+
+    LoginResult Enter(Profile profile)
+    {
+        signedIn = profile.Id;
+        return new() { PlayFabId = profile.Id, SessionTicket = $"{Guid.NewGuid()}" };
+    }
+
+    static string SignInOf(string kind, string id) => id != ""
+        ? Profile.Hidden($"{kind}:{id}")
+        : throw new Refusal("The id to sign in with is empty.");
+
+    static bool IsSame(string one, string other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
+}

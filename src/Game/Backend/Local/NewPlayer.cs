@@ -1,0 +1,17 @@
+/// <summary>What a player starts with.</summary>
+public sealed class NewPlayer
+{
+    public Dictionary<string, int> balances = [];
+    public List<string> items = [];
+
+    /// <summary>The units that are there from the beginning, with their levels.</summary>
+    public Dictionary<string, int> units = [];
+
+    internal void Begin(Profile player, DateTime now)
+    {
+        player.Balances = new(balances);
+        foreach (var item in items)
+            Goods.Give(player, item, now);
+        player.Write("UnitLevels", Json.Write(units), now);
+    }
+}

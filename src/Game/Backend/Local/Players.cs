@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+
+/// <summary>Everyone who plays on this machine.</summary>
+sealed class Players
+{
+    readonly string folder;
+    readonly Dictionary<string, ProfileFile> all = [];
+
+    /// <summary>Whom the present request has to do with.</summary>
+    readonly HashSet<ProfileFile> concerned = [];
+
+    public Players(string folder)
+    {
+        this.folder = folder;
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var id in Directory.GetFiles(folder).Select(path => Path.GetFileName(path).Split('.')[0]).Distinct())
+            if (ProfileFile.Open(Path.Combine(folder, id + ".json")) is { } file && file.Profile.Id == id)
+                all[id] = file;
+    }
+
+    /// <summary>For reading only.</summary>
+    public IEnumerable<Profile> Everyone => all.Values.Select(file => file.Profile);
+
+    public Task Saving => Task.WhenAll(all.Values.Select(file => file.Saving));
+
+    public Profile? Find(string id)
+    {
+        if (!all.TryGetValue(id, out var file))
+            return null;
+        concerned.Add(file);
+        return file.Profile;
+    }
+
+    public Profile Create()
+    {
+        var profile = new Profile { Id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8)) };
+        concerned.Add(all[profile.Id] = ProfileFile.Create(folder, profile));
+        return profile;
+    }
+
+    public void Delete(string id)
+    {
+        if (all.Remove(id, out var file))
+            file.Delete();
+        concerned.Clear();
+    }
+
+    public void Accept()
+    {
+        foreach (var file in concerned)
+            file.Accept();
+        concerned.Clear();
+    }
+
+    public void TakeBack()
+    {
+        foreach (var file in concerned)
+            if (file.IsNew)
+                all.Remove(file.Profile.Id);
+            else
+                file.TakeBack();
+        concerned.Clear();
+    }
+
+    public void Reload()
+    {
+        foreach (var file in all.Values)
+            file.Reload();
+    }
+}

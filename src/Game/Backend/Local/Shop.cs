@@ -1,0 +1,72 @@
+using System.Text.Json.Nodes;
+using ZORV_HORDE.Data.ShopDataModels;
+
+/// <summary>What the stores offer at a given time, and buying it.</summary>
+static class Shop
+{
+    public const string CatalogVersion = "Zorv_Store";
+    const string FreePacks = "GCbundle";
+
+    public static ItemStoreItems ItemStore(DateTime now) => new()
+    {
+        TimeResetItemStore = Period.Day.Start(now),
+        ItemStoreAccessories = Offers("AccessoryStore", now),
+        ItemStoreBooster = Offers("BoosterStore", now),
+    };
+
+    public static ShopPromotions Promotions(DateTime now) => new()
+    {
+        dailyTime = Period.Day.Start(now),
+        monthlyTime = Period.Month.Start(now),
+        blackMarketItem = Offers("BlackMarket", now).FirstOrDefault(),
+        specialPromoItem = Offers("SpecialPromos", now).FirstOrDefault(),
+        dailyDeals = Offers("DailyPackage", now),
+        monthlyDeals = Offers("MonthlyPackages", now),
+    };
+
+    public static RodurazivadStore CoinStore(Profile player, DateTime now) =>
+        new() { gcpacks = Offers(FreePacks, now), freeEnabled = HasFreePack(player, now) };
+
+    public static Subscriptions SubscriptionsOnSale(DateTime now) =>
+        new() { subscriptions = Offers("SubscriptionStore", now) };
+
+    /// <summary>Takes the money and gives the goods.</summary>
+    public static List<ItemInstance> Buy(
+        Profile player, string store, string item, string currency, int price, DateTime now)
+    {
+        var offer = Offers(store, now).Find(offer => offer.ItemId == item)
+            ?? throw new Refusal("This isn't on sale any more.");
+        if (!offer.VirtualCurrencyPrices.TryGetValue(currency, out var asked))
+            throw new Refusal($"This can't be bought with {currency}.");
+        if (asked != price)
+            throw new Refusal("The price has changed.");
+        if (store == FreePacks)
+        {
+            if (!HasFreePack(player, now))
+                throw new Refusal("You have taken today's free pack.");
+            player.FreePackTaken = Period.Moment(now);
+        }
+        Goods.Pay(player, currency, price);
+        return Goods.Give(player, item, now);
+    }
+
+    static bool HasFreePack(Profile player, DateTime now) => player.FreePackTaken < Period.Day.Start(now);
+
+    static List<StoreItem> Offers(string name, DateTime now)
+    {
+        var store = DesignTable.Get<Dictionary<string, StoreDesign>>("Stores").GetValueOrDefault(name)
+            ?? throw new Refusal($"There is no store '{name}'.");
+        var count = store.offers.Count;
+        var shown = store.show > 0 ? Math.Min(store.show, count) : count;
+        var first = new Period(store.days).Number(now) * shown;
+        return [.. Enumerable.Range(0, shown).Select(i => OnSale(store.offers[(int)((first + i) % count)]))];
+    }
+
+    static StoreItem OnSale(OfferDesign offer) => new()
+    {
+        ItemId = offer.item,
+        VirtualCurrencyPrices = Goods.Find(offer.item).price
+            .ToDictionary(price => price.Key, price => (uint)(price.Value * (100 - offer.discount) / 100)),
+        CustomData = offer.discount > 0 ? new JsonObject { ["disc"] = offer.discount } : null,
+    };
+}
