@@ -11,10 +11,27 @@ sealed class TestRun : IDisposable
 
     static readonly List<(FieldInfo Field, object? First)> statics = Remember(Assembly.Load("Game"));
 
+    static readonly DirectoryInfo userFolders = Directory.CreateTempSubdirectory();
+    static int runs;
+
     readonly List<string> errors = [];
 
-    public TestRun(string? scene = null, int seed = 1)
+    static TestRun() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
     {
+        try
+        {
+            userFolders.Delete(recursive: true);
+        }
+        catch (IOException)
+        {
+            // A last write was under way; the system clears its temporary folder anyway.
+        }
+    };
+
+    /// <param name="userFolder">Another run's, to go on with what its player has; else an empty one.</param>
+    public TestRun(string? scene = null, int seed = 1, string? userFolder = null)
+    {
+        UserFolder.Use(userFolder ?? Path.Combine(userFolders.FullName, $"{++runs}"));
         foreach (var (field, first) in statics)
             if (field.IsInitOnly || first is ICollection)
                 Empty(field.GetValue(null));
