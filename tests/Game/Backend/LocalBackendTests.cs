@@ -26,6 +26,30 @@ public sealed class LocalBackendTests : IDisposable
         run.Ask<string>((done, failed) => run.Backend.WritePlayerEvent("ChallengesEvent", body, done, failed));
     }
 
+    sealed class Asker : Component
+    {
+        public readonly List<string> Heard = [];
+
+        protected internal override void OnStep() => Ask("step");
+
+        protected internal override void OnLateStep() => Ask("late step");
+
+        void Ask(string stage)
+        {
+            var asked = Time.Frame;
+            Backend.Client.GetTitleNews(_ => Heard.Add($"{stage} {Time.Frame - asked}"), null);
+        }
+    }
+
+    [Fact]
+    public void An_answer_comes_in_the_next_frame_and_in_the_order_of_the_requests()
+    {
+        using var game = new TestRun();
+        var asker = new SceneObject("Asker").Add<Asker>();
+        game.Frames(3);
+        Assert.Equal(["step 1", "late step 1", "step 1", "late step 1"], asker.Heard);
+    }
+
     [Fact]
     public void Progress_is_there_after_a_new_start_and_belongs_to_the_device()
     {

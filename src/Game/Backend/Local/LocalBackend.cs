@@ -11,11 +11,11 @@ public sealed partial class LocalBackend : IBackendClient
     string signedIn = "";
 
     /// <param name="folder">Where the players' files lie; in the user's folder unless given.</param>
-    /// <param name="later">Runs a call in a later frame; the main thread's queue unless given.</param>
+    /// <param name="later">Runs a call in a later frame: in the next one unless given.</param>
     public LocalBackend(string? folder = null, Action<Action>? later = null, TimeProvider? clock = null)
     {
         players = new(folder ?? Path.Combine(UserFolder.Path, "players"));
-        this.later = later ?? MainThread.Post;
+        this.later = later ?? new NextFrame().Post;
         this.clock = clock ?? TimeProvider.System;
         functions = Functions();
         Task.Run(Profile.Prepare);
