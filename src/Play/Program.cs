@@ -1,1 +1,44 @@
-Console.WriteLine("hello");
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (FormatException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 2;
+}
+
+if (options.Help)
+{
+    Console.WriteLine(Options.HelpText);
+    return 0;
+}
+
+if (options.Check)
+{
+    Content.Check();
+    Console.WriteLine(Content.Problems.Count == 0
+        ? $"All {Content.Addresses.Count()} files of content are fine."
+        : $"{Content.Problems.Count} to mend.");
+    return Content.Problems.Count == 0 ? 0 : 1;
+}
+
+var scenes = Content.In("scenes").Select(Path.GetFileName).ToList();
+if (!scenes.Contains(options.Scene))
+{
+    Console.Error.WriteLine($"There is no scene '{options.Scene}'. There are: {string.Join(", ", scenes)}");
+    return 2;
+}
+
+Log.ToFile(UserFolder.File("logs", "game.log"));
+Desktop.Run(
+    new()
+    {
+        Title = "Hive",
+        Seed = options.Seed ?? Environment.TickCount,
+        Frames = options.Frames,
+        Picture = options.Picture,
+    },
+    () => Scenes.Load(options.Scene));
+return 0;

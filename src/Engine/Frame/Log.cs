@@ -16,15 +16,21 @@ public static class Log
     public static void Error(string line) => Write(LogKind.Error, line);
     public static void Error(string where, Exception exception) => Write(LogKind.Error, $"{where}: {exception}");
 
-    /// <summary>Also writes to this file, anew; the run before is kept beside it.</summary>
+    /// <summary>Also writes to this file, anew; the run before is kept beside it. If that fails, the game goes on without.</summary>
     public static void ToFile(string path)
     {
-        lock (padlock)
+        try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             if (File.Exists(path))
                 File.Move(path, Path.ChangeExtension(path, ".previous.log"), overwrite: true);
-            file = new StreamWriter(path) { AutoFlush = true };
+            var opened = new StreamWriter(path) { AutoFlush = true };
+            lock (padlock)
+                file = opened;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Warning($"No log file this time: {problem.Message}");
         }
     }
 

@@ -1,0 +1,51 @@
+/// <summary>What the player, or whoever works on the game, asked for when starting the program.</summary>
+sealed record Options
+{
+    public string Scene { get; private set; } = "Stage";
+    public int? Seed { get; private set; }
+    public int? Frames { get; private set; }
+    public string? Picture { get; private set; }
+    public bool Check { get; private set; }
+    public bool Help { get; private set; }
+
+    static readonly (string Name, string Value, string Does, Action<Options, string> Set)[] all =
+    [
+        ("--scene", "NAME", "start in this scene of content/scenes", (o, text) => o.Scene = text),
+        ("--seed", "N", "the same number brings the same luck", (o, text) => o.Seed = Number("--seed", text, 0)),
+        ("--frames", "N", "end after so many frames", (o, text) => o.Frames = Number("--frames", text, 1)),
+        ("--picture", "FILE", "write the last frame to this .png file; without --frames, the 60th", (o, text) => o.Picture = Png(text)),
+        ("--check", "", "read all of content/ and print what is wrong there", (o, _) => o.Check = true),
+        ("--help", "", "print this", (o, _) => o.Help = true),
+    ];
+
+    public static string HelpText { get; } = string.Join('\n',
+        ["Starts the game. Options:", .. all.Select(option => $"  {option.Name + " " + option.Value,-16} {option.Does}")]);
+
+    /// <exception cref="FormatException">Says in a sentence what is wrong with them.</exception>
+    public static Options Read(params IReadOnlyList<string> words)
+    {
+        var options = new Options();
+        for (var i = 0; i < words.Count; i++)
+        {
+            var option = Array.Find(all, option => option.Name == words[i]);
+            if (option.Name is null)
+                throw new FormatException($"There is no option '{words[i]}'. --help names them all.");
+            if (option.Value != "" && ++i == words.Count)
+                throw new FormatException($"{option.Name} wants a value: {option.Name} {option.Value}");
+            option.Set(options, words[i]);
+        }
+        if (options.Picture is not null)
+            options.Frames ??= 60;
+        return options;
+    }
+
+    static int Number(string name, string text, int least) =>
+        int.TryParse(text, out var number) && number >= least
+            ? number
+            : throw new FormatException($"{name} wants a whole number from {least} up, not '{text}'.");
+
+    static string Png(string path) =>
+        !path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) ? throw new FormatException($"--picture wants a file that ends in .png, not '{path}'.")
+        : !Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path))) ? throw new FormatException($"--picture can't write to '{path}': there is no such folder.")
+        : path;
+}
