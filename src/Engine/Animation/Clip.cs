@@ -1,13 +1,18 @@
 namespace Engine;
 
 /// <summary>A movement in keys: how the named parts of a figure, a door or a screen move over time.</summary>
-public sealed record Clip(string Name, float Length, bool Loop, ClipTrack[] Tracks, ClipEvent[] Events)
+public sealed record Clip(string Name, float Length, bool Loop, ClipTrack[] Tracks, ClipEvent[] Events) : IAsset<Clip>
 {
+
     /// <summary>
     /// Metres that one round of a walk covers, 0 for anything else. At a speed of v the clip plays
     /// v × Length / Stride times as fast, and feet stay where they touch the floor.
     /// </summary>
     public float Stride { get; init; }
+
+    static string IAsset<Clip>.Folder => "clips";
+
+    static Clip IAsset<Clip>.Read(Node file) => ClipReader.Read(file);
 }
 
 /// <summary>What a track changes. All three are relative to rest, so figures of different build share clips.</summary>

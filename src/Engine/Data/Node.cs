@@ -103,6 +103,12 @@ public sealed partial class Node
         return fallback;
     }
 
+    /// <summary>All that it says, in one line: two nodes that say the same read the same.</summary>
+    public override string ToString() =>
+        items != null ? $"[{string.Join(", ", items)}]"
+        : entries != null ? $"{{{string.Join(", ", entries.Select(entry => $"{entry.Key}: {entry.Value}"))}}}"
+        : $"'{text}'";
+
     string Shown =>
         text != null ? $"'{text}'"
         : items != null ? $"[{string.Join(", ", items.Select(item => item.text ?? "…"))}]"

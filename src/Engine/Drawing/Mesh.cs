@@ -4,7 +4,7 @@ namespace Engine;
 /// A surface of triangles as plain arrays, ready for upload: a figure, a wall, a floor. Never changed once made.
 /// Space is left-handed (x east, y up, z north); figures look north and stand on y = 0.
 /// </summary>
-public sealed class Mesh
+public sealed class Mesh : IAsset<Mesh>
 {
     public required Vector3[] Positions { get; init; }
     public required Vector3[] Normals { get; init; }
@@ -46,6 +46,10 @@ public sealed class Mesh
         foreach (var p in positions)
             (Low, High) = (Vector3.Min(Low, p), Vector3.Max(High, p));
     }
+
+    static string IAsset<Mesh>.Folder => "models";
+
+    static Mesh IAsset<Mesh>.Read(Node file) => new Figure(file).Kept();
 }
 
 /// <summary>

@@ -1,0 +1,13 @@
+/// <summary>What a player waits for when a creature is shown for the first time.</summary>
+static class SculptorFigures
+{
+    public static IEnumerable<Figure> Figures
+    {
+        get
+        {
+            var crawler = new Engine.Figure(Content.Read("models/Grunt"));
+            yield return new("sculpt a crawler of 13,000 vertices", TimeSpan.FromMilliseconds(40), () => crawler.Sculpt());
+            yield return new("read a kept figure", TimeSpan.FromMilliseconds(5), () => crawler.Kept());
+        }
+    }
+}

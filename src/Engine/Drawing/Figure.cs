@@ -1,0 +1,119 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// A creature or a thing sculpted from text: bones, and solids that follow them. What hangs on a bone named "…Right"
+/// is made for the left as well.
+/// </summary>
+sealed class Figure
+{
+    const string Right = "Right", Left = "Left";
+
+    /// <summary>From the middle to any side. Beyond it a mistyped number would fill the memory.</summary>
+    const int MostCells = 150;
+
+    readonly List<Bone> bones = [];
+    readonly List<Solid> solids = [];
+    readonly float cell;
+    readonly string name;
+    readonly byte[] key;
+
+    public Figure(Node file)
+    {
+        name = file.Name;
+        // The engine's own version counts too: a better sculptor makes better figures of the same text.
+        key = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Figure).Module.ModuleVersionId}{file}"));
+        cell = Math.Clamp(file["cell"].Float(0.02f), 0.005f, 0.2f);
+        foreach (var (bone, node) in file["bones"].Entries)
+            AddBone(bone, node);
+        if (bones.Count == 0)
+            bones.Add(new("Body", -1, Vector3.Zero));
+
+        var paints = file["colours"].Entries.ToDictionary(entry => entry.Key, entry => Paint.Read(entry.Value));
+        foreach (var (_, node) in file["solids"].Entries)
+            if (node.Exists)
+                AddSolid(node, paints);
+        if (!solids.Exists(solid => !solid.Cut))
+            solids.Add(new Egg(Vector3.UnitY / 2, Vector3.One / 4, Quaternion.Identity));
+    }
+
+    /// <summary>Its mesh from the cache, or a new one that then lies there.</summary>
+    public Mesh Kept() => MeshCache.Get(name, key, Sculpt);
+
+    public Mesh Sculpt() => Sculptor.Sculpt(solids, [.. bones], cell);
+
+    void AddBone(string name, Node node)
+    {
+        var parent = bones.Count == 0 ? -1 : FindBone(node["of"]);
+        var bone = new Bone(name, parent, node["at"].Vector3());
+        // A left bone of its own takes the place of the mirrored one.
+        if (bones.FindIndex(b => b.Name == name) is >= 0 and var known)
+            bones[known] = bone;
+        else
+            bones.Add(bone);
+        if (IsRight(name))
+            bones.Add(new(Mirrored(name), FindMirrored(parent), bone.Pivot with { X = -bone.Pivot.X }));
+    }
+
+    void AddSolid(Node node, Dictionary<string, Paint> paints)
+    {
+        var bone = FindBone(node["bone"]);
+        var colour = node["colour"].Text();
+        if (!paints.TryGetValue(colour, out var paint) && node["colour"].Exists)
+            node["colour"].Unknown("colour", colour, paints.Keys);
+        var blend = MathF.Max(node["blend"].Float(0.03f), 0);
+        var cut = node["cut"].Bool(false);
+        var twice = node["mirror"].Bool(IsRight(bones[bone].Name));
+        for (var side = 0; side < (twice ? 2 : 1); side++)
+        {
+            var solid = Shape(node);
+            (solid.Paint, solid.Blend, solid.Cut) = (paint ?? Paint.Default, blend, cut);
+            solid.Bone = side > 0 ? FindMirrored(bone) : bone;
+            if (side > 0)
+                solid.Mirror();
+            var reach = Vector3.Max(Vector3.Abs(solid.Low), Vector3.Abs(solid.High));
+            if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < MostCells * cell)
+                solids.Add(solid);
+            else
+                node.Problem($"{node.Name} reaches further than {MostCells * cell} m; a larger 'cell' allows more");
+        }
+    }
+
+    static Solid Shape(Node node)
+    {
+        if (node["limb"].Exists)
+        {
+            var points = node["limb"].Items.Select(point => point.Vector4() * new Vector4(1, 1, 1, 0.5f)).ToArray();
+            return Limb.Through(points.Length > 0 ? points : [Vector4.Zero]);
+        }
+        var size = node["size"].IsText ? new Vector3(node["size"].Float()) : node["size"].Vector3();
+        size = Vector3.Max(size / 2, new Vector3(0.001f));
+        var turn = node["turn"].Turn(Quaternion.Identity);
+        if (!node["block"].Exists)
+            return new Egg(node["egg"].Vector3(), size, turn);
+        var thinnest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
+        return new Block(node["block"].Vector3(), size, Math.Clamp(node["round"].Float(0.02f), 0.001f, thinnest), turn);
+    }
+
+    int FindBone(Node node)
+    {
+        if (!node.Exists)
+            return 0;
+        var found = bones.FindIndex(bone => bone.Name == node.Text());
+        if (found < 0)
+            node.Unknown("bone", node.Text(), bones.Select(bone => bone.Name));
+        return Math.Max(found, 0);
+    }
+
+    int FindMirrored(int bone)
+    {
+        var found = bones.FindIndex(other => other.Name == Mirrored(bones[bone].Name));
+        return found < 0 ? bone : found;
+    }
+
+    static bool IsRight(string bone) => bone.EndsWith(Right, StringComparison.Ordinal);
+
+    static string Mirrored(string bone) => IsRight(bone) ? bone[..^Right.Length] + Left : bone;
+}

@@ -1,0 +1,153 @@
+namespace Engine;
+
+/// <summary>One simple shape of a figure: how far a point lies outside it (negative inside), its paint and its bone.</summary>
+abstract class Solid(Vector3 low, Vector3 high)
+{
+    public Paint Paint { get; set; } = Paint.Default;
+
+    /// <summary>Over how many metres the shape runs into what stands before it in the list.</summary>
+    public float Blend { get; set; } = 0.03f;
+
+    public int Bone { get; set; }
+
+    /// <summary>Whether the shape is carved out of what stands before it, instead of added.</summary>
+    public bool Cut { get; set; }
+
+    public Vector3 Low { get; private set; } = low;
+    public Vector3 High { get; private set; } = high;
+
+    bool mirrored;
+
+    /// <summary>Moves the shape to the other side of the middle plane.</summary>
+    public void Mirror()
+    {
+        mirrored = !mirrored;
+        (Low, High) = (Low with { X = -High.X }, High with { X = -Low.X });
+    }
+
+    /// <summary>How far a point lies from the box around the shape: never more than from the shape.</summary>
+    public float Gap(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
+
+    /// <param name="least">A radius that no part of the shape goes below, so that a coarse grid can't miss it.</param>
+    public float Distance(Vector3 p, float least = 0) => Outside(mirrored ? p with { X = -p.X } : p, least);
+
+    /// <summary>The shape as a surface of its own.</summary>
+    public Shell Shell()
+    {
+        var shell = Surface();
+        return mirrored ? shell.Mirrored() : shell;
+    }
+
+    protected abstract float Outside(Vector3 p, float least);
+
+    protected abstract Shell Surface();
+}
+
+/// <summary>An ellipsoid; with equal radii a ball.</summary>
+sealed class Egg(Vector3 centre, Vector3 radii, Quaternion turn)
+    : Solid(centre - Turned.Reach(radii, turn), centre + Turned.Reach(radii, turn))
+{
+    readonly Vector3 radii = radii;
+    readonly Quaternion back = Quaternion.Conjugate(turn);
+
+    protected override float Outside(Vector3 p, float least)
+    {
+        var radii = Vector3.Max(this.radii, new(least));
+        var q = Vector3.Transform(p - centre, back) / radii;
+        var k = q.Length();
+        var slope = (q / radii).Length();
+        return slope < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : k * (k - 1) / slope;
+    }
+
+    protected override Shell Surface() =>
+        Engine.Shell.Ball(3, split: false, (_, outward) => centre + Vector3.Transform(outward * radii, turn));
+}
+
+/// <summary>A block with rounded edges.</summary>
+sealed class Block(Vector3 centre, Vector3 halfSize, float round, Quaternion turn)
+    : Solid(centre - Turned.Reach(halfSize, turn), centre + Turned.Reach(halfSize, turn))
+{
+    readonly Vector3 core = halfSize - new Vector3(round);
+    readonly Quaternion back = Quaternion.Conjugate(turn);
+
+    protected override float Outside(Vector3 p, float least)
+    {
+        var q = Vector3.Abs(Vector3.Transform(p - centre, back)) - Vector3.Max(core, new(least - round));
+        return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - round;
+    }
+
+    protected override Shell Surface() =>
+        Engine.Shell.Ball(2, split: true, (corner, outward) => centre + Vector3.Transform(corner * core + outward * round, turn));
+}
+
+/// <summary>A limb, horn or tail: a chain of places, each with its radius as W.</summary>
+sealed class Limb(Vector4[] chain) : Solid(
+    chain.Select(p => p.AsVector3() - new Vector3(p.W)).Aggregate(Vector3.Min),
+    chain.Select(p => p.AsVector3() + new Vector3(p.W)).Aggregate(Vector3.Max))
+{
+    const int StepsBetweenPoints = 4;
+
+    readonly (Vector3 From, Vector3 Axis, float FromRadius, float ToRadius)[] parts =
+        [.. chain.Zip(chain.Skip(1).DefaultIfEmpty(chain[0]),
+            (from, to) => (from.AsVector3(), (to - from).AsVector3(), from.W, to.W))];
+
+    /// <summary>A smooth curve through the points; two make it straight.</summary>
+    public static Limb Through(Vector4[] points)
+    {
+        if (points.Length < 3)
+            return new(points);
+        List<Vector4> curve = [];
+        for (var i = 0; i < points.Length - 1; i++)
+        {
+            Vector4 from = points[i], to = points[i + 1];
+            var leave = (to - points[Math.Max(i - 1, 0)]) / 2;
+            var arrive = (points[Math.Min(i + 2, points.Length - 1)] - from) / 2;
+            for (var step = 0; step < StepsBetweenPoints; step++)
+            {
+                float t = step / (float)StepsBetweenPoints, square = t * t, cube = square * t;
+                curve.Add(from * (2 * cube - 3 * square + 1) + leave * (cube - 2 * square + t)
+                    + to * (3 * square - 2 * cube) + arrive * (cube - square));
+            }
+        }
+        return new([.. curve, points[^1]]);
+    }
+
+    protected override float Outside(Vector3 p, float least)
+    {
+        var nearest = float.MaxValue;
+        foreach (var (from, axis, fromRadius, toRadius) in parts)
+            nearest = MathF.Min(nearest,
+                Cone(p - from, axis, MathF.Max(fromRadius, least), MathF.Max(toRadius, least)));
+        return nearest;
+    }
+
+    /// <summary>Distance to the skin stretched over two balls, so that neighbouring parts meet without a ridge.</summary>
+    static float Cone(Vector3 p, Vector3 axis, float from, float to)
+    {
+        var square = axis.LengthSquared();
+        var taper = from - to;
+        if (square <= taper * taper * 1.01f)
+            return MathF.Min(p.Length() - from, (p - axis).Length() - to);
+        var along = Vector3.Dot(p, axis) / square;
+        var aside = (p - axis * along).Length();
+        // The skin touches each ball not at its widest place but where the slope meets it.
+        var length = MathF.Sqrt(square);
+        var slope = taper / length;
+        var steep = MathF.Sqrt(1 - slope * slope);
+        var touch = along * length - aside * slope / steep;
+        return touch <= 0 ? p.Length() - from
+            : touch >= length ? (p - axis).Length() - to
+            : aside * steep + along * length * slope - from;
+    }
+
+    protected override Shell Surface() => Engine.Shell.Tube(chain);
+}
+
+static class Turned
+{
+    /// <summary>Half the size of the upright box around a turned one.</summary>
+    public static Vector3 Reach(Vector3 halfSize, Quaternion turn) =>
+        Vector3.Abs(Vector3.Transform(Vector3.UnitX, turn)) * halfSize.X
+        + Vector3.Abs(Vector3.Transform(Vector3.UnitY, turn)) * halfSize.Y
+        + Vector3.Abs(Vector3.Transform(Vector3.UnitZ, turn)) * halfSize.Z;
+}

@@ -1,0 +1,101 @@
+public sealed class FigureTests
+{
+    public static TheoryData<string> Figures => [.. Content.In("models")];
+
+    [Theory, MemberData(nameof(Figures))]
+    public void A_figure_is_closed_and_looks_outward(string address)
+    {
+        var mesh = Content.Get<Mesh>(address);
+        var edges = new Dictionary<(int, int), int>();
+        var volume = 0f;
+        foreach (var corner in mesh.Triangles.Chunk(3))
+        {
+            for (var i = 0; i < 3; i++)
+                edges[(corner[i], corner[(i + 1) % 3])] = edges.GetValueOrDefault((corner[i], corner[(i + 1) % 3])) + 1;
+            volume += Vector3.Dot(mesh.Positions[corner[0]],
+                Vector3.Cross(mesh.Positions[corner[1]], mesh.Positions[corner[2]])) / 6;
+        }
+        Assert.DoesNotContain(edges, edge => edge.Value != 1 || !edges.ContainsKey((edge.Key.Item2, edge.Key.Item1)));
+        Assert.True(volume > 0);
+        Assert.DoesNotContain(mesh.Normals, normal => !(MathF.Abs(normal.Length() - 1) < 0.001f));
+    }
+
+    [Fact]
+    public void What_hangs_on_a_right_bone_is_made_for_the_left_as_well()
+    {
+        using var _ = new TestContent(("models/Wing", """
+            colours: { red: ff0000 }
+            bones:
+              Body: { at: [0, 1, 0] }
+              WingRight: { of: Body, at: [0.2, 1, 0] }
+            solids:
+              trunk: { egg: [0, 1, 0], size: 0.4, colour: red }
+              wing: { limb: [[0.2, 1, 0, 0.1], [0.5, 1.2, 0.1, 0.02]], colour: red, bone: WingRight }
+              claw: { limb: [[0.5, 1.2, 0.1, 0.04], [0.6, 1.2, 0.3, 0]], colour: red, bone: WingRight, blend: 0 }
+            """));
+        var mesh = Content.Get<Mesh>("models/Wing");
+        Assert.Equal(["Body", "WingRight", "WingLeft"], mesh.Bones.Select(bone => bone.Name));
+        var left = mesh.Positions.Where(p => p.X < 0).ToList();
+        Assert.NotEmpty(left);
+        Assert.All(mesh.Positions.Where(p => p.X > 0.001f), p =>
+            Assert.True(left.Min(other => Vector3.Distance(other with { X = -other.X }, p)) < 0.002f));
+        var tip = Array.IndexOf(mesh.Positions, mesh.Positions.MinBy(p => p.X));
+        Assert.Equal(2, mesh.BoneIds[tip * 4]);
+        Assert.Empty(Content.Problems);
+    }
+
+    [Theory]
+    [InlineData("egg: [0, 0, 0], size: 1, colour: red, bone: Haed", "models/Bad.yaml:4:56: no bone 'Haed'; nearest: Head")]
+    [InlineData("egg: [0, 0, 0], size: 1, colour: rad", "models/Bad.yaml:4:45: no colour 'rad'; nearest: red")]
+    [InlineData("egg: [0, 0, 0], size: 900, colour: red", "models/Bad.yaml:4:10: nose reaches further than 3 m; a larger 'cell' allows more")]
+    public void A_wrong_word_or_number_is_shown_where_it_stands(string solid, string problem)
+    {
+        using var _ = new TestContent(("models/Bad", $$"""
+            colours: { red: ff0000 }
+            bones: { Body: { at: [0, 0, 0] }, Head: { of: Body, at: [0, 1, 0] } }
+            solids:
+              nose:  { {{solid}} }
+            """));
+        Assert.NotEmpty(Content.Get<Mesh>("models/Bad").Positions);
+        Assert.Equal($"content/{problem}", Assert.Single(Content.Problems));
+    }
+
+    [Fact]
+    public void A_kept_mesh_serves_until_its_text_changes_or_its_file_is_damaged()
+    {
+        var before = MeshCache.Folder;
+        MeshCache.Folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            var made = 0;
+            Mesh Get(byte key) => MeshCache.Get("Ball", [key], () =>
+            {
+                made++;
+                return Sculptor.Sculpt([new Egg(Vector3.Zero, Vector3.One, Quaternion.Identity)], [new("Body", -1, Vector3.One)], 0.2f);
+            });
+            var first = Get(1);
+            var kept = Get(1);
+            Assert.Equal(1, made);
+            Assert.Equal(first.Positions, kept.Positions);
+            Assert.Equal(first.BoneWeights, kept.BoneWeights);
+            Assert.Equal(first.Bones, kept.Bones);
+
+            Get(2);
+            Assert.Equal(2, made);
+
+            var file = Directory.GetFiles(MeshCache.Folder).Single();
+            var bytes = File.ReadAllBytes(file);
+            foreach (var damage in (byte[][])[[], bytes[..^9], [.. bytes.Select((b, i) => i == 500 ? (byte)~b : b)]])
+            {
+                File.WriteAllBytes(file, damage);
+                Assert.Equal(first.Positions, Get(2).Positions);
+            }
+            Assert.Equal(5, made);
+        }
+        finally
+        {
+            Directory.Delete(MeshCache.Folder, recursive: true);
+            MeshCache.Folder = before;
+        }
+    }
+}
