@@ -8,6 +8,7 @@ sealed class Building
 {
     readonly Scene? scene;
     readonly Dictionary<string, SceneObject> ids = [];
+    readonly Dictionary<string, int> sharing = [];
     readonly List<(object Target, Node Data, Filling With)> toFill = [];
 
     /// <summary>Where "/" leads for everything that some files say: to the object that they describe, or to the scene's top.</summary>
@@ -38,9 +39,9 @@ sealed class Building
         building.Fill();
     }
 
-    SceneObject Make(Node node, string name, Top? above, int layer, string path)
+    SceneObject Make(Node node, string label, Top? above, int layer, string path)
     {
-        var made = new SceneObject(name, new Transform())
+        var made = new SceneObject(node["name"].Text(label), new Transform())
         {
             Tag = node["tag"].Text(""),
             Layer = node["layer"] is { Exists: true } own ? own.Layer() : layer,
@@ -50,7 +51,7 @@ sealed class Building
         made.Transform.LocalRotation = node["turn"].Turn(Quaternion.Identity);
         made.Transform.LocalScale = node["scale"].Vector3(Vector3.One);
         if (scene is not null)
-            Identify(made, node["id"], path);
+            Identify(made, node["id"], path += $"/{made.Name}");
 
         var top = above is null ? new Top(null, made, FilesOf(node))
             : node.Find("extends") is { } from && Content.Has(from.Text()) ? new Top(above, made, FilesOf(Content.Read(from.Text())))
@@ -70,9 +71,9 @@ sealed class Building
 
     void MakeChildren(Node node, SceneObject? parent, Top top, int layer, string path)
     {
-        foreach (var child in node["children"].Items.Concat(Shorthand.ChildrenOf(node)))
+        foreach (var child in node["children"].Items.Concat(Shorthand.ChildrenOf(node).Select(Content.Extended)))
             if (child.IsLabelled)
-                Make(child.Body, child.Label, top, layer, $"{path}/{child.Label}").Link(scene, parent);
+                Make(child.Body, child.Label, top, layer, path).Link(scene, parent);
     }
 
     void Fill()
@@ -84,14 +85,10 @@ sealed class Building
     /// <summary>Without an id of its own an object is known by its path, and by its number among those that share it.</summary>
     void Identify(SceneObject made, Node own, string path)
     {
-        var id = own.Text(path);
-        for (var number = 2; !ids.TryAdd(id, made); number++)
-        {
-            if (own.Exists)
-                own.Problem($"two objects have the id '{own.Text()}'");
-            id = $"{own.Text(path)}#{number}";
-        }
-        made.StableId = id;
+        var number = sharing[path] = sharing.GetValueOrDefault(path) + 1;
+        made.StableId = own.Text(number == 1 ? path : $"{path}#{number}");
+        if (!ids.TryAdd(made.StableId, made))
+            own.Problem($"two objects have the id '{made.StableId}'");
     }
 
     SceneObject? Find(Node reference, Top top)

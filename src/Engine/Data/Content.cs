@@ -88,12 +88,15 @@ public static class Content
             open.Push(address);
             using var text = File.OpenText(path);
             var name = Path.GetRelativePath(Path.GetDirectoryName(Folder)!, path).Replace('\\', '/');
-            var node = NodeParser.Parse(name, text, Problems).Extended(from => Read(from.Text(), from.Problem));
+            var node = Extended(NodeParser.Parse(name, text, Problems));
             open.Pop();
             return nodes[address] = node;
         }
         return Node.Silent;
     }
+
+    /// <summary>A node laid over what it and all within it extend.</summary>
+    internal static Node Extended(Node node) => node.Extended(from => Read(from.Text(), from.Problem));
 
     static Dictionary<string, string> Files => files ??=
         Directory.EnumerateFiles(Folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToDictionary(

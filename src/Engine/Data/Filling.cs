@@ -18,7 +18,7 @@ sealed class Filling(Func<Node, SceneObject?> find)
                 if (plan.Find(name) is { } member)
                     Set(target, member, value);
                 else
-                    value.KeyPlace.Note(
+                    value.KeyPlace.Problem(
                         $"{target.GetType().Name} has no field '{name}'{Spelling.Hint(name, plan.Members.Select(member => member.Name))}");
     }
 

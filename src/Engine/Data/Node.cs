@@ -67,12 +67,10 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Notes a problem at this place.</summary>
-    public void Problem(string what) => Place.Note(what);
+    /// <summary>Notes what is wrong here.</summary>
+    public void Problem(string what) => Place.Problem(what);
 
-    /// <summary>Notes that a name means nothing here, with the nearest that does: "no state 'Wlak'; nearest: Walk".</summary>
-    public void Unknown(string kind, string name, IEnumerable<string> valid) =>
-        Problem($"no {kind} '{name}'{Spelling.Hint(name, valid)}");
+    public void Unknown(string kind, string name, IEnumerable<string> valid) => Place.Unknown(kind, name, valid);
 
     internal Node? Find(string key)
     {
@@ -93,7 +91,7 @@ public sealed partial class Node
             if (walked || key == "extends" || asked!.Contains(key))
                 node.NoteUnreadKeys();
             else
-                node.KeyPlace.Note($"'{key}' means nothing here{Spelling.Hint(key, asked)}");
+                node.KeyPlace.Problem($"'{key}' means nothing here{Spelling.Hint(key, asked)}");
     }
 
     T Expected<T>(string what, T fallback)

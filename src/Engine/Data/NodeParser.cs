@@ -31,7 +31,7 @@ sealed class NodeParser
         }
         catch (YamlException wrong)
         {
-            At(wrong.Start).Note($"this isn't YAML: {wrong.InnerException?.Message ?? wrong.Message}");
+            At(wrong.Start).Problem($"this isn't YAML: {wrong.InnerException?.Message ?? wrong.Message}");
             return Node.Silent;
         }
         return new Node(new Place(file, 1, 1, problems), name);
@@ -46,7 +46,7 @@ sealed class NodeParser
         if (parser.TryConsume<MappingStart>(out var map))
             return new Node(At(map.Start), name, Entries());
         var other = parser.Consume<ParsingEvent>();
-        At(other.Start).Note("write the value out; aliases aren't read");
+        At(other.Start).Problem("write the value out; aliases aren't read");
         return new Node(At(other.Start), name);
     }
 
@@ -67,7 +67,7 @@ sealed class NodeParser
             var value = Value(key.Value);
             value.KeyPlace = At(key.Start);
             if (entries.Exists(entry => entry.Key == key.Value))
-                At(key.Start).Note($"'{key.Value}' stands here twice; the first one counts");
+                At(key.Start).Problem($"'{key.Value}' stands here twice; the first one counts");
             else
                 entries.Add(new(key.Value, value));
         }

@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Engine;
+
+public sealed partial class Node
+{
+    /// <summary>
+    /// An entry for a list of children or components, written by code: its name, and what it says. Values are texts,
+    /// numbers, vectors, nodes and lists of nodes.
+    /// </summary>
+    public static Node Entry(Place place, string name, params (string Key, object Value)[] says) =>
+        Entry(place, name, new Node(place, name, new List<KeyValuePair<string, Node>>()).With(says));
+
+    public static Node Entry(Place place, string name, Node says) => new(place, name, [KeyValuePair.Create(name, says)]);
+
+    /// <summary>The same map with some entries replaced or added.</summary>
+    public Node With(params (string Key, object Value)[] says) =>
+        new Node(Place, Name, [.. says.Select(entry => KeyValuePair.Create(entry.Key, Written(entry.Key, entry.Value)))])
+            .Over(new(Place, Name, Entries));
+
+    Node Written(string name, object value) => value switch
+    {
+        Node node => node,
+        IEnumerable<Node> list => new(Place, name, [.. list]),
+        Vector3 v => new(Place, name, [Written(name, v.X), Written(name, v.Y), Written(name, v.Z)]),
+        _ => new(Place, name, Convert.ToString(value, CultureInfo.InvariantCulture)),
+    };
+}

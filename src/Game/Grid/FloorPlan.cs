@@ -1,0 +1,81 @@
+/// <summary>
+/// Makes a level's rooms, tiles, walls and doors of a drawing. What a letter marks in a cell lies below the cell's room;
+/// what it marks on an edge stands in the cell behind, with its back to the edge.
+/// </summary>
+public sealed class FloorPlan : IShorthand
+{
+    const char Wall = '|', LowWall = ':', NoRoom = '.';
+    const float WallWidth = 0.1f;
+
+    readonly Plan plan;
+    readonly Dictionary<string, Node> rooms, marks;
+    readonly Place place;
+
+    FloorPlan(Node written)
+    {
+        place = written.Place;
+        plan = new(written["drawing"]);
+        rooms = new(written["rooms"].Entries);
+        marks = new(written["marks"].Entries);
+    }
+
+    public static string Key => "plan";
+
+    public static IEnumerable<Node> Children(Node written) => new FloorPlan(written).Children();
+
+    IEnumerable<Node> Children() =>
+    [
+        .. plan.Cells.GroupBy(cell => cell.Area).SelectMany(area => area.Key == NoRoom ? area.SelectMany(InCell) : [Room(area)]),
+        Node.Entry(place, "Walls", ("children", Walls(Wall, "grid/Wall"))),
+        Node.Entry(place, "LowWalls", ("children", Walls(LowWall, "grid/LowWall"))),
+        .. plan.Lines.Where(line => line.Mark is not (Wall or LowWall))
+            .SelectMany(line => Marked(line.Mark.ToString(), line.X, line.Y, line.IsUpright ? 90 : 0, line.Place)),
+    ];
+
+    Node Room(IGrouping<char, PlanCell> cells)
+    {
+        var (letter, first) = (cells.Key.ToString(), cells.First().Place);
+        if (!rooms.TryGetValue(letter, out var room))
+        {
+            first.Unknown("room", letter, rooms.Keys);
+            return Node.Entry(first, letter);
+        }
+        var floor = room["floor"].Enum(TileMaterials.Materials.Metal);
+        return Node.Entry(room.Place, room["name"].Text(letter),
+            ("extends", "grid/Room"),
+            ("components", new[] { Node.Entry(room.Place, "Room", ("floorMaterial", floor)) }),
+            ("children", Floors(cells.Key, floor).Concat(cells.SelectMany(InCell)).Concat(room["children"].Items)));
+    }
+
+    IEnumerable<Node> Floors(char room, TileMaterials.Materials material) =>
+        plan.Cover(room).Select(part => Node.Entry(place, "Floor",
+            ("extends", $"grid/floors/{material}"),
+            ("at", new Vector3(part.Middle.X, 0, part.Middle.Y)),
+            ("scale", new Vector3(part.Width, 1, part.Height))));
+
+    IEnumerable<Node> Walls(char mark, string template) =>
+        plan.Lines.Where(line => line.Mark == mark).Select(line => Node.Entry(line.Place, "Wall",
+            ("extends", template),
+            ("at", new Vector3(line.Middle.X, 0, line.Middle.Y)),
+            ("turn", line.IsUpright ? 90 : 0),
+            ("scale", new Vector3(line.Length + WallWidth, 1, 1))));
+
+    IEnumerable<Node> InCell(PlanCell cell)
+    {
+        var tile = Node.Entry(cell.Place, $"Tile {cell.X},{cell.Y}", ("extends", "grid/TileMarker"), ("at", new Vector3(cell.X, 0, cell.Y)));
+        return cell.Mark.Length == 0 ? [tile] : Marked(cell.Mark, cell.X, cell.Y, 0, cell.Place).Prepend(tile);
+    }
+
+    IEnumerable<Node> Marked(string mark, int x, int y, float turn, Place drawn)
+    {
+        if (!marks.TryGetValue(mark, out var thing))
+        {
+            drawn.Unknown("mark", mark, marks.Keys);
+            return [];
+        }
+        var address = thing["extends"].Text(mark);
+        return [Node.Entry(drawn, address[(address.LastIndexOf('/') + 1)..], thing.With(
+            ("at", thing["at"].Vector3(Vector3.Zero) + new Vector3(x, 0, y)),
+            ("turn", thing["turn"].Float(0) + turn)))];
+    }
+}
