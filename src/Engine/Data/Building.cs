@@ -8,11 +8,8 @@ sealed class Building
 {
     readonly Scene? scene;
     readonly Dictionary<string, SceneObject> ids = [];
-    readonly Dictionary<string, int> sharing = [];
-    readonly List<(object Target, Node Data, Filling With)> toFill = [];
-
-    /// <summary>Where "/" leads for everything that some files say: to the object that they describe, or to the scene's top.</summary>
-    sealed record Top(Top? Above, SceneObject? Root, HashSet<string> Files);
+    readonly Dictionary<string, int> namesakes = [];
+    readonly List<(Component Component, Node Data, Filling Filling)> toFill = [];
 
     Building(Scene? scene) => this.scene = scene;
 
@@ -21,10 +18,9 @@ sealed class Building
     {
         var scene = new Scene(name);
         var building = new Building(scene);
-        var address = Content.In("scenes").FirstOrDefault(address => address.EndsWith("/" + name, StringComparison.Ordinal));
+        var address = Content.In("scenes").FirstOrDefault(address => Content.NameOf(address) == name);
         var file = Content.Read(address ?? "scenes/" + name);
-        var top = new Top(null, null, FilesOf(file));
-        building.MakeChildren(file, null, top, 0, name);
+        building.MakeChildren(file, null, new Top(null, null, scene, file), 0, name);
         file.NoteUnreadKeys();
         building.Fill();
         return scene;
@@ -34,14 +30,20 @@ sealed class Building
     public static void Template(string address, Action<SceneObject> made)
     {
         var building = new Building(null);
-        var name = address[(address.LastIndexOf('/') + 1)..];
-        made(building.Make(Content.Read(address), name, null, 0, ""));
+        made(building.Make(Content.Read(address), Content.NameOf(address), null, 0, ""));
         building.Fill();
     }
 
     SceneObject Make(Node node, string label, Top? above, int layer, string path)
     {
-        var made = new SceneObject(node["name"].Text(label), new Transform())
+        var components = node["components"].Items
+            .Where(item => item.IsLabelled)
+            .Select(item => (Type: Classes.Component(item.Label, item), Data: item.Body))
+            .Where(component => component.Type is not null)
+            .ToList();
+        // An interface's object has a transform of its own kind, which stands among its components.
+        var place = components.Find(part => part.Type!.IsAssignableTo(typeof(Transform))).Type ?? typeof(Transform);
+        var made = new SceneObject(node["name"].Text(label), (Transform)TypePlan.Of(place).Create())
         {
             Tag = node["tag"].Text(""),
             Layer = node["layer"] is { Exists: true } own ? own.Layer() : layer,
@@ -50,20 +52,21 @@ sealed class Building
         made.Transform.LocalPosition = node["at"].Vector3(Vector3.Zero);
         made.Transform.LocalRotation = node["turn"].Turn(Quaternion.Identity);
         made.Transform.LocalScale = node["scale"].Vector3(Vector3.One);
+        path += "/" + made.Name;
         if (scene is not null)
-            Identify(made, node["id"], path += $"/{made.Name}");
+            Identify(made, node["id"], path);
 
-        var top = above is null ? new Top(null, made, FilesOf(node))
-            : node.Find("extends") is { } from && Content.Has(from.Text()) ? new Top(above, made, FilesOf(Content.Read(from.Text())))
+        var top = above is null || node.Find("extends") is not { } from ? above ?? new Top(null, made, scene, node)
+            : Content.Has(from.Text()) ? new Top(above, made, scene, Content.Read(from.Text()))
             : above;
         var filling = new Filling(reference => Find(reference, top));
-        foreach (var item in node["components"].Items)
-            if (item.IsLabelled && Classes.Component(item.Label, item) is { } type)
-            {
-                var component = (Component)TypePlan.Of(type).Create();
+        foreach (var (type, data) in components)
+        {
+            var component = type == place ? made.Transform : (Component)TypePlan.Of(type!).Create();
+            if (component != made.Transform)
                 made.Attach(component);
-                toFill.Add((component, item.Body, filling));
-            }
+            toFill.Add((component, data, filling));
+        }
         MakeChildren(node, made, top, made.Layer, path);
         node.NoteUnreadKeys();
         return made;
@@ -71,21 +74,21 @@ sealed class Building
 
     void MakeChildren(Node node, SceneObject? parent, Top top, int layer, string path)
     {
-        foreach (var child in node["children"].Items.Concat(Shorthand.ChildrenOf(node).Select(Content.Extended)))
+        foreach (var child in node["children"].Items.Concat(Shorthand.ChildrenOf(node)))
             if (child.IsLabelled)
                 Make(child.Body, child.Label, top, layer, path).Link(scene, parent);
     }
 
     void Fill()
     {
-        foreach (var (target, data, filling) in toFill)
-            filling.Fill(target, data);
+        foreach (var (component, data, filling) in toFill)
+            filling.Fill(component, data);
     }
 
-    /// <summary>Without an id of its own an object is known by its path, and by its number among those that share it.</summary>
+    /// <summary>Without an id of its own an object is known by its path and its number among namesakes.</summary>
     void Identify(SceneObject made, Node own, string path)
     {
-        var number = sharing[path] = sharing.GetValueOrDefault(path) + 1;
+        var number = namesakes[path] = namesakes.GetValueOrDefault(path) + 1;
         made.StableId = own.Text(number == 1 ? path : $"{path}#{number}");
         if (!ids.TryAdd(made.StableId, made))
             own.Problem($"two objects have the id '{made.StableId}'");
@@ -94,45 +97,13 @@ sealed class Building
     SceneObject? Find(Node reference, Top top)
     {
         var text = reference.Text();
-        if (text.StartsWith('$'))
-        {
-            if (ids.GetValueOrDefault(text[1..]) is { } known)
-                return known;
-            reference.Unknown("id", text[1..], ids.Keys);
-            return null;
-        }
-        if (!text.StartsWith('/'))
+        if (text.StartsWith('/'))
+            return top.Find(reference);
+        if (!text.StartsWith('$'))
             return Templates.Find(reference);
-
-        while (top.Above is not null && !top.Files.Contains(reference.Place.File))
-            top = top.Above;
-        var found = top.Root is { } root ? root.Find(text) : Below(text);
-        if (found is null)
-            reference.Unknown("object", text, PathsFrom(top));
-        return found;
-    }
-
-    SceneObject? Below(string path)
-    {
-        var names = path.Split('/', 3);
-        var root = scene!.RootList.Find(root => root.Name == names[1]);
-        return names.Length < 3 ? root : root is { } found ? found.Find(names[2]) : null;
-    }
-
-    IEnumerable<string> PathsFrom(Top top) => (top.Root is { } root ? root.Children : scene!.Roots).SelectMany(child => Paths(child, ""));
-
-    static IEnumerable<string> Paths(SceneObject from, string above)
-    {
-        var path = $"{above}/{from.Name}";
-        return from.Children.SelectMany(child => Paths(child, path)).Prepend(path);
-    }
-
-    /// <summary>The file that a node stands for, and all that it extends.</summary>
-    static HashSet<string> FilesOf(Node file)
-    {
-        var files = new HashSet<string>();
-        while (files.Add(file.Place.File) && file.Find("extends") is { } from && Content.Has(from.Text()))
-            file = Content.Read(from.Text());
-        return files;
+        if (ids.GetValueOrDefault(text[1..]) is { } found)
+            return found;
+        reference.Unknown("id", text[1..], ids.Keys);
+        return null;
     }
 }

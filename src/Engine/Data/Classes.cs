@@ -2,31 +2,34 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The component classes by the names that content gives them.</summary>
+/// <summary>The engine's classes and the game's, and component classes by the names that content gives them.</summary>
 static class Classes
 {
-    /// <summary>This assembly and all that know it.</summary>
-    public static IEnumerable<Assembly> Ours { get; } = FindOurs();
+    public static Type[] All { get; } = [.. FindOurs().SelectMany(assembly => assembly.GetTypes())];
 
     static readonly Lazy<ILookup<string, Type>> components = new(() =>
-        Ours.SelectMany(assembly => assembly.GetTypes())
-            .Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters)
-            .SelectMany(type => new[] { (Name: type.Name, type), (Name: type.FullName!.Replace('+', '.'), type) }.DistinctBy(entry => entry.Name))
-            .ToLookup(entry => entry.Name, entry => entry.type));
+        All.Where(type => type.IsAssignableTo(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters)
+            .SelectMany(type => NamesOf(type).Select(name => (name, type)))
+            .ToLookup(entry => entry.name, entry => entry.type));
 
     /// <summary>The class of a component; none and a problem for a name that no class has, or several have.</summary>
     public static Type? Component(string name, Node from)
     {
         var found = components.Value[name].ToList();
-        if (found.Count == 1)
-            return found[0];
+        if (found is [var type])
+            return type;
         if (found.Count == 0)
             from.Unknown("component", name, components.Value.Select(group => group.Key));
         else
-            from.Problem($"several components are called '{name}': {string.Join(", ", found.Select(type => type.FullName))}");
+            from.Problem($"'{name}' may be {string.Join(" or ", found.Select(type => type.FullName))}: write which");
         return null;
     }
 
+    /// <summary>Its own, and with the namespace for where two classes share it.</summary>
+    static IEnumerable<string> NamesOf(Type type) =>
+        new[] { type.Name, type.FullName!.Replace('+', '.') }.Distinct();
+
+    /// <summary>This assembly and all that know it.</summary>
     static List<Assembly> FindOurs()
     {
         // The game may not have been loaded yet when its content is: follow what is referenced.

@@ -30,7 +30,7 @@ static class DataKinds
     public static DataKind Of(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type.IsPrimitive || type.IsEnum || type == typeof(string) || IsNumerics(type) || type == typeof(Colour) || HasText(type))
+        if (type.IsPrimitive || type.IsEnum || type == typeof(string) || IsVector(type) || HasText(type))
             return DataKind.Plain;
         if (typeof(EngineObject).IsAssignableFrom(type))
             return DataKind.Reference;
@@ -63,12 +63,15 @@ static class DataKinds
     public static bool IsAsset(Type type) =>
         Array.Exists(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IAsset<>));
 
-    static bool IsNumerics(Type type) => type.Namespace == "System.Numerics" && type.IsValueType;
+    static bool IsVector(Type type) =>
+        type == typeof(Colour) || type.IsValueType && type.Namespace == typeof(Vector3).Namespace;
 
     static bool HasText(Type type) => type.GetCustomAttribute<TypeConverterAttribute>() != null;
 
     static bool IsRecord(Type type) =>
         type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
         && !type.IsAbstract && !typeof(Delegate).IsAssignableFrom(type) && !typeof(IEnumerable).IsAssignableFrom(type)
-        && (type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null);
+        && (type.IsValueType || type.GetConstructor(Any, []) != null);
+
+    const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 }

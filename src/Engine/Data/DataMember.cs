@@ -38,7 +38,8 @@ sealed class DataMember
     /// <summary>Public fields and marked members, the base class's first.</summary>
     public static DataMember[] AllOf(Type type)
     {
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags Own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var members = new List<DataMember>();
         for (var at = type; at != null && at != typeof(object); at = at.BaseType)
             members.InsertRange(0, at.GetMembers(Own).Where(IsData).Select(info => new DataMember(info)).Where(Holds));
@@ -46,9 +47,11 @@ sealed class DataMember
     }
 
     static bool IsData(MemberInfo info) =>
-        info is FieldInfo { IsPublic: true } || info is FieldInfo or PropertyInfo && info.IsDefined(typeof(DataAttribute));
+        info is FieldInfo { IsPublic: true }
+        || info is FieldInfo or PropertyInfo && info.IsDefined(typeof(DataAttribute));
 
     static bool Holds(DataMember member) =>
         member.Kind != DataKind.None
-        && (member.CanBeReplaced || member.Kind is DataKind.Record or DataKind.Events or DataKind.List && !member.Type.IsArray);
+        && (member.CanBeReplaced
+            || member.Kind is DataKind.Record or DataKind.Events or DataKind.List && !member.Type.IsArray);
 }

@@ -3,23 +3,23 @@ namespace Engine;
 /// <summary>Puts what content says into the members of components and records.</summary>
 sealed class Filling(Func<Node, SceneObject?> find)
 {
-    /// <summary>For a file that stands alone: what it refers to are templates, by address.</summary>
-    public static Filling ByAddress { get; } = new(Templates.Find);
-
     public void Fill(object target, Node node)
     {
         if (!node.Exists)
             return;
-        var plan = TypePlan.Of(target.GetType());
+        var type = target.GetType();
+        var plan = TypePlan.Of(type);
+        // A record of one member is written as that member's value.
         if (!node.IsMap && plan.Members is [var only])
+        {
             Set(target, only, node);
-        else
-            foreach (var (name, value) in node.Entries)
-                if (plan.Find(name) is { } member)
-                    Set(target, member, value);
-                else
-                    value.KeyPlace.Problem(
-                        $"{target.GetType().Name} has no field '{name}'{Spelling.Hint(name, plan.Members.Select(member => member.Name))}");
+            return;
+        }
+        foreach (var (name, value) in node.Entries)
+            if (plan.Find(name) is { } member)
+                Set(target, member, value);
+            else
+                value.KeyPlace.Problem($"{type.Name} has no field '{name}'{Spelling.Hint(name, plan.Names)}");
     }
 
     void Set(object target, DataMember member, Node node)
@@ -29,13 +29,14 @@ sealed class Filling(Func<Node, SceneObject?> find)
             member.Set(target, value);
     }
 
-    public object? Value(Type type, Node node, object? present) => DataKinds.Of(type) switch
+    object? Value(Type type, Node node, object? present) => DataKinds.Of(type) switch
     {
         DataKind.Plain => node.Plain(Nullable.GetUnderlyingType(type) ?? type, present),
-        DataKind.Reference => Reference(type, node),
-        DataKind.Asset => Content.Get(type, node),
-        DataKind.List => List(type, node, present),
-        DataKind.Events => Events(type, node, (IEventList)(present ?? TypePlan.Of(type).Create())),
+        DataKind.Reference => node.Exists ? Reference(type, node, find(node)) : null,
+        DataKind.Asset => node.Exists ? Content.Get(type, node) ?? present : null,
+        DataKind.List when type.IsArray => ArrayOf(type.GetElementType()!, node),
+        DataKind.List => List(type, node, (IList?)present),
+        DataKind.Events => Events(type, node, (IEventList?)present),
         _ => Record(type, node, present),
     };
 
@@ -46,55 +47,56 @@ sealed class Filling(Func<Node, SceneObject?> find)
         return record;
     }
 
-    object List(Type type, Node node, object? present)
+    Array ArrayOf(Type element, Node node)
     {
-        var element = DataKinds.ElementOf(type)!;
-        if (type.IsArray)
-        {
-            var array = Array.CreateInstance(element, node.Items.Count);
-            for (var i = 0; i < array.Length; i++)
-                array.SetValue(Value(element, node.Items[i], null), i);
-            return array;
-        }
-        var list = (IList)(present ?? TypePlan.Of(type).Create());
+        var array = Array.CreateInstance(element, node.Items.Count);
+        for (var i = 0; i < array.Length; i++)
+            array.SetValue(Value(element, node.Items[i], null), i);
+        return array;
+    }
+
+    IList List(Type type, Node node, IList? present)
+    {
+        var list = present ?? (IList)TypePlan.Of(type).Create();
         list.Clear();
         foreach (var item in node.Items)
-            list.Add(Value(element, item, null));
+            list.Add(Value(DataKinds.ElementOf(type)!, item, null));
         return list;
     }
 
-    object? Reference(Type type, Node node)
+    static object? Reference(Type type, Node node, SceneObject? found)
     {
-        if (!node.Exists || find(node) is not { } found)
-            return null;
-        if (type.IsInstanceOfType(found))
+        if (found is null || type.IsInstanceOfType(found))
             return found;
         var component = found.Components.FirstOrDefault(type.IsInstanceOfType);
         if (component is null)
-            node.Problem($"{found.Name} has no {type.Name}, only {string.Join(", ", found.Components.Select(other => other.GetType().Name))}");
+        {
+            var others = string.Join(", ", found.Components.Select(other => other.GetType().Name));
+            node.Problem($"{found.Name} has no {type.Name}, only {others}");
+        }
         return component;
     }
 
-    IEventList Events(Type type, Node node, IEventList events)
+    IEventList Events(Type type, Node node, IEventList? present)
     {
+        var events = present ?? (IEventList)TypePlan.Of(type).Create();
         events.Wired.Clear();
         foreach (var item in node.Items)
-            if (Listener(item, type.IsGenericType ? type.GetGenericArguments() : []) is { } listener)
+            if (Listener(item, type.GetGenericArguments()) is { } listener)
                 events.Wired.Add(listener);
         return events;
     }
 
-    /// <summary>{ target: /Leaf, call: Door.Lock, with: 3 }; without a class the call is to the object itself.</summary>
-    WiredListener? Listener(Node node, Type[] own)
+    /// <summary>{ target: /Leaf, call: Door.Lock, with: 3 }; without a class the object itself is called.</summary>
+    WiredListener? Listener(Node node, Type[] given)
     {
-        Node call = node["call"], with = node["with"];
-        if (find(node["target"]) is not { } found)
+        Node target = node["target"], call = node["call"], with = node["with"];
+        if (find(target) is not { } found)
             return null;
-        var (owner, name) = call.Text().LastIndexOf('.') is var dot and > 0
-            ? (call.Text()[..dot], call.Text()[(dot + 1)..])
-            : ("", call.Text());
-        var type = owner.Length == 0 ? typeof(SceneObject) : Classes.Component(owner, call);
-        if (type is null || Reference(type, node["target"]) is not EngineObject target)
+        var dot = call.Text().LastIndexOf('.');
+        var name = call.Text()[(dot + 1)..];
+        var type = dot < 0 ? typeof(SceneObject) : Classes.Component(call.Text()[..dot], call);
+        if (type is null || Reference(type, target, found) is not EngineObject callee)
             return null;
         if (Operations.Find(type, name) is not { } operation)
         {
@@ -102,16 +104,14 @@ sealed class Filling(Func<Node, SceneObject?> find)
             return null;
         }
 
-        var listener = new WiredListener { Target = target, Call = operation.Name, HasArgument = with.Exists };
-        if (operation.GetParameters() is not [var parameter])
-        {
-            if (with.Exists)
-                with.Problem($"{type.Name}.{name} takes nothing");
-        }
-        else if (with.Exists)
+        var listener = new WiredListener { Target = callee, Call = operation.Name, HasArgument = with.Exists };
+        var parameter = operation.GetParameters().FirstOrDefault();
+        if (parameter is null && with.Exists)
+            with.Problem($"{type.Name}.{name} takes nothing");
+        else if (parameter is not null && with.Exists)
             listener.Argument = Value(parameter.ParameterType, with, null);
-        else if (own is not [var given] || !parameter.ParameterType.IsAssignableFrom(given))
-            call.Problem($"{type.Name}.{name} needs 'with': {parameter.Name}, {DataKinds.Describe(parameter.ParameterType)}");
+        else if (parameter is { ParameterType: var needed } && !(given is [var own] && needed.IsAssignableFrom(own)))
+            call.Problem($"{type.Name}.{name} needs 'with': {parameter.Name}, {DataKinds.Describe(needed)}");
         return listener;
     }
 }

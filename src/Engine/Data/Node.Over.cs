@@ -3,8 +3,8 @@ namespace Engine;
 public sealed partial class Node
 {
     /// <summary>
-    /// This laid over what an extended file says; every piece keeps its own place. Maps join by key, components by class
-    /// and order, children by name; any other list, like any text, replaces what was there.
+    /// This laid over what an extended file says; every piece keeps its own place. Maps join by key, components by
+    /// class and order, children by name; any other list, like any text, replaces what was there.
     /// </summary>
     internal Node Over(Node below)
     {

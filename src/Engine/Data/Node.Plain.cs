@@ -15,7 +15,9 @@ public sealed partial class Node
         : type == typeof(Vector4) ? Vector4((Vector4?)present ?? default(Vector4))
         : type == typeof(Quaternion) ? Turn((Quaternion?)present ?? Quaternion.Identity)
         : type == typeof(Colour) ? Colour((Colour?)present ?? default(Colour))
-        : (Exists ? type.IsEnum ? EnumValue(type) : Converted(type) : null) ?? present ?? Activator.CreateInstance(type);
+        : Other(type) ?? present ?? Activator.CreateInstance(type);
+
+    object? Other(Type type) => !Exists ? null : type.IsEnum ? EnumValue(type) : Converted(type);
 
     /// <summary>A set of layers is written with their names: [Default, Vision].</summary>
     int LayerMask()
@@ -36,9 +38,11 @@ public sealed partial class Node
 
     object? Converted(Type type)
     {
+        // A cell is a list here and "(3,4)" in a save.
+        var text = IsList ? string.Join(',', Items.Select(item => item.Text())) : Text();
         try
         {
-            return TypeDescriptor.GetConverter(type).ConvertFromInvariantString(IsList ? string.Join(',', Items.Select(item => item.Text())) : Text());
+            return TypeDescriptor.GetConverter(type).ConvertFromInvariantString(text);
         }
         catch (Exception wrong) when (wrong is ArgumentException or FormatException or NotSupportedException)
         {

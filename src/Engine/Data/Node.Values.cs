@@ -12,7 +12,7 @@ public sealed partial class Node
 
     public int Int(int? fallback = null) =>
         Value("a whole number", fallback, text =>
-            int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null);
+            int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var n) ? n : null);
 
     public float Float(float? fallback = null) =>
         Value("a number", fallback, text =>
@@ -42,13 +42,24 @@ public sealed partial class Node
             ? About(new Vector3(0, Float(0), 0))
             : Numbers("degrees, 90 or [x, y, z]", fallback, n => n.Length == 3 ? About(new Vector3(n)) : null);
 
-    /// <summary>ff8000 or ff800080 with its opacity; [r, g, b] or [r, g, b, a] for light, which may go above 1.</summary>
+    /// <summary>ff8000 or ff800080 with its opacity; [r, g, b] or [r, g, b, a] for light, even above 1.</summary>
     public Colour Colour(Colour? fallback = null)
     {
         const string What = "a colour, ff8000 or [1, 0.5, 0]";
-        return IsText
-            ? Value(What, fallback, Hex)
-            : Numbers(What, fallback, n => n.Length is 3 or 4 ? new Colour(n[0], n[1], n[2], n.Length == 4 ? n[3] : 1) : null);
+        return IsText ? Value(What, fallback, Hex) : Numbers(What, fallback, n => n switch
+        {
+            [var r, var g, var b] => new Colour(r, g, b),
+            [var r, var g, var b, var a] => new Colour(r, g, b, a),
+            _ => null,
+        });
+    }
+
+    /// <summary>A class of public fields, filled like a component; it refers to templates by address.</summary>
+    public T Record<T>() where T : class, new()
+    {
+        var record = new T();
+        new Filling(Templates.Find).Fill(record, this);
+        return record;
     }
 
     internal object? EnumValue(Type type)
@@ -78,7 +89,8 @@ public sealed partial class Node
             return null;
         if (digits.Length == 6)
             bits = bits << 8 | 0xff;
-        return new Colour((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+        float Channel(int shift) => (bits >> shift & 255) / 255f;
+        return new Colour(Channel(24), Channel(16), Channel(8), Channel(0));
     }
 
     T Value<T>(string what, T? fallback, Func<string, T?> read) where T : struct =>
@@ -88,7 +100,7 @@ public sealed partial class Node
 
     T Numbers<T>(string what, T? fallback, Func<float[], T?> read) where T : struct =>
         !Exists ? fallback ?? Missing(default(T))
-        : items != null && items.All(item => item.IsText) && read([.. items.Select(item => item.Float())]) is { } value ? value
+        : items?.All(item => item.IsText) == true && read([.. items.Select(item => item.Float())]) is { } value ? value
         : Expected(what, fallback ?? default);
 
     T Missing<T>(T value)

@@ -11,12 +11,15 @@ public sealed partial class Node
     public static Node Entry(Place place, string name, params (string Key, object Value)[] says) =>
         Entry(place, name, new Node(place, name, new List<KeyValuePair<string, Node>>()).With(says));
 
-    public static Node Entry(Place place, string name, Node says) => new(place, name, [KeyValuePair.Create(name, says)]);
+    public static Node Entry(Place place, string name, Node says) =>
+        new(place, name, [KeyValuePair.Create(name, says)]);
 
     /// <summary>The same map with some entries replaced or added.</summary>
-    public Node With(params (string Key, object Value)[] says) =>
-        new Node(Place, Name, [.. says.Select(entry => KeyValuePair.Create(entry.Key, Written(entry.Key, entry.Value)))])
-            .Over(new(Place, Name, Entries));
+    public Node With(params (string Key, object Value)[] says)
+    {
+        var above = says.Select(entry => KeyValuePair.Create(entry.Key, Written(entry.Key, entry.Value)));
+        return new Node(Place, Name, [.. above]).Over(new(Place, Name, Entries));
+    }
 
     Node Written(string name, object value) => value switch
     {

@@ -3,7 +3,7 @@ using YamlDotNet.Core.Events;
 
 namespace Engine;
 
-/// <summary>Makes nodes of a YAML text. A text that isn't YAML gives one problem and a node that doesn't exist.</summary>
+/// <summary>Makes nodes of a YAML text. What isn't YAML gives one problem and a node that doesn't exist.</summary>
 sealed class NodeParser
 {
     readonly string file;

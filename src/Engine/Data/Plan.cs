@@ -4,8 +4,8 @@ namespace Engine;
 public sealed record PlanCell(int X, int Y, char Area, string Mark, Place Place);
 
 /// <summary>
-/// Edges in a row between the same two areas: a wall "|", a low wall ":", or a letter that marks something. Of its first
-/// edge it keeps the cell to the north or, where it is upright, to the east; from there it runs east, or south.
+/// Edges in a row between the same two areas: a wall "|", a low wall ":", or a letter that marks something. It begins
+/// on the south side of its cell and runs east; an upright one begins on the west side and runs south.
 /// </summary>
 public sealed record PlanLine(int X, int Y, bool IsUpright, char Mark, int Length, Place Place)
 {
@@ -74,9 +74,10 @@ public sealed class Plan
                     x++;
                 if (x == start)
                     continue;
-                var below = found.FindIndex(other => other.X == start && other.Width == x - start && other.Y + other.Height == y);
+                var row = new PlanRectangle(start, y, x - start, 1);
+                var below = found.FindIndex(part => part with { Y = y, Height = 1 } == row && part.Y + part.Height == y);
                 if (below < 0)
-                    found.Add(new(start, y, x - start, 1));
+                    found.Add(row);
                 else
                     found[below] = found[below] with { Height = found[below].Height + 1 };
             }

@@ -2,25 +2,29 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A short way to write many objects, such as a plan: a class turns what stands under its key into children.</summary>
+/// <summary>A short way to write many objects, such as a plan: what stands under its key becomes children.</summary>
 public interface IShorthand
 {
     static abstract string Key { get; }
 
-    /// <summary>Each is written as under "children": a name, and below it what the object is.</summary>
+    /// <summary>Each is an entry of a list of children: see <see cref="Node.Entry(Place, string, Node)"/>.</summary>
     static abstract IEnumerable<Node> Children(Node written);
 }
 
-static class Shorthand
+/// <summary>All shorthands, found by their interface.</summary>
+sealed record Shorthand(string Key, Func<Node, IEnumerable<Node>> Children)
 {
-    static readonly Lazy<List<(string Key, Func<Node, IEnumerable<Node>> Expand)>> all = new(() =>
-        [.. Classes.Ours.SelectMany(assembly => assembly.GetTypes())
-            .Where(type => !type.IsInterface && typeof(IShorthand).IsAssignableFrom(type))
-            .Select(type => ((string, Func<Node, IEnumerable<Node>>))typeof(Shorthand)
-                .GetMethod(nameof(Of), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type).Invoke(null, null)!)]);
+    static readonly Shorthand[] all =
+        [.. Classes.All.Where(type => !type.IsInterface && type.IsAssignableTo(typeof(IShorthand))).Select(Make)];
 
     public static IEnumerable<Node> ChildrenOf(Node node) =>
-        all.Value.Where(shorthand => node[shorthand.Key].Exists).SelectMany(shorthand => shorthand.Expand(node[shorthand.Key]));
+        all.Where(shorthand => node[shorthand.Key].Exists)
+            .SelectMany(shorthand => shorthand.Children(node[shorthand.Key]))
+            .Select(Content.Extended);
 
-    static (string, Func<Node, IEnumerable<Node>>) Of<T>() where T : IShorthand => (T.Key, T.Children);
+    static Shorthand Make(Type type) =>
+        (Shorthand)typeof(Shorthand).GetMethod(nameof(For), BindingFlags.Static | BindingFlags.NonPublic)!
+            .MakeGenericMethod(type).Invoke(null, null)!;
+
+    static Shorthand For<T>() where T : IShorthand => new(T.Key, T.Children);
 }

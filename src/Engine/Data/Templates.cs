@@ -16,6 +16,7 @@ public static class Templates
         return templates.GetValueOrDefault(address);
     }
 
+    /// <summary>The template that a piece of content refers to.</summary>
     internal static SceneObject? Find(Node reference)
     {
         if (Content.Has(reference.Text()))

@@ -1,4 +1,5 @@
 using System.Reflection;
+using TwinMap = System.Collections.Generic.Dictionary<Engine.EngineObject, Engine.EngineObject>;
 
 namespace Engine;
 
@@ -9,9 +10,9 @@ static class Twins
     const int Deepest = 10;
     static int depth;
 
-    public static T? Of<T>(T? value, T? present, Dictionary<EngineObject, EngineObject> twins) => Copier<T>.Copy(value, present, twins);
+    public static T? Of<T>(T? value, T? present, TwinMap twins) => Copier<T>.Copy(value, present, twins);
 
-    delegate T? Copy<T>(T? value, T? present, Dictionary<EngineObject, EngineObject> twins);
+    delegate T? Copy<T>(T? value, T? present, TwinMap twins);
 
     /// <summary>The way to copy a type, chosen once.</summary>
     static class Copier<T>
@@ -30,10 +31,10 @@ static class Twins
                 .MakeGenericMethod(DataKinds.ElementOf(typeof(T))!).CreateDelegate<Copy<T>>();
     }
 
-    static T? Reference<T>(T? value, T? present, Dictionary<EngineObject, EngineObject> twins) =>
+    static T? Reference<T>(T? value, T? present, TwinMap twins) =>
         value is EngineObject original && twins.TryGetValue(original, out var twin) ? (T)(object)twin : value;
 
-    static T? Record<T>(T? value, T? present, Dictionary<EngineObject, EngineObject> twins)
+    static T? Record<T>(T? value, T? present, TwinMap twins)
     {
         if (value is null || depth == Deepest)
             return present;
@@ -44,7 +45,7 @@ static class Twins
         return copy;
     }
 
-    static T? Events<T>(T? value, T? present, Dictionary<EngineObject, EngineObject> twins)
+    static T? Events<T>(T? value, T? present, TwinMap twins)
     {
         if (value is IEventList { Wired: { Count: > 0 } listeners } && present is IEventList copy)
             foreach (var listener in listeners)
@@ -58,7 +59,7 @@ static class Twins
         return present;
     }
 
-    static List<T?>? List<T>(List<T?>? value, List<T?>? present, Dictionary<EngineObject, EngineObject> twins)
+    static List<T?>? List<T>(List<T?>? value, List<T?>? present, TwinMap twins)
     {
         if (value is null)
             return null;
@@ -69,6 +70,6 @@ static class Twins
         return list;
     }
 
-    static T?[]? Array<T>(T?[]? value, T?[]? present, Dictionary<EngineObject, EngineObject> twins) =>
+    static T?[]? Array<T>(T?[]? value, T?[]? present, TwinMap twins) =>
         value is null ? null : System.Array.ConvertAll(value, item => Copier<T>.Copy(item, default, twins));
 }

@@ -1,10 +1,11 @@
 using System.Collections.Concurrent;
 using System.Linq.Expressions;
 using System.Reflection;
+using TwinMap = System.Collections.Generic.Dictionary<Engine.EngineObject, Engine.EngineObject>;
 
 namespace Engine;
 
-/// <summary>What content can set on a class, found once: how to make one, and how to copy its data to another.</summary>
+/// <summary>What content can set on a class, found once; how to make one, and how to copy its data.</summary>
 sealed class TypePlan
 {
     static readonly ConcurrentDictionary<Type, TypePlan> plans = [];
@@ -13,7 +14,7 @@ sealed class TypePlan
     readonly Lazy<Func<object>> create;
     readonly Lazy<Copier> copy;
 
-    delegate object Copier(object from, object to, Dictionary<EngineObject, EngineObject> twins);
+    delegate object Copier(object from, object to, TwinMap twins);
 
     TypePlan(Type type)
     {
@@ -21,11 +22,13 @@ sealed class TypePlan
         foreach (var member in Members)
             byName[member.Name] = member;
         // Most classes are read a few times and copied never: what has to be compiled waits for its first use.
-        create = new(() => Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(type), typeof(object))).Compile());
+        create = new(() =>
+            Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(type), typeof(object))).Compile());
         copy = new(() => CompileCopy(type));
     }
 
     public IReadOnlyList<DataMember> Members { get; }
+    public IEnumerable<string> Names => byName.Keys;
 
     public static TypePlan Of(Type type) => plans.GetOrAdd(type, static type => new TypePlan(type));
 
@@ -34,13 +37,13 @@ sealed class TypePlan
     public object Create() => create.Value();
 
     /// <summary>Copies what content can set. The answer is the target, or for a struct its new value.</summary>
-    public object Copy(object from, object to, Dictionary<EngineObject, EngineObject> twins) => copy.Value(from, to, twins);
+    public object Copy(object from, object to, TwinMap twins) => copy.Value(from, to, twins);
 
     Copier CompileCopy(Type type)
     {
-        ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)),
-            twins = Expression.Parameter(typeof(Dictionary<EngineObject, EngineObject>)),
-            source = Expression.Variable(type), target = Expression.Variable(type);
+        var (from, to) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
+        var twins = Expression.Parameter(typeof(TwinMap));
+        var (source, target) = (Expression.Variable(type), Expression.Variable(type));
         var steps = new List<Expression>
         {
             Expression.Assign(source, Expression.Convert(from, type)),
@@ -59,6 +62,7 @@ sealed class TypePlan
     }
 
     static MemberExpression Access(Expression owner, DataMember member) =>
-        // A base class's private member is only found on the base class; a converted struct would be another one.
-        Expression.MakeMemberAccess(owner.Type.IsValueType ? owner : Expression.Convert(owner, member.Info.DeclaringType!), member.Info);
+        // A base class's private member is found on the base class only; a converted struct would be another one.
+        Expression.MakeMemberAccess(
+            owner.Type.IsValueType ? owner : Expression.Convert(owner, member.Info.DeclaringType!), member.Info);
 }

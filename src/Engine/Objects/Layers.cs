@@ -5,6 +5,8 @@ public static class Layers
 {
     public const int All = -1;
 
+    internal const string File = "layers";
+
     static readonly string?[] names = new string?[32];
 
     public static string NameOf(int layer) => names[layer] ?? "";
@@ -28,10 +30,10 @@ public static class Layers
     /// <summary>Takes the names from <c>content/layers.yaml</c>; content without that file leaves them as they are.</summary>
     internal static void Read()
     {
-        if (!Content.Has("layers"))
+        if (!Content.Has(File))
             return;
         Array.Clear(names);
-        foreach (var (name, index) in Content.Read("layers").Entries)
+        foreach (var (name, index) in Content.Read(File).Entries)
             if (index.Int() is >= 0 and < 32 and var layer)
                 names[layer] = name;
             else

@@ -1,6 +1,6 @@
 /// <summary>
-/// Makes a level's rooms, tiles, walls and doors of a drawing. What a letter marks in a cell lies below the cell's room;
-/// what it marks on an edge stands in the cell behind, with its back to the edge.
+/// Makes a level's rooms, tiles, walls and doors of a drawing. What a letter marks in a cell lies below the cell's
+/// room; what it marks on an edge stands in the cell behind, with its back to the edge.
 /// </summary>
 public sealed class FloorPlan : IShorthand
 {
@@ -25,7 +25,8 @@ public sealed class FloorPlan : IShorthand
 
     IEnumerable<Node> Children() =>
     [
-        .. plan.Cells.GroupBy(cell => cell.Area).SelectMany(area => area.Key == NoRoom ? area.SelectMany(InCell) : [Room(area)]),
+        .. plan.Cells.GroupBy(cell => cell.Area)
+            .SelectMany(area => area.Key == NoRoom ? area.SelectMany(InCell) : [Room(area)]),
         Node.Entry(place, "Walls", ("children", Walls(Wall, "grid/Wall"))),
         Node.Entry(place, "LowWalls", ("children", Walls(LowWall, "grid/LowWall"))),
         .. plan.Lines.Where(line => line.Mark is not (Wall or LowWall))
@@ -62,7 +63,9 @@ public sealed class FloorPlan : IShorthand
 
     IEnumerable<Node> InCell(PlanCell cell)
     {
-        var tile = Node.Entry(cell.Place, $"Tile {cell.X},{cell.Y}", ("extends", "grid/TileMarker"), ("at", new Vector3(cell.X, 0, cell.Y)));
+        var tile = Node.Entry(cell.Place, $"Tile {cell.X},{cell.Y}",
+            ("extends", "grid/TileMarker"),
+            ("at", new Vector3(cell.X, 0, cell.Y)));
         return cell.Mark.Length == 0 ? [tile] : Marked(cell.Mark, cell.X, cell.Y, 0, cell.Place).Prepend(tile);
     }
 
@@ -73,8 +76,7 @@ public sealed class FloorPlan : IShorthand
             drawn.Unknown("mark", mark, marks.Keys);
             return [];
         }
-        var address = thing["extends"].Text(mark);
-        return [Node.Entry(drawn, address[(address.LastIndexOf('/') + 1)..], thing.With(
+        return [Node.Entry(drawn, Content.NameOf(thing["extends"].Text(mark)), thing.With(
             ("at", thing["at"].Vector3(Vector3.Zero) + new Vector3(x, 0, y)),
             ("turn", thing["turn"].Float(0) + turn)))];
     }

@@ -33,8 +33,8 @@ public sealed class PlanTests : IDisposable
     {
         Assert.Equal((4, 3), (plan.Width, plan.Height));
         Assert.Equal(10, plan.Cells.Count);
-        Assert.Equal(('a', "L"), plan.Cells.Where(cell => (cell.X, cell.Y) == (1, 2)).Select(cell => (cell.Area, cell.Mark)).Single());
-        Assert.Equal(['.'], plan.Cells.Where(cell => cell is { X: 3, Y: 0 }).Select(cell => cell.Area));
+        Assert.Contains(plan.Cells, cell => cell is { X: 1, Y: 2, Area: 'a', Mark: "L" });
+        Assert.Contains(plan.Cells, cell => cell is { X: 3, Y: 0, Area: '.', Mark: "" });
 
         var lines = plan.Lines.Select(line => (line.Mark, line.IsUpright, line.Middle, line.Length)).ToList();
         Assert.Contains(('|', false, new Vector2(0.5f, 2.5f), 2), lines);
