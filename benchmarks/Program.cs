@@ -1,5 +1,8 @@
 using System.Reflection;
 
+// Content names the game's classes; without a word of it here it wouldn't be loaded.
+Assembly.Load("Game");
+
 // Every static "Figures" in this program, or those whose name contains the first argument.
 var figures = Assembly.GetExecutingAssembly().GetTypes()
     .Select(type => type.GetProperty("Figures", BindingFlags.Static | BindingFlags.Public)?.GetValue(null))

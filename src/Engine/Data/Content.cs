@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Everything under content/. A file's address is its path there, less the extension: "props/Locker".</summary>
+/// <summary>Everything under content/. A file's address is its path there without extension: "props/Locker".</summary>
 public static class Content
 {
     static readonly Dictionary<(Type, string), object> assets = [];

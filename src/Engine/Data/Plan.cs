@@ -75,7 +75,7 @@ public sealed class Plan
                 if (x == start)
                     continue;
                 var row = new PlanRectangle(start, y, x - start, 1);
-                var below = found.FindIndex(part => part with { Y = y, Height = 1 } == row && part.Y + part.Height == y);
+                var below = found.FindIndex(p => p with { Y = y, Height = 1 } == row && p.Y + p.Height == y);
                 if (below < 0)
                     found.Add(row);
                 else
