@@ -41,11 +41,15 @@ public static class Desktop
                 Save(picture);
             EndDrawing();
         };
+        // What runs against the clock would only be heard as noise.
+        if (options.Frames is null)
+            Speakers.Open();
         begin();
         while (!WindowShouldClose() && !Loop.IsQuitting && !(Time.Frame >= options.Frames))
             Loop.Frame(options.Frames is null ? GetFrameTime() : 1 / 60f);
         Loop.End();
         Loop.Draw = null;
+        Speakers.Close();
         CloseWindow();
     }
 

@@ -3,19 +3,19 @@ namespace Engine;
 /// <summary>A sound to play. Its length is known at once; its samples are made when a device first wants to hear it.</summary>
 public sealed class AudioClip : IAsset<AudioClip>
 {
-    readonly Func<Samples[]>? make;
-    Task<Samples[]>? made;
+    readonly Lazy<Task<Samples[]>> made;
     int turn;
 
     internal AudioClip(string name, double length, MixGroup group, Func<Samples[]> make)
     {
-        (Name, Length, Group, this.make) = (name, length, group, make);
+        (Name, Length, Group) = (name, length, group);
+        made = new(() => Task.Run(make));
     }
 
     internal AudioClip(string name, MixGroup group, params Samples[] variations)
         : this(name, variations[0].Length / (double)Mixer.Rate, group, () => variations)
     {
-        made = Task.FromResult(variations);
+        made = new(Task.FromResult(variations));
     }
 
     public string Name { get; }
@@ -29,13 +29,12 @@ public sealed class AudioClip : IAsset<AudioClip>
     public bool Loops { get; private init; }
 
     /// <summary>Starts making the samples in the background, unless that has begun.</summary>
-    internal Task Prepare() => made ??= Task.Run(make!);
+    internal Task Prepare() => made.Value;
 
     /// <summary>The next of the clip's variations, or none while they are being made.</summary>
     internal Samples? Next()
     {
-        Prepare();
-        if (made is not { IsCompletedSuccessfully: true, Result: var variations })
+        if (made.Value is not { IsCompletedSuccessfully: true, Result: var variations })
             return null;
         return variations[turn++ % variations.Length];
     }

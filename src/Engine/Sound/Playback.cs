@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>
@@ -27,7 +29,9 @@ sealed class Playback(Samples samples, double position)
 
     public void Follow(float left, float right, float pitch, float lowPass, bool loop)
     {
-        (wishLeft, wishRight, this.pitch, this.loop) = (left, right, pitch, loop);
+        if (float.IsFinite(left + right))
+            (wishLeft, wishRight) = (left, right);
+        (this.pitch, this.loop) = (pitch, loop);
         wishCut = lowPass >= Voice.Open ? Open : Filter.Warp(lowPass);
     }
 
@@ -60,6 +64,8 @@ sealed class Playback(Samples samples, double position)
             Turn();
     }
 
+    /// <summary>Compiled well from the start: the first seconds of the game have little time to spare.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Add(Span<float> stereo, float toLeft, float toRight)
     {
         var (a, b, mono, step, toCut) = (samples.Left, samples.Right, samples.Mono, pitch, wishCut);

@@ -41,6 +41,8 @@ public static class Sound
         var voice = Mixer.Play(entry?.Clip ?? silence);
         (voice.Volume, voice.Pitch, voice.Loop) = (entry?.Volume ?? 1, entry?.Pitch ?? 1, voice.Clip.Loops);
         (voice.MinDistance, voice.MaxDistance) = (EventNear, EventFar);
+        // The buttons of a paused game still click.
+        voice.IgnoresPause = voice.Clip.Group != MixGroup.Effects;
         var one = new Posted(++lastId, name, on, voice);
         posted.Add(one);
         voice.Ended = () =>
@@ -86,6 +88,18 @@ public static class Sound
             Mixer.Blend(groups, seconds);
         else
             TellUnknown("snapshot", snapshot);
+    }
+
+    /// <summary>Somebody hears us from now on: all sounds are made in the background, those first that are ready soonest.</summary>
+    internal static void Listen()
+    {
+        Mixer.Audible = true;
+        var clips = Content.In("sounds").Select(Content.Get<AudioClip>).OrderBy(static clip => clip.Length).ToList();
+        Task.Run(async () =>
+        {
+            foreach (var clip in clips)
+                await clip.Prepare();
+        }).Forget();
     }
 
     internal static Voice Play(AudioSource source, AudioClip clip)

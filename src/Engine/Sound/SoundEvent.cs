@@ -11,10 +11,10 @@ public readonly record struct SoundEvent(string Name)
     public bool IsValid => !string.IsNullOrEmpty(Name);
 
     /// <summary>Plays it on an object; see <see cref="Sound.Post"/>.</summary>
-    public uint Post(SceneObject on, Action<uint>? ended = null) => Sound.Post(Name, on, ended);
+    public uint Post(SceneObject on, Action<uint>? ended = null) => Sound.Post(ToString(), on, ended);
 
     /// <summary>Ends it on that object.</summary>
-    public void Stop(SceneObject on) => Sound.Stop(Name, on);
+    public void Stop(SceneObject on) => Sound.Stop(ToString(), on);
 
     public override string ToString() => Name ?? "";
 

@@ -53,13 +53,16 @@ public sealed class Voice
 
     public void Stop() => Playing = false;
 
+    /// <summary>Whatever the game says, the device's thread gets a number that it can count with.</summary>
+    float Speed => Pitch > 0 ? Math.Min(Pitch, 50) : 0;
+
     bool Held => Paused || (mixer.Paused && !IgnoresPause);
 
     internal void Advance(double seconds)
     {
         if (Held || !Playing)
             return;
-        position += seconds * Math.Max(0, Pitch);
+        position += seconds * Speed;
         if (position < Clip.Length)
             return;
         if (Loop && Clip.Length > 0)
@@ -83,7 +86,7 @@ public sealed class Voice
         if (heard == null)
             return null;
         var (left, right) = mixer.Loudness(this);
-        heard.Follow(left, right, Math.Max(0, Pitch), LowPass, Loop);
+        heard.Follow(left, right, Speed, LowPass, Loop);
         return begun;
     }
 

@@ -48,17 +48,13 @@ public static class Json
         type.Properties.Clear();
         foreach (var member in sorted)
         {
-            // Plain reflection: compiled access to each of our 300 fields costs more than all the reading of a start.
-            if (member.AttributeProvider is FieldInfo field)
-            {
-                member.Get = field.GetValue;
-                // A backend may say null for an empty list or text; ours are never null.
+            // A backend may say null for an empty list or text; ours are never null.
+            if (!member.PropertyType.IsValueType && member.Set is { } set)
                 member.Set = (record, value) =>
                 {
                     if (value != null)
-                        field.SetValue(record, value);
+                        set(record, value);
                 };
-            }
             type.Properties.Add(member);
         }
     }
