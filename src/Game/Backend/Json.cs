@@ -48,13 +48,17 @@ public static class Json
         type.Properties.Clear();
         foreach (var member in sorted)
         {
-            // A backend may say null for an empty list or text; ours are never null.
-            if (!member.PropertyType.IsValueType && member.Set is { } set)
+            // Plain reflection: compiled access to each of our 300 fields costs more than all the reading of a start.
+            if (member.AttributeProvider is FieldInfo field)
+            {
+                member.Get = field.GetValue;
+                // A backend may say null for an empty list or text; ours are never null.
                 member.Set = (record, value) =>
                 {
                     if (value != null)
-                        set(record, value);
+                        field.SetValue(record, value);
                 };
+            }
             type.Properties.Add(member);
         }
     }

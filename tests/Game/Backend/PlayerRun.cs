@@ -1,0 +1,51 @@
+/// <summary>A run of the game with a folder of its own and a real backend, behind a line that the test holds.</summary>
+sealed class PlayerRun : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
+    TestRun run = null!;
+
+    public PlayerRun() => Start();
+
+    public Line Line { get; private set; } = null!;
+
+    public static PlayerState Player => PlayerState.Instance;
+
+    /// <summary>What the log called an error, so that it doesn't fail the test.</summary>
+    public List<string> TakeErrors() => run.TakeErrors();
+
+    public void Until(Func<bool> test, float seconds = 10) => run.Until(test, seconds);
+
+    public void Seconds(float seconds) => run.Seconds(seconds);
+
+    /// <summary>Runs until everything that was asked for has come back.</summary>
+    public void Settle() => run.Seconds(1);
+
+    public PlayerRun SignedIn()
+    {
+        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.Initialize();
+        Until(() => Player.IsInitialized);
+        Settle();
+        return this;
+    }
+
+    /// <summary>Ends the program and starts it anew, with what is on the disk.</summary>
+    public void Restart()
+    {
+        run.Dispose();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Start()
+    {
+        run = new();
+        UserFolder.Use(folder);
+        Backend.Client = (IBackendClient)(object)(Line = Line.To(new LocalBackend()));
+    }
+}

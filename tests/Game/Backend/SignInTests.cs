@@ -1,0 +1,110 @@
+using ZORV_HORDE.Data;
+
+public sealed class SignInTests
+{
+    static PlayerState Player => PlayerState.Instance;
+
+    [Fact]
+    public void A_new_player_starts_signs_in_earns_buys_and_finds_it_all_the_next_time()
+    {
+        using var run = new PlayerRun();
+        run.SignedIn();
+        var id = Player.USER_ID;
+        Assert.Equal("Guest-User#" + id[..5], Player.USER_NAME);
+        Assert.True(Player.FirstEverBattle);
+        Assert.Equal(1, Player.ProgressPercentage);
+
+        var (unit, upgrade) = FirstUpgrade();
+        var cost = upgrade.effects[0].cost;
+        var before = Player.Mutagen.data.Value;
+        NetworkManager.Instance.NetworkService.AddVirtualCurrency("MT", cost + 7,
+            () => Player.UserWallet.UpdateVirtualCurrency());
+        run.Until(() => Player.Mutagen.data.Value == before + cost + 7);
+        var isBought = false;
+        Player.UpdateUserMutagenUpgrade(upgrade, () => isBought = true);
+        run.Until(() => isBought);
+        Assert.Equal(before + 7, Player.Mutagen.data.Value);
+        NetworkManager.Instance.NetworkService.UpdateTutorialStatus("TutorialComplete", true);
+        run.Settle();
+
+        run.Restart();
+        Assert.Equal("", Player.USER_ID);
+        run.SignedIn();
+        Assert.Equal(id, Player.USER_ID);
+        Assert.Equal(before + 7, Player.Mutagen.data.Value);
+        Assert.Equal((upgrade.id, 1), Player.UserMutagenUpgrades.Select(one => (one.id, one.CurrentLevel)).Single());
+        Assert.True(Player.isTutorialComplete);
+        Assert.Contains(unit, Player.MetaData!.Metadata.mutagenUpgrades!.Keys);
+        Assert.Equal("Disruptor", Assert.Single(Player.upgradesData.userUpgradeData).unitName);
+    }
+
+    [Fact]
+    public void What_the_player_has_seen_is_known_before_the_game_begins()
+    {
+        using var run = new PlayerRun();
+        run.SignedIn();
+        NetworkManager.Instance.NetworkService.UpdateTutorialStepStatus("TutorialCrit", true);
+        run.Settle();
+        run.Restart();
+        var wasKnown = false;
+        Player.OnInitialized += () => wasKnown = Player.firstTimeCritDone && !Player.firstTimeDodgeDone;
+        run.SignedIn();
+        Assert.True(wasKnown);
+    }
+
+    [Fact]
+    public void A_refused_sign_in_is_tried_ever_more_slowly_and_then_left_to_the_player()
+    {
+        using var run = new PlayerRun();
+        run.Line.Answer("LoginWithAndroidDeviceID", new BackendError(BackendError.ServiceUnavailable, "Closed."));
+        var tries = new List<int>();
+        var message = "";
+        var retry = () => { };
+        Player.OnLoginFailed += (why, again) => (message, retry) = (why, again);
+        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.Initialize();
+        run.Until(() => run.Line.Asked.Count > 0);
+        for (var second = 0; second < 200; second++)
+        {
+            run.Seconds(1);
+            if (run.Line.Asked.Count > tries.Count)
+                tries.AddRange(Enumerable.Repeat(second, run.Line.Asked.Count - tries.Count));
+        }
+        run.TakeErrors();
+        Assert.Equal([0, 0, 1, 3, 7, 15, 31, 61, 91], tries);
+        Assert.Equal("Closed.", message);
+
+        run.Line.Answer("LoginWithAndroidDeviceID", null);
+        retry();
+        run.Until(() => Player.IsInitialized);
+    }
+
+    [Fact]
+    public void No_credential_reaches_the_log_or_the_preferences()
+    {
+        var lines = new List<string>();
+        Log.Written += Listen;
+        using var run = new PlayerRun().SignedIn();
+        PlayFabNetworkService.RememberMeId = "";
+        Log.Written -= Listen;
+        string[] secrets =
+        [
+            ProtectedStore.Get("DeviceId"), PlayFabNetworkService.SessionTicket, PlayFabNetworkService.RememberMeId,
+        ];
+        foreach (var secret in secrets)
+        {
+            Assert.NotEmpty(secret);
+            Assert.DoesNotContain(lines, line => line.Contains(secret, StringComparison.Ordinal));
+            foreach (var file in Directory.EnumerateFiles(UserFolder.Path, "*", SearchOption.AllDirectories))
+                Assert.DoesNotContain(secret, File.ReadAllText(file), StringComparison.Ordinal);
+        }
+
+        void Listen(LogKind kind, string line) => lines.Add(line);
+    }
+
+    static (string Unit, MutagenUpgrade Upgrade) FirstUpgrade()
+    {
+        var (unit, upgrades) = Player.MetaData!.Metadata.mutagenUpgrades!.First();
+        return (unit, upgrades.Values.First());
+    }
+}

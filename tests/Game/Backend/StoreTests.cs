@@ -1,0 +1,141 @@
+using System.Text.Json.Nodes;
+using ZORV_HORDE.Data;
+using ZORV_HORDE.Data.ShopDataModels;
+
+public sealed class StoreTests
+{
+    static PlayerState Player => PlayerState.Instance;
+
+    [Theory]
+    [InlineData(80, 100, null, 20)]
+    [InlineData(100, 100, null, 0)]
+    [InlineData(150, 100, null, -50)]
+    [InlineData(5, 0, null, 100)]
+    [InlineData(80, 100, 35, 35)]
+    public void The_discount_is_what_the_store_says_or_its_price_shows(int price, int listPrice,
+        int? said, float discount)
+    {
+        var item = new CatalogItem
+        {
+            VirtualCurrencyPrices = { ["GC"] = (uint)listPrice },
+            CustomData = """{"rarity": "legendary"}""",
+        };
+        var offer = new StoreItem { CustomData = said == null ? null : new JsonObject { ["disc"] = said } };
+        var entry = new CatalogItemData(item, new() { ["GC"] = (uint)price }, "AccessoryStore", offer);
+        Assert.Equal((discount, Rarity.Legendary, PurchaseType.Regular),
+            (entry.discount, entry.rarity, entry.purchaseType));
+    }
+
+    [Fact]
+    public void A_purchase_takes_the_price_and_brings_the_item_or_neither()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var offer = Player.userItemStore.itemStoreItems.ItemStoreAccessories[0];
+        var price = (int)offer.VirtualCurrencyPrices["GC"];
+        var item = Player.userCatalogItems.totalCatalogItems.Single(item => item.ItemId == offer.ItemId);
+        var entry = new CatalogItemData(item, offer.VirtualCurrencyPrices, "AccessoryStore", offer);
+        var balance = Player.GlactoCoin.data.Value;
+        NetworkManager.Instance.NetworkService.SubtractVirtualCurrency("GC", balance);
+        run.Settle();
+
+        var told = new List<string>();
+        Player.StartPurchaseRequest(entry, received => told.Add(received.Single().ItemId), told.Add);
+        run.Settle();
+        Assert.Single(told);
+        Assert.NotEqual(offer.ItemId, told[0]);
+        run.TakeErrors();
+
+        NetworkManager.Instance.NetworkService.AddVirtualCurrency("GC", price + 3);
+        run.Settle();
+        Player.StartPurchaseRequest(entry, received => told.Add(received.Single().ItemId), told.Add);
+        run.Settle();
+        Assert.Equal(offer.ItemId, told[1]);
+        Assert.Equal(3, Player.GlactoCoin.data.Value);
+        Assert.Contains(Player.userInventory.data.inventory!.Inventory, item => item.ItemId == offer.ItemId);
+    }
+
+    [Fact]
+    public void A_subscription_pays_its_first_day_once_and_grows_when_bought_again()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var service = NetworkManager.Instance.NetworkService;
+        var (balance, done) = (Player.Mutagen.data.Value, 0);
+        for (var i = 0; i < 2; i++)
+        {
+            service.AddSubscriptionsToServer(new() { itemId = "daily", totalDays = 30, perDayValue = 50 },
+                () => done++);
+            run.Until(() => done == i + 1);
+        }
+        Player.UserWallet.UpdateVirtualCurrency();
+        run.Settle();
+        Assert.Equal(balance + 50, Player.Mutagen.data.Value);
+        var kept = new List<SubscriptionsCustomData>();
+        service.GetUserData(["userSubscriptions"],
+            data => kept = Json.Read<List<SubscriptionsCustomData>>(data["userSubscriptions"]), null);
+        run.Settle();
+        Assert.Equal((2, 60), kept.Select(one => (one.totalSubs, one.totalSubDays)).Single());
+
+        run.Line.Answer("UpdateUserData", new BackendError(BackendError.UnknownError, "The disk is full."));
+        var error = "";
+        service.AddSubscriptionsToServer(new() { itemId = "weekly" }, () => done++,
+            refusal => error = refusal.ErrorMessage);
+        run.Settle();
+        Assert.Equal((2, "The disk is full."), (done, error));
+        run.TakeErrors();
+    }
+
+    [Theory]
+    [InlineData("MonthlyPackages", "0 0 0 0 0 0 | 1")]
+    [InlineData("BlackMarket", "1 0 0 0 0 0 | 0")]
+    [InlineData("SpecialPromos", "0 1 0 0 0 0 | 0")]
+    [InlineData("DailyPackage", "0 0 0 1 0 0 | 0")]
+    [InlineData("AccessoryStore", "0 0 0 0 1 0 | 0")]
+    [InlineData("BoosterStore", "0 0 0 0 0 1 | 0")]
+    [InlineData("GCbundle", "0 0 0 0 0 0 | 0")]
+    public void A_purchase_counts_against_the_limit_of_its_store(string store, string counts)
+    {
+        using var run = new PlayerRun().SignedIn();
+        Player.UpdatePlayerBuyLimit(store, 1234);
+        run.Settle();
+        Player.BuyLimit.SyncDataFromServer();
+        Player.MonthlyBuyLimit.SyncDataFromServer();
+        run.Settle();
+        var (day, month) = (Player.buyLimit.userBuyLimit, Player.monthlyLimit.monthlyBuyLimit);
+        Assert.Equal(counts, $"{day.blackMarketLimit} {day.specialPromoLimit} {day.monthlyPackageLimit} " +
+            $"{day.dailyPackagelimit} {day.accessoryLimit} {day.boosterLimit} | {month.monthlyPackageLimit}");
+        Assert.Equal(1234, day.buyTime + month.buyTime);
+    }
+
+    [Theory]
+    [InlineData(86_340_000, 2_591_940_000, "")]
+    [InlineData(86_340_001, 2_591_940_000, "ResetDailyTime")]
+    [InlineData(0, 2_591_940_001, "ResetMonthlyTime")]
+    public void Purchases_are_forgotten_with_the_next_period(long sinceDay, long sinceMonth, string reset)
+    {
+        using var run = new PlayerRun();
+        const long now = 10_000_000_000;
+        run.Line.Answer("GetPromotions", $$"""{"dailyTime": {{now}}, "monthlyTime": {{now}}}""");
+        run.Line.Answer("GetBuyLimit", $$"""{"boosterLimit": 2, "buyTime": {{now - sinceDay}}}""");
+        run.Line.Answer("GetMonthlyLimit", $$"""{"monthlyPackageLimit": 2, "buyTime": {{now - sinceMonth}}}""");
+        run.SignedIn();
+        var resets = run.Line.Asked.Where(name => name.StartsWith("Reset", StringComparison.Ordinal));
+        Assert.Equal(reset, string.Join(' ', resets));
+    }
+
+    [Fact]
+    public void What_the_backend_refuses_is_reported_as_a_failure()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var told = new List<string>();
+        Player.UnlockChestItems("no such chest", _ => told.Add("opened"), _ => told.Add("chest refused"));
+        run.Settle();
+        Player.EquipItemsToPlayer(new() { ItemInstanceId = "none", ItemClass = "booster", RemainingUses = 1 }, "",
+            () => told.Add("equipped"), _ => told.Add("item refused"));
+        run.Settle();
+        run.Line.Answer("GetBuyLimit", new BackendError(BackendError.UnknownError, ""));
+        Player.UpdatePlayerBuyLimit("BlackMarket", 1, () => told.Add("counted"), _ => told.Add("limit refused"));
+        run.Settle();
+        Assert.Equal(["chest refused", "item refused", "limit refused"], told);
+        run.TakeErrors();
+    }
+}
