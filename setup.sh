@@ -25,7 +25,7 @@ need() {
     if [ ${#as[@]} = 0 ] || command -v sudo >/dev/null; then
         echo "Installing ${missing[*]}" >&2
         local log
-        log=$("${as[@]}" apt-get update -q 2>&1 &&
+        log=$("${as[@]}" apt-get update -q 2>&1
             "${as[@]}" env DEBIAN_FRONTEND=noninteractive \
                 apt-get install -qy --no-install-recommends "${missing[@]}" 2>&1) && return 0
         tail -5 <<<"$log" >&2
