@@ -11,7 +11,7 @@ namespace Engine.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class BannedCallsAnalyzer : DiagnosticAnalyzer
 {
-    const string Chance = "the same seed must give the same game, ask Chance";
+    const string Chance = "the same seed must give the same game, ask Chance or give it a seed";
     const string Hangs = "the task may need this very thread and the game hangs, await it";
 
     static readonly Dictionary<(string Type, string Member), string> reasons = new()

@@ -18,7 +18,9 @@ public partial class Borders
     [Fact]
     public void The_engine_speaks_no_word_of_the_game()
     {
-        var words = Assembly.Load("Game").GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).Select(type => type.Name).ToHashSet();
+        // "Room" and "Tile" may be an echo and a pattern too; "HidingSpot" and "Matriarch" mean one thing only.
+        var words = Assembly.Load("Game").GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).Select(type => type.Name)
+            .Where(name => name.Skip(1).Any(char.IsUpper)).Concat(["Ability", "Alien", "Door", "Entity", "Matriarch", "Vent"]).ToHashSet();
         var engine = Path.Combine(Content.Folder, "../src/Engine");
         var spoken =
             from file in Directory.EnumerateFiles(engine, "*.cs", SearchOption.AllDirectories)
