@@ -46,7 +46,10 @@ public static class Desktop
             Speakers.Open();
         begin();
         while (!WindowShouldClose() && !Loop.IsQuitting && !(Time.Frame >= options.Frames))
+        {
+            Devices.Read();
             Loop.Frame(options.Frames is null ? GetFrameTime() : 1 / 60f);
+        }
         Loop.End();
         Loop.Draw = null;
         Speakers.Close();
@@ -58,6 +61,8 @@ public static class Desktop
         LibraryLog.Listen();
         SetConfigFlags(options.Smooth ? ConfigFlags.Msaa4xHint : 0);
         InitWindow(options.Width, options.Height, options.Title);
+        // Escape is the game's to use.
+        SetExitKey(KeyboardKey.Null);
         (Screen.Width, Screen.Height) = (GetScreenWidth(), GetScreenHeight());
     }
 

@@ -20,7 +20,7 @@ sealed class Building
         var building = new Building(scene);
         var address = Content.In("scenes").FirstOrDefault(address => Content.NameOf(address) == name);
         var file = Content.Read(address ?? "scenes/" + name);
-        building.MakeChildren(file, null, new Top(null, null, scene, file), 0, name);
+        building.MakeChildren(file, null, new Top(null, null, scene, file), name);
         file.NoteUnreadKeys();
         building.Fill();
         return scene;
@@ -30,23 +30,16 @@ sealed class Building
     public static void Template(string address, Action<SceneObject> made)
     {
         var building = new Building(null);
-        made(building.Make(Content.Read(address), Content.NameOf(address), null, 0, ""));
+        made(building.Make(Content.Read(address), Content.NameOf(address), null, null, ""));
         building.Fill();
     }
 
-    SceneObject Make(Node node, string label, Top? above, int layer, string path)
+    SceneObject Make(Node node, string label, Top? above, SceneObject? parent, string path)
     {
-        var components = node["components"].Items
-            .Where(item => item.IsLabelled)
-            .Select(item => (Type: Classes.Component(item.Label, item), Data: item.Body))
-            .Where(component => component.Type is not null)
-            .ToList();
-        // An interface's object has a transform of its own kind, which stands among its components.
-        var place = components.Find(part => part.Type!.IsAssignableTo(typeof(Transform))).Type ?? typeof(Transform);
-        var made = new SceneObject(node["name"].Text(label), (Transform)TypePlan.Of(place).Create())
+        var made = new SceneObject(node["name"].Text(label), new Transform())
         {
             Tag = node["tag"].Text(""),
-            Layer = node["layer"] is { Exists: true } own ? own.Layer() : layer,
+            Layer = node["layer"] is { Exists: true } own ? own.Layer() : parent is null ? 0 : parent.Layer,
         };
         made.SetActive(node["active"].Bool(true));
         made.Transform.LocalPosition = node["at"].Vector3(Vector3.Zero);
@@ -60,23 +53,27 @@ sealed class Building
             : Content.Has(from.Text()) ? new Top(above, made, scene, Content.Read(from.Text()))
             : above;
         var filling = new Filling(reference => Find(reference, top));
-        foreach (var (type, data) in components)
-        {
-            var component = type == place ? made.Transform : (Component)TypePlan.Of(type!).Create();
-            if (component != made.Transform)
+        if (node["rect"].Exists || parent is { Transform: RectTransform })
+            made.BecomeRectangle();
+        foreach (var item in node["components"].Items)
+            if (item.IsLabelled && Classes.Component(item.Label, item) is { } type)
+            {
+                var component = (Component)TypePlan.Of(type).Create();
                 made.Attach(component);
-            toFill.Add((component, data, filling));
-        }
-        MakeChildren(node, made, top, made.Layer, path);
+                toFill.Add((component, item.Body, filling));
+            }
+        if (made.Transform is RectTransform rectangle)
+            rectangle.Read(node["rect"]);
+        MakeChildren(node, made, top, path);
         node.NoteUnreadKeys();
         return made;
     }
 
-    void MakeChildren(Node node, SceneObject? parent, Top top, int layer, string path)
+    void MakeChildren(Node node, SceneObject? parent, Top top, string path)
     {
         foreach (var child in node["children"].Items.Concat(Shorthand.ChildrenOf(node)))
             if (child.IsLabelled)
-                Make(child.Body, child.Label, top, layer, path).Link(scene, parent);
+                Make(child.Body, child.Label, top, parent, path).Link(scene, parent);
     }
 
     void Fill()

@@ -28,6 +28,7 @@ public static class Loop
         Physics.Reset();
         Sound.Reset();
         Time.Reset();
+        Input.Reset();
         Chance.Seed(seed);
         MainThread.Take();
     }
@@ -36,6 +37,7 @@ public static class Loop
     {
         Time.Advance(seconds);
         Sound.Advance();
+        Input.Step();
         Scenes.Step();
         Stepping.TakeFirstSteps();
         Stepping.Step();

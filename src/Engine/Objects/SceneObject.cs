@@ -11,8 +11,11 @@ public sealed class SceneObject : EngineObject
     bool isSwitchedOn = true;
     int layer;
 
-    /// <summary>A new object in the active scene, or below a parent; it lives at once.</summary>
-    public SceneObject(string name, SceneObject? parent = null) : this(name, new Transform())
+    /// <summary>
+    /// A new object in the active scene, or below a parent; it lives at once. Below a rectangle it is one itself.
+    /// </summary>
+    public SceneObject(string name, SceneObject? parent = null)
+        : this(name, parent is { Transform: RectTransform } ? new RectTransform() : new Transform())
     {
         Link(Scenes.Active, parent);
         Wake();
@@ -50,7 +53,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The same at every start, for objects that come from content; saves name objects by it.</summary>
     public string? StableId { get; set; }
 
-    public Transform Transform { get; }
+    public Transform Transform { get; private set; }
 
     /// <summary>None for a template.</summary>
     public Scene? Scene { get; private set; }
@@ -155,6 +158,19 @@ public sealed class SceneObject : EngineObject
         component.Object = this;
         components.Add(component);
         component.OnAttach();
+    }
+
+    /// <summary>What shows on a canvas needs a rectangle, and sees to it when it joins its object.</summary>
+    internal RectTransform BecomeRectangle()
+    {
+        if (Transform is RectTransform known)
+            return known;
+        var rectangle = new RectTransform { Object = this };
+        rectangle.CopyPlacement(Transform);
+        Transform.MarkDestroyed();
+        Transform = rectangle;
+        components[0] = rectangle;
+        return rectangle;
     }
 
     internal bool Release(Component component) => component != Transform && components.Remove(component);

@@ -18,9 +18,12 @@ public class Transform : Component
     /// <summary>Called whenever the world placement may have changed.</summary>
     internal Action? Moved;
 
+    /// <summary>The position as it is kept; a rectangle keeps it relative to its anchors.</summary>
+    private protected Vector3 OwnPosition { get => localPosition; set { localPosition = value; Invalidate(); } }
+
     Transform? ParentTransform => Object.Parent is { } parent ? parent.Transform : null;
 
-    public Vector3 LocalPosition { get => localPosition; set { localPosition = value; Invalidate(); } }
+    public virtual Vector3 LocalPosition { get => OwnPosition; set => OwnPosition = value; }
     public Quaternion LocalRotation { get => localRotation; set { localRotation = value; Invalidate(); } }
     public Vector3 LocalScale { get => localScale; set { localScale = value; Invalidate(); } }
 
@@ -74,8 +77,8 @@ public class Transform : Component
         }
     }
 
-    private protected virtual Matrix4x4 LocalMatrix() =>
-        Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(localPosition);
+    Matrix4x4 LocalMatrix() =>
+        Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(LocalPosition);
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Matrix);
 

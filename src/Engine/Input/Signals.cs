@@ -1,0 +1,67 @@
+namespace Engine;
+
+/// <summary>
+/// What devices report, kept until the next frame takes it. A test reports here as a window does: points are in pixels
+/// from the lower left.
+/// </summary>
+static class Signals
+{
+    enum Kind { Control, Point, Text, Touch, Lift }
+
+    readonly record struct Signal(Kind Kind, Control Control = Control.None, float Value = 0, Vector2 At = default, int Finger = 0);
+
+    static readonly Queue<Signal> waiting = [];
+    static readonly List<(Control, int Finger)> changed = [];
+
+    public static void Press(Control control) => Set(control, 1);
+    public static void Release(Control control) => Set(control, 0);
+
+    /// <summary>How far a stick or trigger is moved, 0 to 1; of the wheel, by how many notches.</summary>
+    public static void Set(Control control, float value) => waiting.Enqueue(new(Kind.Control, control, value));
+
+    public static void Point(Vector2 at) => waiting.Enqueue(new(Kind.Point, At: at));
+    public static void Type(char character) => waiting.Enqueue(new(Kind.Text, Value: character));
+    public static void Touch(int finger, Vector2 at) => waiting.Enqueue(new(Kind.Touch, At: at, Finger: finger));
+    public static void Lift(int finger) => waiting.Enqueue(new(Kind.Lift, Finger: finger));
+
+    /// <summary>
+    /// Hands a frame what came, in order. What would undo a part of it waits for the next frame, so that no press is too
+    /// short to be seen, and each happens where the pointer was.
+    /// </summary>
+    public static void Take()
+    {
+        changed.Clear();
+        while (waiting.TryPeek(out var signal) && Fits(signal))
+        {
+            waiting.Dequeue();
+            switch (signal.Kind)
+            {
+                case Kind.Control:
+                    changed.Add((signal.Control, 0));
+                    Input.Change(signal.Control, signal.Value);
+                    break;
+                case Kind.Touch:
+                case Kind.Lift:
+                    changed.Add((Control.Finger, signal.Finger));
+                    Input.Feel(signal.Finger, signal.Kind == Kind.Touch ? signal.At : null);
+                    break;
+                case Kind.Point:
+                    Input.Point(signal.At);
+                    break;
+                default:
+                    Input.Write((char)signal.Value);
+                    break;
+            }
+        }
+    }
+
+    public static void Reset() => waiting.Clear();
+
+    static bool Fits(Signal signal) => signal.Kind switch
+    {
+        Kind.Control => !changed.Contains((signal.Control, 0)),
+        Kind.Touch or Kind.Lift => !changed.Contains((Control.Finger, signal.Finger)),
+        Kind.Point => !changed.Exists(change => change.Item1 is Control.MouseLeft or Control.MouseRight or Control.MouseMiddle),
+        _ => true,
+    };
+}

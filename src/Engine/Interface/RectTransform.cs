@@ -1,0 +1,95 @@
+namespace Engine;
+
+/// <summary>
+/// The place of what shows on a canvas: a rectangle held to its parent's by anchors, with x to the right and y up from
+/// its pivot. Left alone it fills its parent. On a screen canvas, places in the world are pixels from the lower left.
+/// </summary>
+public sealed partial class RectTransform : Transform
+{
+    [Data] Vector2 anchorLow = Vector2.Zero, anchorHigh = Vector2.One, pivot = new(0.5f), excess;
+    Vector2 size, toldSize;
+    int sizeVersion = -1;
+
+    /// <summary>The point of the parent that the lower left corner holds to, as shares of the parent's size.</summary>
+    public Vector2 AnchorLow { get => anchorLow; set => Change(ref anchorLow, value); }
+
+    /// <summary>The same for the upper right corner.</summary>
+    public Vector2 AnchorHigh { get => anchorHigh; set => Change(ref anchorHigh, value); }
+
+    /// <summary>The point that turning and scaling keep in place, as shares of the own size.</summary>
+    public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
+
+    /// <summary>By how much it is larger than what its anchors span.</summary>
+    public Vector2 Excess { get => excess; set => Change(ref excess, value); }
+
+    /// <summary>From its anchors to its pivot: what a movement on the screen changes.</summary>
+    public Vector2 Place
+    {
+        get => new(OwnPosition.X, OwnPosition.Y);
+        set
+        {
+            if (Place != value)
+                OwnPosition = new(value, OwnPosition.Z);
+        }
+    }
+
+    public Vector2 Size
+    {
+        get
+        {
+            if (sizeVersion != Version)
+                (size, sizeVersion) = (ParentSize * (anchorHigh - anchorLow) + excess, Version);
+            return size;
+        }
+        set => Excess = value - ParentSize * (anchorHigh - anchorLow);
+    }
+
+    /// <summary>The lower left corner in its own space, where the pivot lies at 0.</summary>
+    public Vector2 Corner => -pivot * Size;
+
+    public override Vector3 LocalPosition
+    {
+        get => OwnPosition + Anchor;
+        set => OwnPosition = value - Anchor;
+    }
+
+    /// <summary>The point of the parent, from its pivot, that the own pivot holds to.</summary>
+    Vector3 Anchor => Above.Alive()
+        ? new(Above.Corner + Above.Size * (anchorLow + (anchorHigh - anchorLow) * pivot), 0)
+        : Vector3.Zero;
+
+    RectTransform? Above => Object.Parent.OrNone()?.Transform as RectTransform;
+    Vector2 ParentSize => Above.Alive() ? Above.Size : Vector2.Zero;
+
+    /// <summary>Lies over its whole parent again, unturned and unscaled.</summary>
+    public void Fill()
+    {
+        (anchorLow, anchorHigh, pivot, excess) = (Vector2.Zero, Vector2.One, new(0.5f), Vector2.Zero);
+        Reset();
+    }
+
+    /// <summary>Whether a point of the world, on its plane, lies within.</summary>
+    public bool Holds(Vector3 world)
+    {
+        var local = ToLocal(world);
+        var inside = new Vector2(local.X, local.Y) - Corner;
+        return inside.X >= 0 && inside.Y >= 0 && inside.X < Size.X && inside.Y < Size.Y;
+    }
+
+    /// <summary>Tells the object's components of a new size, once.</summary>
+    internal void TellSize()
+    {
+        if (toldSize == Size)
+            return;
+        toldSize = Size;
+        Object.Tell(static component => component.OnRectChanged());
+    }
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Invalidate();
+    }
+}

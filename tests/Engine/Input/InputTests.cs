@@ -1,0 +1,103 @@
+public class InputTests
+{
+    [Fact]
+    public void A_press_shorter_than_a_frame_is_seen_and_holds_for_the_whole_frame()
+    {
+        using var run = new TestRun();
+        Signals.Press(Control.Space);
+        Signals.Release(Control.Space);
+
+        run.Frames(1);
+        Assert.Equal((true, true, false), (Input.Pressed(Control.Space), Input.Held(Control.Space), Input.Released(Control.Space)));
+        run.Frames(1);
+        Assert.Equal((false, false, true), (Input.Pressed(Control.Space), Input.Held(Control.Space), Input.Released(Control.Space)));
+    }
+
+    [Fact]
+    public void Two_quick_clicks_are_two_taps_and_a_drag_is_none()
+    {
+        using var run = new TestRun();
+        var taps = new List<Vector2>();
+        Input.WhenTapped += taps.Add;
+
+        foreach (var (from, to) in new[] { (100f, 101f), (100, 100), (100, 400) })
+        {
+            Signals.Point(new(from, 50));
+            Signals.Press(Control.MouseLeft);
+            Signals.Point(new(to, 50));
+            Signals.Release(Control.MouseLeft);
+        }
+        run.Frames(10);
+        Assert.Equal([new(101, 50), new(100, 50)], taps);
+    }
+
+    [Fact]
+    public void A_finger_taps_like_a_mouse_and_two_fingers_dont()
+    {
+        using var run = new TestRun();
+        var taps = new List<Vector2>();
+        Input.WhenTapped += taps.Add;
+
+        Signals.Touch(7, new(30, 40));
+        Signals.Lift(7);
+        run.Frames(3);
+        Assert.Equal([new(30, 40)], taps);
+
+        Signals.Touch(1, new(30, 40));
+        Signals.Touch(2, new(90, 40));
+        run.Frames(1);
+        Assert.Equal(2, Input.Touches.Count);
+        Signals.Lift(2);
+        Signals.Lift(1);
+        run.Frames(3);
+        Assert.Single(taps);
+    }
+
+    [Fact]
+    public void The_last_device_changes_with_what_is_used()
+    {
+        using var run = new TestRun();
+        var devices = new List<Device>();
+        Input.WhenDeviceChanged += devices.Add;
+
+        Signals.Press(Control.W);
+        Signals.Point(new(5, 5));
+        run.Frames(1);
+        Signals.Set(Control.LeftStickUp, 0.2f);
+        run.Frames(1);
+        Signals.Set(Control.LeftStickUp, 1);
+        run.Frames(1);
+        Signals.Point(new(9, 5));
+        run.Frames(1);
+        Assert.Equal([Device.Keyboard, Device.Controller, Device.Mouse], devices);
+    }
+
+    [Fact]
+    public void Actions_follow_any_of_their_bindings_and_can_be_bound_anew()
+    {
+        using var run = new TestRun();
+        var problems = new Problems();
+        var file = NodeParser.Parse("Test.yaml", new StringReader("""
+            Pan Up: [W, LeftStickUp]
+            Zoom: { by: [RightTrigger], from: 0.8 }
+            Fire: [Spacebar]
+            """), problems);
+        var actions = ActionSet.Read(file).Copy();
+        Assert.Contains("nearest: Space", Assert.Single(problems));
+
+        Signals.Set(Control.LeftStickUp, 0.6f);
+        Signals.Set(Control.RightTrigger, 0.6f);
+        run.Frames(1);
+        Assert.True(actions["Pan Up"].Pressed);
+        Assert.Equal((false, 0.6f), (actions["Zoom"].Held, actions["Zoom"].Value));
+
+        // The second control takes over without a new press.
+        Signals.Press(Control.W);
+        Signals.Set(Control.LeftStickUp, 0);
+        run.Frames(1);
+        Assert.Equal((true, false), (actions["Pan Up"].Held, actions["Pan Up"].Pressed));
+
+        actions["Pan Up"].Bindings[0] = Control.Up;
+        Assert.False(actions["Pan Up"].Held);
+    }
+}
