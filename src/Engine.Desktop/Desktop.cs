@@ -53,6 +53,7 @@ public static class Desktop
         Loop.End();
         Loop.Draw = null;
         Speakers.Close();
+        CardSprites.Clear();
         CloseWindow();
     }
 

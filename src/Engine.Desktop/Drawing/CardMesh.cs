@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>A mesh as the graphics card keeps it.</summary>
 sealed unsafe class CardMesh
 {
+    const int ColourPlace = 2;
     const int FloatType = 0x1406, ByteType = 0x1401;
 
     readonly uint id;
@@ -18,7 +19,7 @@ sealed unsafe class CardMesh
         Rlgl.EnableVertexArray(id);
         Add(0, mesh.Positions, 3);
         Add(1, mesh.Normals, 3);
-        Add(2, mesh.Colours.Length > 0 ? mesh.Colours : White(mesh.Positions.Length), 4);
+        Add(ColourPlace, mesh.Colours.Length > 0 ? mesh.Colours : White(mesh.Positions.Length), 4);
         Add(3, mesh.Shine.Length > 0 ? mesh.Shine : new Vector2[mesh.Positions.Length], 2);
         if (mesh.BoneIds.Length > 0)
         {
@@ -37,6 +38,13 @@ sealed unsafe class CardMesh
     {
         Rlgl.EnableVertexArray(id);
         Rlgl.DrawVertexArrayElements(0, count, null);
+    }
+
+    /// <summary>Takes over a part of the colours.</summary>
+    public void Recolour(byte[] colours, int from, int length)
+    {
+        fixed (byte* first = colours)
+            Rlgl.UpdateVertexBuffer(buffers[ColourPlace], first + from, length, from);
     }
 
     public void Free()

@@ -15,6 +15,8 @@ sealed class Lamps
     readonly int[] near = new int[MostForOne];
     int count;
 
+    public static Vector3 Shine(Light light) => new Vector3(light.Colour.R, light.Colour.G, light.Colour.B) * light.Strength;
+
     /// <summary>Takes the lamps that reach into the picture, the nearest to the eye first.</summary>
     public void Gather(Vector3 eye, in Frustum frustum)
     {
@@ -23,7 +25,7 @@ sealed class Lamps
         {
             var at = light.Transform.Position;
             if (light.Kind == LightKind.Point && frustum.Takes(new Bounds(at, at).Grown(light.Reach)))
-                all.Add((new(at, light.Reach), new Vector3(light.Colour.R, light.Colour.G, light.Colour.B) * light.Strength));
+                all.Add((new(at, light.Reach), Shine(light)));
         }
         if (all.Count > Most)
             all.Sort((a, b) => Vector3.DistanceSquared(a.Place.AsVector3(), eye).CompareTo(Vector3.DistanceSquared(b.Place.AsVector3(), eye)));

@@ -3,23 +3,37 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>Draws what the cameras see. It reads the scene and changes nothing in it.</summary>
-sealed class World(DesktopOptions options)
+sealed class World
 {
     const int FrontFaces = 0, BackFaces = 1;
     const float ShadowRadius = 14;
 
-    readonly ShaderProgram surface = new("surface", "surface"), shadow = new("surface", "shadow");
+    /// <summary>Pixels of a picture 720 high.</summary>
+    const float OutlineWidth = 2.5f;
+
+    readonly bool hasShadows;
     readonly ShadowMap shadowMap = new();
     readonly CardMeshes meshes = new();
+    readonly StillMeshes still = new();
     readonly Lamps lamps = new();
-    readonly List<MeshRenderer> seen = [];
+    readonly Surfaces surfaces;
+    readonly Flats flats = new();
+    readonly List<(float Height, MeshRenderer? Mesh, Chunk? Chunk)> solid = [], clear = [];
+    readonly List<MeshRenderer> outlined = [];
+
+    public World(DesktopOptions options)
+    {
+        hasShadows = options.Shadows;
+        surfaces = new(meshes, lamps, Math.Min(options.Lamps, Lamps.MostForOne));
+    }
 
     public void Draw()
     {
-        // Where every surface faces is told by the order of its corners, which left-handed space turns round.
+        still.Look();
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
+        // Where a surface faces is told by the order of its corners, which left-handed space turns round.
         Rlgl.SetCullFace(FrontFaces);
         foreach (var camera in Camera.Running.OrderBy(camera => camera.Order))
             Draw(camera);
@@ -36,63 +50,61 @@ sealed class World(DesktopOptions options)
     {
         var toPicture = camera.View * camera.Projection;
         var frustum = new Frustum(toPicture);
-        var eye = camera.Transform.Position;
         var sky = Light.Running.FirstOrDefault(light => light.Kind == LightKind.Directional);
-        var hasShadows = options.Shadows && sky is { Shadows: true };
-        if (hasShadows)
+        var shadows = hasShadows && sky is { Shadows: true } ? shadowMap : null;
+        if (shadows is not null)
             DrawShadows(sky!, camera);
 
-        var (corner, size) = camera.Pixels;
-        Rlgl.Viewport((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
-        Clear(camera, corner, size);
-
-        surface.Use();
-        surface.Set("toPicture", toPicture);
-        surface.Set("eye", eye);
-        surface.Set("frame", new Vector4(corner, size.X, size.Y));
-        surface.Set("brightness", 1f);
-        surface.Set("grey", 0f);
-        surface.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
-        surface.Set("skyColour", sky is null ? Vector3.Zero : new Vector3(sky.Colour.R, sky.Colour.G, sky.Colour.B) * sky.Strength);
-        surface.Set("shadows", hasShadows ? 1f : 0);
-        surface.Set("toSky", shadowMap.View);
-        surface.SetTexture("shadowMap", 10, shadowMap.Texture);
-        lamps.Gather(eye, frustum);
-        lamps.Send(surface);
-
-        seen.Clear();
-        foreach (var renderer in Renderer.Running)
-            if (renderer is MeshRenderer { Mesh: not null } mesh && renderer.Shade != FogShade.Hidden
-                && Layers.Holds(camera.Mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
-                seen.Add(mesh);
-        foreach (var renderer in seen)
-            Draw(renderer);
+        Clear(camera);
+        lamps.Gather(camera.Transform.Position, frustum);
+        Sort(camera, frustum);
+        surfaces.Begin(camera, toPicture, sky, shadows);
+        foreach (var (_, mesh, chunk) in solid)
+            Draw(mesh, chunk);
+        Rlgl.EnableColorBlend();
+        foreach (var (_, mesh, chunk) in clear)
+            Draw(mesh, chunk);
+        DrawOutlines(camera, toPicture);
+        flats.Draw(camera, toPicture);
     }
 
-    void Draw(MeshRenderer renderer)
+    void Draw(MeshRenderer? mesh, Chunk? chunk)
     {
-        var material = renderer.Material;
-        var near = lamps.Near(renderer.Bounds, Math.Min(options.Lamps, Lamps.MostForOne));
-        surface.Set("nearCount", near.Length);
-        if (near.Length > 0)
-            surface.Set("near", near);
-        surface.Set("paint", Mix(material.Colour, renderer.Tint));
-        surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
-        surface.Set("pattern", (int)material.Pattern);
-        surface.Set("rim", renderer is SkinnedRenderer ? 1f : 0);
-        surface.Set("shade", renderer.Shade == FogShade.Darkened ? 0.35f : 1);
-        surface.Set("dissolve", renderer.Dissolve);
-        DrawMesh(surface, renderer);
-    }
-
-    void DrawMesh(ShaderProgram shader, MeshRenderer renderer)
-    {
-        if (renderer is SkinnedRenderer skinned)
-            shader.Set("bones", skinned.Pose);
+        if (mesh is not null)
+            surfaces.Draw(mesh);
         else
-            shader.Set("model", renderer.Transform.Matrix);
-        shader.Set("skinned", renderer is SkinnedRenderer ? 1f : 0);
-        meshes.Of(renderer.Mesh!).Draw();
+            surfaces.Draw(chunk!);
+    }
+
+    /// <summary>What this camera sees: solid things, things to see through, outlines, flat pictures.</summary>
+    void Sort(Camera camera, in Frustum frustum)
+    {
+        solid.Clear();
+        clear.Clear();
+        outlined.Clear();
+        flats.Clear();
+        foreach (var renderer in Renderer.Running)
+        {
+            if (renderer.Shade == FogShade.Hidden || !renderer.HasShape
+                || !Layers.Holds(camera.Mask, renderer.Object.Layer) || !frustum.Takes(renderer.Bounds))
+                continue;
+            if (renderer is not MeshRenderer mesh)
+            {
+                flats.Add(renderer, camera.Transform.Position);
+                continue;
+            }
+            if (mesh.Outline.A > 0)
+                outlined.Add(mesh);
+            if (mesh.Remembered is not Still { Chunk: not null })
+                (mesh.Material.Colour.A * mesh.Tint.A < 1 ? clear : solid).Add((mesh.Bounds.High.Y, mesh, null));
+        }
+        foreach (var chunk in still.Chunks)
+            if (Layers.Holds(camera.Mask, chunk.Layer) && frustum.Takes(chunk.Bounds))
+                (chunk.Material.Colour.A < 1 ? clear : solid).Add((chunk.Bounds.High.Y, null, chunk));
+
+        // Seen from above, what is tall hides the rest: it comes first, and hidden pixels cost nothing.
+        solid.Sort(static (a, b) => b.Height.CompareTo(a.Height));
+        clear.Sort(static (a, b) => a.Height.CompareTo(b.Height));
     }
 
     void DrawShadows(Light sky, Camera camera)
@@ -101,32 +113,51 @@ sealed class World(DesktopOptions options)
         shadowMap.Aim(sky.Transform.Forward, centre, ShadowRadius);
         var frustum = new Frustum(shadowMap.View);
         shadowMap.Begin();
-        shadow.Use();
-        shadow.Set("toPicture", shadowMap.View);
+        surfaces.BeginShadows(shadowMap.View);
         foreach (var renderer in Renderer.Running)
-            if (renderer is MeshRenderer { Mesh: not null, CastsShadow: true } mesh && renderer.Shade != FogShade.Hidden
-                && Layers.Holds(camera.Mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
-                DrawMesh(shadow, mesh);
+            if (renderer is MeshRenderer { Mesh: not null, CastsShadow: true, Remembered: not Still { Chunk: not null } } mesh
+                && renderer.Shade != FogShade.Hidden && Layers.Holds(camera.Mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
+                surfaces.DrawShadow(mesh);
+        foreach (var chunk in still.Chunks)
+            if (chunk.CastsShadow && Layers.Holds(camera.Mask, chunk.Layer) && frustum.Takes(chunk.Bounds))
+                surfaces.DrawShadow(chunk);
         ShadowMap.End();
     }
 
-    static void Clear(Camera camera, Vector2 corner, Vector2 size)
+    /// <summary>A swollen copy behind each figure shows only at its edge.</summary>
+    void DrawOutlines(Camera camera, in Matrix4x4 toPicture)
     {
-        var back = camera.Background;
-        // A clear background still needs its own depths.
-        var keep = back.A == 0;
-        if (keep)
-            Rlgl.ColorMask(false, false, false, false);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
-        Rlgl.ClearColor(Byte(back.R), Byte(back.G), Byte(back.B), 255);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.DisableScissorTest();
-        if (keep)
-            Rlgl.ColorMask(true, true, true, true);
-
-        static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255);
+        if (outlined.Count == 0)
+            return;
+        Rlgl.SetCullFace(BackFaces);
+        surfaces.BeginOutlines(toPicture);
+        foreach (var mesh in outlined)
+        {
+            var away = camera.ToScreen(mesh.Bounds.Centre).Z;
+            var heightSeen = camera.Orthographic ? camera.Size * 2 : 2 * away * MathF.Tan(camera.FieldOfView / 2 / Maths.DegreesPerRadian);
+            surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen);
+        }
+        Rlgl.SetCullFace(FrontFaces);
     }
 
-    static Colour Mix(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+    static void Clear(Camera camera)
+    {
+        var (corner, size) = camera.Pixels;
+        var (left, bottom, width, height) = ((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        var back = camera.Background;
+        // A clear background keeps the picture, but needs depths of its own.
+        var keeps = back.A == 0;
+        if (keeps)
+            Rlgl.ColorMask(false, false, false, false);
+        Rlgl.Viewport(left, bottom, width, height);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, width, height);
+        Rlgl.ClearColor(Byte(back.R), Byte(back.G), Byte(back.B), byte.MaxValue);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableScissorTest();
+        if (keeps)
+            Rlgl.ColorMask(true, true, true, true);
+
+        byte Byte(float part) => (byte)(Math.Clamp(part * camera.Brightness, 0, 1) * byte.MaxValue);
+    }
 }

@@ -13,7 +13,7 @@ uniform vec4 paint;
 uniform vec2 gloss;         // gloss and glow of the material
 uniform int pattern;
 uniform float rim;
-uniform float shade;        // 1 in full view, less in the fog
+uniform float seen;         // 1 in full view, less in the fog; in a chunk the colours' opacity says it for each mesh
 uniform float dissolve;
 
 uniform vec4 lamps[32];     // place, reach
@@ -27,7 +27,7 @@ uniform mat4 toSky;
 uniform float shadows;
 uniform sampler2D shadowMap;
 
-float open(vec3 n)
+float sunlight(vec3 n)
 {
     if (shadows < 0.5)
         return 1.0;
@@ -55,9 +55,9 @@ void main()
         wet = 0.4 * noise(position.xz * 3.0);
     }
 
-    float seen = open(n);
+    float open = sunlight(n);
     vec3 sum = base * mix(vec3(0.05, 0.06, 0.10), vec3(0.11, 0.13, 0.20), n.y * 0.5 + 0.5);
-    sum += base * skyColour * seen * max(dot(n, -sky), 0.0);
+    sum += base * skyColour * open * max(dot(n, -sky), 0.0);
     for (int i = 0; i < nearCount; i++)
     {
         vec4 lamp = lamps[near[i]];
@@ -68,9 +68,9 @@ void main()
         float fade = (1.0 - far * far) * (1.0 - far * far) / (1.0 + square * 0.35);
         vec3 light = to * inversesqrt(square);
         float gleam = wet * pow(max(dot(n, normalize(light + view)), 0.0), 40.0);
-        sum += (0.35 + 0.65 * seen) * lampColours[near[i]] * fade * (base * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + gleam);
+        sum += (0.35 + 0.65 * open) * lampColours[near[i]] * fade * (base * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + gleam);
     }
     sum += rim * pow(1.0 - max(dot(n, view), 0.0), 3.0) * base * vec3(0.6, 1.0, 1.4);
     sum += base * max(shine.y, gloss.y) * 3.0;
-    pixel = vec4(toScreen(sum * shade), colour.a * paint.a);
+    pixel = vec4(toScreen(sum * seen * colour.a), paint.a);
 }

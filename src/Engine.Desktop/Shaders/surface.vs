@@ -31,4 +31,6 @@ void main()
     shine = vertexShine;
     rest = vertexPosition;
     gl_Position = vec4(position, 1.0) * toPicture;
+    if (colour.a == 0.0)
+        gl_Position = vec4(2.0, 2.0, 2.0, 1.0); // hidden: outside of any picture
 }

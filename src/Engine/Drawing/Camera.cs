@@ -29,6 +29,10 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything; a clear colour keeps the picture of the cameras before.</summary>
     public Colour Background = new(0.02f, 0.022f, 0.035f);
 
+    /// <summary>The whole picture: 0 is black, 1 as it is; and how much of its colour is gone.</summary>
+    public float Brightness = 1;
+    public float Grey;
+
     /// <summary>The enabled camera tagged "MainCamera", else the first.</summary>
     public static Camera? Main => running.Find(camera => camera.Object.Tag == "MainCamera") ?? running.FirstOrDefault();
 

@@ -1,21 +1,58 @@
 namespace Engine;
 
-/// <summary>What a surface is drawn with.</summary>
-public enum Pattern { Plain, Metal, Wood, Stone, Glass, Carpet, Tile }
+/// <summary>What a surface is made of, drawn by the shader in the plane of the floor or the wall.</summary>
+public enum Pattern
+{
+    Plain, Metal, Wood, Stone, Glass, Carpet, Tile,
+
+    /// <summary>Stripes that run along: "_BackgroundColour", "_FlowColour", "_FlowTime".</summary>
+    Flow,
+}
 
 /// <summary>How a surface looks: shared by all that name the same file, or a renderer's own.</summary>
-public sealed class Material
+public sealed class Material : IAsset<Material>
 {
+    /// <summary>Plain, in the colours of the mesh.</summary>
     public static readonly Material Standard = new();
 
-    /// <summary>Drawn in the plane of the floor, with a thin groove on the edge of each cell.</summary>
+    public static string Folder => "materials";
+
+    public static Material Read(Node file)
+    {
+        var material = new Material
+        {
+            Pattern = file["pattern"].Enum(Pattern.Plain),
+            Colour = file["colour"].Colour(Colour.White),
+            Gloss = file["gloss"].Float(0.2f),
+            Glow = file["glow"].Float(0),
+        };
+        foreach (var (name, value) in file["colours"].Entries)
+            material.Set(name, value.Colour());
+        foreach (var (name, value) in file["numbers"].Entries)
+            material.Set(name, value.Float());
+        return material;
+    }
+
     public Pattern Pattern { get; set; }
 
+    /// <summary>Multiplied with the colours of the mesh; what its opacity leaves open is seen through.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
-    /// <summary>From 0 (chalk) to 1 (wet), for meshes that bring no gloss of their own.</summary>
+    /// <summary>From 0 (chalk) to 1 (wet), where the mesh has none of its own.</summary>
     public float Gloss { get; set; } = 0.2f;
 
     /// <summary>Light of its own, in its colour.</summary>
     public float Glow { get; set; }
+
+    internal Dictionary<string, Colour> Colours { get; private init; } = [];
+    internal Dictionary<string, float> Numbers { get; private init; } = [];
+
+    /// <summary>A value that the shader of its pattern reads by name.</summary>
+    public void Set(string name, Colour colour) => Colours[name] = colour;
+    public void Set(string name, float number) => Numbers[name] = number;
+
+    public Material Copy() => new()
+    {
+        Pattern = Pattern, Colour = Colour, Gloss = Gloss, Glow = Glow, Colours = new(Colours), Numbers = new(Numbers),
+    };
 }

@@ -11,7 +11,9 @@ public abstract class Renderer : Component
     int place = -1;
     int boundsVersion = -1;
     Bounds local, bounds;
+    Material? own;
 
+    /// <summary>Shared with all that show the same; see <see cref="OwnMaterial"/>.</summary>
     public Material Material = Material.Standard;
     public Colour Tint = Colour.White;
     public FogShade Shade;
@@ -22,7 +24,13 @@ public abstract class Renderer : Component
     /// <summary>From 0 (whole) to 1 (gone), in flakes.</summary>
     public float Dissolve;
 
+    /// <summary>A material that can be changed without changing others: a copy of the shared one, made when first asked for.</summary>
+    public Material OwnMaterial => own == Material ? own : Material = own = Material.Copy();
+
     internal static IReadOnlyList<Renderer> Running => running;
+
+    /// <summary>What the window remembers about it.</summary>
+    internal object? Remembered { get; set; }
 
     /// <summary>In view of a camera when the last frame was drawn.</summary>
     public bool InView { get; internal set; }

@@ -1,0 +1,124 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Meshes of one material in one part of the level, joined so that a few calls draw them all.</summary>
+sealed class Chunk(Material material, int layer, bool castsShadow)
+{
+    /// <summary>Corners are named by 16 bits.</summary>
+    public const int Most = ushort.MaxValue;
+
+    readonly List<Still> members = [];
+    readonly List<(CardMesh Copy, byte[] Colours, int First)> parts = [];
+    bool isStale;
+
+    public Material Material => material;
+    public int Layer => layer;
+    public bool CastsShadow => castsShadow;
+    public Bounds Bounds { get; private set; }
+
+    public void Take(Still still)
+    {
+        still.Chunk = this;
+        still.First = -1;
+        members.Add(still);
+        isStale = true;
+    }
+
+    public void Release(Still still)
+    {
+        still.Chunk = null;
+        members.Remove(still);
+        isStale = true;
+    }
+
+    /// <summary>Writes the colours of one member anew, as when fog falls on it.</summary>
+    public void Repaint(Still still)
+    {
+        if (isStale)
+            return;
+        var part = parts.FindLast(part => part.First <= still.First);
+        var from = (still.First - part.First) * 4;
+        var length = still.Renderer.Mesh!.Positions.Length * 4;
+        Paint(still, part.Colours.AsSpan(from, length));
+        part.Copy.Recolour(part.Colours, from, length);
+    }
+
+    /// <summary>False when nothing is left in it.</summary>
+    public bool Refresh()
+    {
+        if (!isStale)
+            return true;
+        isStale = false;
+        foreach (var (copy, _, _) in parts)
+            copy.Free();
+        parts.Clear();
+        for (int next = 0, first = 0; next < members.Count;)
+        {
+            var from = next;
+            var size = 0;
+            while (next < members.Count && size + members[next].Renderer.Mesh!.Positions.Length <= Most)
+            {
+                members[next].First = first + size;
+                size += members[next++].Renderer.Mesh!.Positions.Length;
+            }
+            var mesh = Join(members.GetRange(from, next - from), size);
+            Bounds = from == 0 ? new(mesh.Low, mesh.High) : Bounds.With(new Bounds(mesh.Low, mesh.High));
+            parts.Add((new CardMesh(mesh), mesh.Colours, first));
+            first += size;
+        }
+        return members.Count > 0;
+    }
+
+    public void Draw()
+    {
+        foreach (var (copy, _, _) in parts)
+            copy.Draw();
+    }
+
+    static Mesh Join(List<Still> members, int size)
+    {
+        var positions = new Vector3[size];
+        var normals = new Vector3[size];
+        var colours = new byte[size * 4];
+        var shine = new Vector2[size];
+        var triangles = new List<ushort>();
+        var at = 0;
+        foreach (var still in members)
+        {
+            var mesh = still.Renderer.Mesh!;
+            var matrix = still.Renderer.Transform.Matrix;
+            Matrix4x4.Invert(matrix, out var back);
+            var turn = Matrix4x4.Transpose(back);
+            for (var i = 0; i < mesh.Positions.Length; i++)
+            {
+                positions[at + i] = Vector3.Transform(mesh.Positions[i], matrix);
+                normals[at + i] = Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], turn));
+            }
+            mesh.Shine.CopyTo(shine, at);
+            Paint(still, colours.AsSpan(at * 4, mesh.Positions.Length * 4));
+            // A mirrored mesh turns its triangles round.
+            var isMirrored = matrix.GetDeterminant() < 0;
+            for (var i = 0; i < mesh.Triangles.Length; i += 3)
+            {
+                triangles.Add((ushort)(at + mesh.Triangles[i]));
+                triangles.Add((ushort)(at + mesh.Triangles[i + (isMirrored ? 2 : 1)]));
+                triangles.Add((ushort)(at + mesh.Triangles[i + (isMirrored ? 1 : 2)]));
+            }
+            at += mesh.Positions.Length;
+        }
+        return new(positions, normals, [.. triangles]) { Colours = colours, Shine = shine };
+    }
+
+    static void Paint(Still still, Span<byte> colours)
+    {
+        var own = still.Renderer.Mesh!.Colours;
+        if (own.Length == 0)
+        {
+            MemoryMarshal.Cast<byte, uint>(colours).Fill(still.Paint);
+            return;
+        }
+        for (var i = 0; i < colours.Length; i++)
+            colours[i] = (byte)(own[i] * (still.Paint >> i % 4 * 8 & 255) / 255);
+    }
+}

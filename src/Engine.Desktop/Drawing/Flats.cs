@@ -1,0 +1,130 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Marks on the floor, sparks and smoke: flat pictures, sorted and drawn in few calls after all that is solid.</summary>
+sealed unsafe class Flats
+{
+    [StructLayout(LayoutKind.Sequential)]
+    readonly record struct Vertex(Vector3 Position, Vector2 Place, uint Colour);
+
+    const int FloatType = 0x1406, ByteType = 0x1401;
+
+    readonly ShaderProgram shader = new("flat", "flat");
+    readonly uint array = Rlgl.LoadVertexArray();
+    readonly List<(float Height, float Distance, Renderer Renderer)> seen = [];
+    Vertex[] vertices = new Vertex[4096];
+    uint buffer;
+    int count, room;
+
+    public void Clear() => seen.Clear();
+
+    public void Add(Renderer renderer, Vector3 eye)
+    {
+        var at = renderer.Bounds.Centre;
+        // What lies on the floor goes from below upward; only within one height the farther comes first.
+        seen.Add((MathF.Round(at.Y, 2), -Vector3.DistanceSquared(at, eye), renderer));
+    }
+
+    public void Draw(Camera camera, in Matrix4x4 toPicture)
+    {
+        if (seen.Count == 0)
+            return;
+        seen.Sort(static (a, b) => a.Height != b.Height ? a.Height.CompareTo(b.Height) : a.Distance.CompareTo(b.Distance));
+        count = 0;
+        var runs = new List<(uint Texture, int First)>();
+        foreach (var (_, _, renderer) in seen)
+        {
+            var sprite = renderer is SpriteRenderer flat ? flat.Sprite! : ((ParticleSystem)renderer).Sprite!;
+            var texture = CardSprites.Of(sprite).Id;
+            if (runs.Count == 0 || runs[^1].Texture != texture)
+                runs.Add((texture, count));
+            if (renderer is ParticleSystem particles)
+                Lay(particles, camera.Transform);
+            else
+                Lay(renderer, SpriteRenderer.Half(sprite));
+        }
+        Upload();
+
+        // The library lets go of the shader when the blend mode changes.
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        shader.Use();
+        shader.Set("toPicture", toPicture);
+        shader.Set("grey", camera.Grey);
+        shader.Set("brightness", camera.Brightness);
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(array);
+        for (var i = 0; i < runs.Count; i++)
+        {
+            shader.SetTexture("sprite", 9, runs[i].Texture);
+            Rlgl.DrawVertexArray(runs[i].First, (i + 1 < runs.Count ? runs[i + 1].First : count) - runs[i].First);
+        }
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void Lay(Renderer renderer, Vector2 half)
+    {
+        var matrix = renderer.Transform.Matrix;
+        Quad(matrix.Translation, Vector3.TransformNormal(Vector3.UnitX, matrix) * half.X, Vector3.TransformNormal(Vector3.UnitY, matrix) * half.Y,
+            Pack(renderer.Tint, false));
+    }
+
+    void Lay(ParticleSystem system, Transform eye)
+    {
+        Vector3 right = eye.Right, up = eye.Up;
+        foreach (ref readonly var particle in system.Particles)
+        {
+            var age = particle.Age / particle.Life;
+            var size = (system.FirstSize + (system.LastSize - system.FirstSize) * age) / 2;
+            var (sine, cosine) = MathF.SinCos(particle.Turn);
+            Quad(particle.Position, (right * cosine + up * sine) * size, (up * cosine - right * sine) * size,
+                Pack(Colour.Lerp(system.FirstColour, system.LastColour, age), system.Glows));
+        }
+    }
+
+    void Quad(Vector3 centre, Vector3 right, Vector3 up, uint colour)
+    {
+        if (count + 6 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        Vertex lowLeft = new(centre - right - up, new(0, 1), colour), highRight = new(centre + right + up, new(1, 0), colour);
+        vertices[count++] = lowLeft;
+        vertices[count++] = new(centre - right + up, new(0, 0), colour);
+        vertices[count++] = highRight;
+        vertices[count++] = lowLeft;
+        vertices[count++] = highRight;
+        vertices[count++] = new(centre + right - up, new(1, 1), colour);
+    }
+
+    /// <summary>Multiplied by its opacity. Without opacity of its own but with colour, it only adds light.</summary>
+    static uint Pack(Colour colour, bool glows)
+    {
+        var opacity = Math.Clamp(colour.A, 0, 1);
+        return Byte(colour.R) | Byte(colour.G) << 8 | Byte(colour.B) << 16 | (glows ? 0 : Byte(1)) << 24;
+
+        uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * opacity * 255);
+    }
+
+    void Upload()
+    {
+        if (vertices.Length > room)
+        {
+            if (buffer != 0)
+                Rlgl.UnloadVertexBuffer(buffer);
+            room = vertices.Length;
+            Rlgl.EnableVertexArray(array);
+            buffer = Rlgl.LoadVertexBuffer(null, room * sizeof(Vertex), true);
+            Rlgl.SetVertexAttribute(0, 3, FloatType, false, sizeof(Vertex), 0);
+            Rlgl.SetVertexAttribute(1, 2, FloatType, false, sizeof(Vertex), 12);
+            Rlgl.SetVertexAttribute(2, 4, ByteType, true, sizeof(Vertex), 20);
+            for (var part = 0u; part < 3; part++)
+                Rlgl.EnableVertexAttribute(part);
+        }
+        fixed (Vertex* first = vertices)
+            Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(Vertex), 0);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Engine;
+
+/// <summary>How a mesh stood when it was last looked at, and the chunk that has taken it in because it never moves.</summary>
+sealed class Still(MeshRenderer renderer)
+{
+    int version = -1, layer;
+    Mesh? mesh;
+    Material? material;
+
+    public MeshRenderer Renderer { get; } = renderer;
+    public Chunk? Chunk { get; set; }
+
+    /// <summary>Its first vertex in the chunk.</summary>
+    public int First { get; set; }
+
+    /// <summary>The frame of its last move.</summary>
+    public int Since { get; private set; }
+
+    /// <summary>Its tint, and as the last byte how much of it is seen: nothing when it is hidden or switched off.</summary>
+    public uint Paint { get; private set; }
+
+    public bool HasMoved()
+    {
+        if (version == Renderer.Transform.Version && mesh == Renderer.Mesh && material == Renderer.Material
+            && layer == Renderer.Object.Layer && Renderer.Dissolve == 0)
+            return false;
+        (version, mesh, material, layer) = (Renderer.Transform.Version, Renderer.Mesh, Renderer.Material, Renderer.Object.Layer);
+        Since = Time.Frame;
+        return true;
+    }
+
+    public bool HasNewPaint()
+    {
+        var tint = Renderer.Tint;
+        var paint = Byte(tint.R) | Byte(tint.G) << 8 | Byte(tint.B) << 16 | Byte(Surfaces.Seen(Renderer)) << 24;
+        if (paint == Paint)
+            return false;
+        Paint = paint;
+        return true;
+
+        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Engine;
+
+/// <summary>Sparks, smoke, drops: many small things that are seen and forgotten. They leave along the forward axis.</summary>
+public sealed class ParticleSystem : Renderer
+{
+    internal struct Particle
+    {
+        public Vector3 Position, Speed;
+        public float Age, Life, Turn;
+    }
+
+    readonly Random random = new();
+    Particle[] particles = [];
+    float due, played;
+
+    public Sprite? Sprite;
+
+    /// <summary>How many come in a second, and how many at once when it starts.</summary>
+    public float Rate = 20;
+    public int Burst;
+
+    /// <summary>Seconds until no more come; 0 for never.</summary>
+    public float Length;
+
+    /// <summary>Seconds that each one lasts.</summary>
+    public float Life = 1;
+
+    /// <summary>Metres a second at first, and degrees that they may leave the forward axis.</summary>
+    public float Speed = 1;
+    public float Spread = 20;
+
+    /// <summary>Metres a second that each gains in a second: smoke rises, sparks fall.</summary>
+    public float Rise;
+
+    /// <summary>How much of its speed each loses in a second.</summary>
+    public float Drag;
+
+    /// <summary>Metres across when it comes and when it goes; so for the colours.</summary>
+    public float FirstSize = 0.1f, LastSize = 0.1f;
+    public Colour FirstColour = Colour.White, LastColour = Colour.White with { A = 0 };
+
+    /// <summary>Adds its light to what is behind, as fire does.</summary>
+    public bool Glows;
+
+    public bool PlaysAtStart = true;
+
+    /// <summary>Off lets none come while it plays on.</summary>
+    public bool Emits = true;
+
+    public bool Playing { get; private set; }
+
+    internal ReadOnlySpan<Particle> Particles => particles.AsSpan(0, Count);
+    internal int Count { get; private set; }
+
+    private protected override Bounds? LocalBounds =>
+        Playing || Count > 0 ? new Bounds(Vector3.Zero, Vector3.Zero).Grown((Speed + MathF.Abs(Rise) * Life) * Life + MathF.Max(FirstSize, LastSize)) : null;
+
+    public void Play()
+    {
+        if (Playing)
+            return;
+        Playing = true;
+        played = due = 0;
+        Emit(Burst);
+    }
+
+    /// <summary>No more come; those in the air stay until they fade.</summary>
+    public void Stop() => Playing = false;
+
+    protected internal override void OnEnable()
+    {
+        if (PlaysAtStart)
+            Play();
+    }
+
+    protected internal override void OnDisable() => Count = 0;
+
+    protected internal override void OnStep()
+    {
+        Age(Time.Step);
+        if (!Playing)
+            return;
+        played += Time.Step;
+        due += Rate * Time.Step;
+        Emit((int)due);
+        due -= (int)due;
+        if (Length > 0 && played >= Length)
+            Stop();
+    }
+
+    void Age(float step)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += step;
+            particle.Speed = particle.Speed * MathF.Max(0, 1 - Drag * step) + new Vector3(0, Rise * step, 0);
+            particle.Position += particle.Speed * step;
+            if (particle.Age >= particle.Life)
+                particles[i--] = particles[--Count];
+        }
+    }
+
+    void Emit(int count)
+    {
+        if (!Emits)
+            return;
+        if (Count + count > particles.Length)
+            Array.Resize(ref particles, Math.Max(Count + count, particles.Length * 2));
+        while (count-- > 0)
+        {
+            var aside = Quaternion.CreateFromYawPitchRoll(Within(Spread), Within(Spread), 0);
+            particles[Count++] = new()
+            {
+                Position = Transform.Position,
+                Speed = Vector3.Transform(Vector3.UnitZ, Transform.Rotation * aside) * Speed * (0.7f + 0.6f * random.NextSingle()),
+                Life = Life * (0.7f + 0.6f * random.NextSingle()),
+                Turn = random.NextSingle() * MathF.Tau,
+            };
+        }
+    }
+
+    float Within(float degrees) => (random.NextSingle() * 2 - 1) * degrees / Maths.DegreesPerRadian;
+}

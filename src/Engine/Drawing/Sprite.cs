@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>
+/// A flat picture, for the interface and for marks in the world. It is drawn from a list of simple shapes, so that a
+/// person can write it; lengths are hundredths of its height, from the lower left corner.
+/// </summary>
+public sealed class Sprite : IAsset<Sprite>
+{
+    readonly List<FlatShape> shapes = [];
+    byte[]? pixels;
+
+    public static string Folder => "pictures";
+
+    public static Sprite Read(Node file) => new(file);
+
+    Sprite(Node file)
+    {
+        var size = file["size"];
+        var pixels = size.IsList ? size.Vector2() : new Vector2(size.Float(128));
+        (Width, Height) = ((int)Math.Clamp(pixels.X, 1, 2048), (int)Math.Clamp(pixels.Y, 1, 2048));
+        var colour = file["colour"].Colour(Colour.White);
+        var middle = new Vector2(50f * Width / Height, 50);
+        foreach (var shape in file["shapes"].Items)
+            shapes.Add(FlatShape.Read(shape, colour, middle));
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Red, green, blue and opacity of each pixel from the top left; the colours are already multiplied by the opacity.</summary>
+    internal byte[] Pixels => pixels ??= Paint();
+
+    byte[] Paint()
+    {
+        var painted = new byte[Width * Height * 4];
+        var pixel = 100f / Height;
+        for (var y = 0; y < Height; y++)
+            for (var x = 0; x < Width; x++)
+            {
+                var sum = Vector4.Zero;
+                foreach (var shape in shapes)
+                    sum = shape.Over(sum, new Vector2(x + 0.5f, Height - y - 0.5f) * pixel, pixel);
+                sum = Vector4.Clamp(sum, Vector4.Zero, Vector4.One) * 255;
+                var at = (y * Width + x) * 4;
+                for (var part = 0; part < 4; part++)
+                    painted[at + part] = (byte)MathF.Round(sum[part]);
+            }
+        return painted;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>
+/// Shows a picture in the world, a metre high at scale 1. It stands upright and faces south; turned by [90, 0, 0] it lies
+/// on the floor with its upper edge to the north.
+/// </summary>
+public sealed class SpriteRenderer : Renderer
+{
+    public Sprite? Sprite;
+
+    private protected override Bounds? LocalBounds =>
+        Sprite is { } sprite ? new(new(-Half(sprite), 0), new(Half(sprite), 0)) : null;
+
+    internal static Vector2 Half(Sprite sprite) => new Vector2((float)sprite.Width / sprite.Height, 1) / 2;
+}

@@ -1,0 +1,39 @@
+/// <summary>Pictures and particles, which a person writes as text.</summary>
+public class SpriteTests
+{
+    [Fact]
+    public void Shapes_lie_over_each_other_or_cut_what_is_there()
+    {
+        using var content = new TestContent(("pictures/Ring", """
+            size: 20
+            shapes:
+              - { box: [50, 50], size: 100, colour: ff0000 }
+              - { disc: [50, 50], size: 60, colour: 00ff0080 }
+              - { disc: [50, 50], size: 20, cut: true }
+              - { line: [[0, 95], [40, 95]], width: 10, colour: 0000ff }
+            """));
+        var pixels = Content.Get<Sprite>("pictures/Ring").Pixels;
+        Assert.Equal([255, 0, 0, 255], At(1, 1));
+        Assert.Equal([127, 128, 0, 255], At(10, 5));
+        Assert.Equal([0, 0, 0, 0], At(10, 10));
+        Assert.Equal([0, 0, 255, 255], At(2, 19));
+        Assert.Equal([255, 0, 0, 255], At(15, 19));
+
+        byte[] At(int x, int fromBelow) => pixels[(((19 - fromBelow) * 20 + x) * 4)..][..4];
+    }
+
+    [Fact]
+    public void Particles_in_the_air_stay_when_no_more_come()
+    {
+        using var run = new TestRun();
+        var smoke = new SceneObject("Smoke").Add<ParticleSystem>();
+        (smoke.Rate, smoke.Life, smoke.Length) = (60, 1, 0.5f);
+        run.Seconds(0.5f);
+        Assert.InRange(smoke.Count, 28, 31);
+        run.Frames(2);
+        Assert.False(smoke.Playing);
+        Assert.InRange(smoke.Count, 28, 31);
+        run.Seconds(1.5f);
+        Assert.Equal(0, smoke.Count);
+    }
+}
