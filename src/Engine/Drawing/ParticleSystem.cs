@@ -9,7 +9,8 @@ public sealed class ParticleSystem : Renderer
         public float Age, Life, Turn;
     }
 
-    readonly Random random = new();
+    // Not the battle's own chance: what is only seen must not change what happens.
+    readonly Random random = new(1);
     Particle[] particles = [];
     float due, played;
 
