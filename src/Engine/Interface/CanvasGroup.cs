@@ -1,0 +1,9 @@
+namespace Engine;
+
+/// <summary>Fades and locks all elements below it together.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Alpha = 1;
+    public bool Interactable = true;
+    public bool BlocksPointer = true;
+}
