@@ -34,7 +34,7 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public int userWaveLevelProgress;
     public bool isClickedNewGame = true;
 
-    readonly GameState gamestate = new();
+    readonly ZORV_HORDE.Data.GameState gamestate = new();
 
     static BaseNetworkService Service => NetworkManager.Instance.NetworkService;
 

@@ -1,0 +1,8 @@
+using Game.Abilities;
+
+/// <summary>Notices when an ability could choose it.</summary>
+public interface IValidTarget
+{
+    void OnBecomeValidTarget(TargetConfig.EffectTargetTypes _targetTypes);
+    void OnEndValidTarget();
+}

@@ -1,0 +1,16 @@
+namespace Tarnwick;
+
+/// <summary>Tells a save from which template an object was copied, and finds it again by its id.</summary>
+public sealed class PrefabInstance : Component
+{
+    /// <summary>All since the level began to load, destroyed ones too.</summary>
+    public static List<PrefabInstance> Instances { get; } = [];
+
+    public string hash { get; set; } = "";
+    public SceneObject prefab { get; set; } = null!;
+
+    /// <summary>A new level begins.</summary>
+    public static void Reset() => Instances.Clear();
+
+    protected override void OnCreate() => Instances.Add(this);
+}

@@ -1,0 +1,146 @@
+using Game;
+using Game.Abilities;
+using Game.Actions;
+using Tarnwick.Saving;
+
+/// <summary>What happens to one unit, and through it. The battle's bus repeats much of it for all.</summary>
+public sealed class EntityEvents
+{
+    public readonly EventList onSpawn = new();
+
+    /// <summary>Not told while a save is loaded; <see cref="onDeathInternal"/> is.</summary>
+    public readonly EventList onDeath = new();
+    public readonly EventList onRevive = new();
+    public readonly EventList onExile = new();
+
+    /// <summary>A hit has cost health.</summary>
+    public readonly EventList onTakeDamage = new();
+
+    /// <summary>Anything has cost health.</summary>
+    public readonly EventList onHealthDamage = new();
+    public readonly EventList onArmourDamage = new();
+    public readonly EventList onConsumed = new();
+    public readonly EventList onDeathInternal = new();
+
+    /// <summary>From where to where; the same tile twice for a unit that has just appeared.</summary>
+    public readonly EventList<Tile, Tile> onReachTile = new();
+
+    /// <summary>Its tile and the next, in every frame of a step.</summary>
+    public readonly EventList<Tile, Tile> checkNextTile = new();
+    public readonly EventList onStartMove = new();
+    public readonly EventList<HidingSpot> onEnterHidingSpot = new();
+    public readonly EventList<HidingSpot> onExitHidingSpot = new();
+
+    /// <summary>The unit that it sees, for the first time ever.</summary>
+    public readonly EventList<Entity> onFirstEnterVision = new();
+    public readonly EventList<Entity> onEnterVision = new();
+    public readonly EventList<Entity> onExitVision = new();
+    public readonly EventList<Entity> onMoveInsideVision = new();
+    public readonly EventList onUpdateVision = new();
+    public readonly EventList onRendererVisible = new();
+    public readonly EventList onRendererInvisible = new();
+
+    /// <summary>What made the sound, where, and of which kind it was.</summary>
+    public readonly EventList<SceneObject, Tile?, HearingSystem.SoundType> onSoundHeard = new();
+
+    /// <summary>Template, instance, and the unit.</summary>
+    public readonly EventList<Ability, Ability, Entity> onAbilityBegin = new();
+    public readonly EventList<Ability, Ability, Entity> onAbilityActivate = new();
+    public readonly EventList<Ability, Ability, Entity> onAbilityFinish = new();
+    public readonly EventList<Ability, Ability, Entity> onAbilityGained = new();
+
+    /// <summary>A lasting effect on the unit is over: its ability twice.</summary>
+    public readonly EventList<Ability, Ability, Entity> onAbilityExpire = new();
+
+    /// <summary>The template's action and the one that runs.</summary>
+    public readonly EventList<BasicAction, BasicAction> onActionBegin = new();
+    public readonly EventList<Ability, Ability, AbilityEffect> onAbilityEffectBegin = new();
+    public readonly EventList<Ability, Ability, AbilityEffect> onAbilityEffectEnd = new();
+    public readonly EventList<BasicAction, BasicAction> onActionFinish = new();
+    public readonly EventList<BasicAction, BasicAction> onEffectBegin = new();
+    public readonly EventList<bool> onEntityCommandEvent = new();
+
+    /// <summary>Attacker and defender.</summary>
+    public readonly EventList<Entity, Entity> onPreAttack = new();
+    public readonly EventList<Entity, Entity> onAttack = new();
+    public readonly EventList<Entity, Entity> onKill = new();
+
+    /// <summary>A hit that wasn't dodged, whether it did damage or not.</summary>
+    public readonly EventList onBeenHit = new();
+    public readonly EventList<DamageInfo> onImpact = new();
+    public readonly EventList onAttackConfirm = new();
+    public readonly EventList onUnitDodge = new();
+
+    /// <summary>Its turn has come and its points are full.</summary>
+    public readonly EventList onTurnStart = new();
+    public readonly EventList onTurnEnd = new();
+    public readonly EventList onAIEnd = new();
+    public readonly EventList onAIStart = new();
+    public readonly EventList onReachedPatrolPoint = new();
+    public readonly EventList onMoveEnd = new();
+    public readonly EventList onPreMove = new();
+
+    /// <summary>The old state and the new.</summary>
+    public readonly EventList<Unit.AlertState, Unit.AlertState> onAlertStateChange = new();
+    public readonly EventList<Faction, Faction> onFactionChange = new();
+    public readonly EventList onSelected = new();
+    public readonly EventList onDeselected = new();
+    public readonly EventList onEntityEscaped = new();
+    public readonly EventList<Entity, Entity> onTransformed = new();
+
+    /// <summary>An ability hung something visible on its figure.</summary>
+    public readonly EventList onEffectAdded = new();
+
+    /// <summary>By how much the most health that it can have has changed.</summary>
+    public readonly EventList<float> onExtraMaxHealthChanged = new();
+
+    /// <summary>The camera comes to the unit.</summary>
+    public readonly EventList onCameraPan = new();
+
+    /// <summary>An accessory's effect, by name, goes on or off.</summary>
+    public readonly EventList<string, bool> onToggleAccessory = new();
+
+    Entity user = null!;
+
+    /// <summary>Ties the events to the unit's health and armour. The unit calls it when it is created.</summary>
+    public void Init(Entity _entity)
+    {
+        user = _entity;
+        user.health.data.onValueChanged += OnHealthChanged;
+        user.armour.data.onValueChanged += OnArmourChanged;
+        onDeathInternal.Add(() => GlobalEventsManager.Instance.onEntityDeath?.Invoke(user));
+        onDeath.Add(() => DeathRewards.Pay(user));
+    }
+
+    void OnHealthChanged(int _old, int _new)
+    {
+        if (_old > 0 && _new < _old)
+        {
+            onHealthDamage.Raise();
+            if (_new <= 0)
+                Die();
+            else if (user.unit.Alive())
+                user.unit.SetAlertState(Unit.AlertState.Alert, allowInterrupt: true);
+        }
+        else if (_old <= 0 && _new > 0)
+        {
+            onRevive.Raise();
+            GlobalEventsManager.Instance.onEntityRevived?.Invoke(user);
+        }
+    }
+
+    void Die()
+    {
+        if (Reactions.Instance.Alive())
+            Reactions.Instance.RemoveEntityReactions(user);
+        onDeathInternal.Raise();
+        if (!LoadLevelManager.loadingFromSlot)
+            onDeath.Raise();
+    }
+
+    void OnArmourChanged(int _old, int _new)
+    {
+        if (_old > 0 && _new < _old)
+            onArmourDamage.Raise();
+    }
+}

@@ -1,0 +1,4 @@
+/// <summary>An effect that is seen when the unit above it is.</summary>
+public sealed class RuntimeEntityEffect : Component
+{
+}

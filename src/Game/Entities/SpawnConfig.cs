@@ -1,0 +1,24 @@
+namespace Game;
+
+/// <summary>How many units a unit may have made at once.</summary>
+public sealed class SpawnConfig : Component
+{
+    [GameSave] public int spawnLimit;
+
+    /// <summary>Those that it has made.</summary>
+    [GameSave] public List<Entity> spawnedEntites = [];
+
+    /// <summary>The old limit and the new.</summary>
+    public readonly EventList<int, int> onSpawnLimiChanged = new();
+
+    public int SpawnLimit
+    {
+        get => spawnLimit;
+        set
+        {
+            var old = spawnLimit;
+            spawnLimit = value;
+            onSpawnLimiChanged.Raise(old, value);
+        }
+    }
+}

@@ -1,0 +1,6 @@
+/// <summary>Moves a door's leaf.</summary>
+public interface IDoorAnimation
+{
+    void StartDoorAnimation(float speed, Vector3 target);
+    bool FinishedMoving { get; }
+}

@@ -1,0 +1,10 @@
+/// <summary>A place to stand while using an interest point.</summary>
+public sealed class InteractionPoint : GameBehaviour
+{
+    public bool isOccupied { get; set; }
+
+    /// <summary>A unit is on its way here.</summary>
+    public bool isTarget { get; set; }
+
+    public Tile? InteractTile => throw new NotImplementedException();
+}

@@ -1,0 +1,40 @@
+/// <summary>Something to work at: a desk, a machine, a cooler.</summary>
+[GameSave]
+public sealed class InterestPoint : RoomObject
+{
+    /// <summary>What a unit faces while it works.</summary>
+    public SceneObject? focusPoint;
+
+    /// <summary>What units do here, at least one; the first is for everybody.</summary>
+    public List<InterestAniConfig> interestPointAnimations = [];
+    public AudioLibrary? onUseSound;
+
+    public List<InteractionPoint> interactPoints { get; } = [];
+
+    public List<InteractionPoint> AvailableInteractPoints => throw new NotImplementedException();
+    public bool HasAvailableInteracts => AvailableInteractPoints.Count > 0;
+
+    /// <summary>Any free place; none when all are taken.</summary>
+    public InteractionPoint? AssignInteractionPoint() => AvailableInteractPoints.Rand();
+
+    /// <summary>
+    /// The value of the unit's parameter "InteractAnimation" here: it depends on what the unit wears.
+    /// </summary>
+    public float InteractAnimation(Entity _entity) => throw new NotImplementedException();
+
+    public void PlayInterestPointAudio() => throw new NotImplementedException();
+}
+
+/// <summary>One way to use an interest point.</summary>
+public sealed class InterestAniConfig
+{
+    public enum InterestAniTypeEnum
+    {
+        Typing, WaterCooler_GetWater, UseMicroWave, Welding, Binoculars, DataScan, Scoop,
+    }
+
+    public InterestAniTypeEnum interestAniType;
+
+    /// <summary>The id of the accessory that a unit must wear for it.</summary>
+    public string modelOptionHash = "";
+}

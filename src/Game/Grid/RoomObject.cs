@@ -1,0 +1,6 @@
+/// <summary>Furniture of a room that units can use.</summary>
+public abstract class RoomObject : GameBehaviour
+{
+    // It has nothing to set up, so it never counts as loaded either.
+    public override Task OnPostLoad() => Task.CompletedTask;
+}

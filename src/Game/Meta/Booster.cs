@@ -1,0 +1,10 @@
+using Game.Abilities.Effects;
+
+/// <summary>Strengthens the player's units for some turns.</summary>
+public sealed class Booster
+{
+    [GameSave] public StatModEffect.Stat stat;
+    [GameSave] public int value;
+    [GameSave] public int turnDuration;
+    [GameSave] public bool isExpired;
+}

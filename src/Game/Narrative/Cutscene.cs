@@ -1,0 +1,29 @@
+/// <summary>A scene that plays by itself while the battle waits.</summary>
+public sealed class Cutscene : GameBehaviour
+{
+    /// <summary>Units that play no part in it can't be seen meanwhile.</summary>
+    public bool HideNonActors = true;
+
+    /// <summary>It uncovers the screen by itself.</summary>
+    public bool hidePreCutsceneCamChanges;
+
+    /// <summary>The player may move the camera meanwhile.</summary>
+    public bool allowInput;
+    public List<SceneObject> actors = [];
+
+    [GameSave] public bool sceneCompleted;
+    [GameSave] public string cutsceneName = "";
+
+    /// <summary>It plays when the game starts.</summary>
+    [GameSave] public bool autoPlay;
+
+    /// <summary>The one that has the stage, playing or about to.</summary>
+    public static Cutscene? current { get; set; }
+
+    public bool isPlaying { get; set; }
+
+    /// <summary>The player hurries through it.</summary>
+    public bool skipping { get; set; }
+
+    public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);
+}

@@ -1,0 +1,4 @@
+/// <summary>Marks the tile that a guard will search next.</summary>
+public sealed class InvestigateTileController : Component
+{
+}

@@ -1,0 +1,12 @@
+/// <summary>What a unit saw when it last looked.</summary>
+public sealed class VisionData
+{
+    public HashSet<Entity> entitiesInVision = [];
+
+    /// <summary>Seen down to the floor.</summary>
+    public List<Tile> lowVisionTiles = [];
+
+    /// <summary>Seen over a low wall: who is short can hide there.</summary>
+    public List<Tile> highVisionTiles = [];
+    public List<Tile> allVisionTiles = [];
+}

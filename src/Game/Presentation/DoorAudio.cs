@@ -1,0 +1,6 @@
+/// <summary>A door's sounds.</summary>
+public sealed class DoorAudio : Component
+{
+    public void Open() { }
+    public void Close() { }
+}

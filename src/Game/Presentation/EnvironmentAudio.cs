@@ -1,0 +1,9 @@
+/// <summary>Something that hums, drips or rattles.</summary>
+public sealed class EnvironmentAudio : GameBehaviour
+{
+    public AudioLibrary? audioLib;
+
+    [GameSave] public bool isPlaying;
+
+    public void PlaySource() { }
+}

@@ -1,0 +1,12 @@
+namespace ZORV_HORDE.Environment;
+
+/// <summary>The way of a patrol.</summary>
+public sealed class PatrolRoute : GameBehaviour
+{
+    public enum PatrolType { Loop, BounceBack }
+
+    public List<PatrolPoint> route = [];
+
+    /// <summary>From the last point on to the first, or back the way it came.</summary>
+    public PatrolType patrolType;
+}

@@ -1,0 +1,61 @@
+namespace Game;
+
+/// <summary>Which set of movements a unit attacks with.</summary>
+public enum AnimationAttackType { Default, Shotgun, Sword }
+
+/// <summary>One attack that a unit can make.</summary>
+public sealed class AttackConfig : Component
+{
+    [GameSave] public int damage;
+
+    /// <summary>Armour doesn't count.</summary>
+    [GameSave] public bool pierceArmour;
+
+    /// <summary>Who is hit makes no noise; the attacker does.</summary>
+    [GameSave] public bool attackMakeNoSound;
+
+    /// <summary>In percent of the damage.</summary>
+    [GameSave] public float damageMultiplier = 100;
+
+    /// <summary>Added after that.</summary>
+    [GameSave] public int damageBonus;
+
+    /// <summary>Whom it will strike in the group attack.</summary>
+    [GameSave] public Entity? groupAttackTarget;
+
+    /// <summary>In percent, that a hit does double damage.</summary>
+    [GameSave] public int Crit;
+
+    public AnimationAttackType attackAnimations;
+    public DamageType damageType;
+
+    /// <summary>In tiles; 1 reaches all eight around. No unit strikes farther than it sees.</summary>
+    public int range = 1;
+    public int attackSoundRange = 3;
+    public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
+    public int apCost = 1;
+    public int attackActionCost = 1;
+
+    /// <summary>The attacker turns to its target first.</summary>
+    public bool rotateToFaceDefender = true;
+
+    /// <summary>The old damage and the new.</summary>
+    public readonly EventList<int, int> onDamageChange = new();
+
+    /// <summary>It strikes back; triggers may leave that out.</summary>
+    public bool isRetaliating { get; set; }
+
+    public int Damage
+    {
+        get => damage;
+        set
+        {
+            var old = damage;
+            damage = value;
+            onDamageChange.Raise(old, value);
+        }
+    }
+
+    /// <summary>What a unit could attack with it from a node, as far as it can pay.</summary>
+    public List<PathNode> GetAttackArea(Entity entity, PathNode origin) => throw new NotImplementedException();
+}

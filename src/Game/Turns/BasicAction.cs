@@ -1,0 +1,65 @@
+namespace Game.Actions;
+
+public enum ActionResultStatus { Success, AP, Biomass, Cooldown, Interupted, Died, Exiled, Fail }
+
+/// <summary>How an action ended.</summary>
+public sealed class ActionResult
+{
+    public ActionResultStatus actionResultStatus;
+}
+
+/// <summary>
+/// Something that a unit does on the grid. Templates say what there is to do; a unit's <see cref="EntityActions"/> makes
+/// an instance for itself and calls, in this order, Init, OnActionPrepare and DoAction.
+/// </summary>
+public abstract class BasicAction : GameBehaviour
+{
+    /// <summary>A unit keeps one instance for all its runs, and what that remembers.</summary>
+    public bool isPersistent;
+
+    [GameSave] public Entity? user;
+
+    /// <summary>The action has ended; may be told twice.</summary>
+    public Action<ActionResult>? onComplete;
+
+    /// <summary>
+    /// The tiles of an order for the group attack: last the one where a move ends, or where the defender of an attack
+    /// stands, behind the attacker's own.
+    /// </summary>
+    public List<Tile> cachedTiles { get; protected set; } = [];
+
+    /// <summary>From its preparation to its end: the battle waits.</summary>
+    public bool inUse { get; protected set; }
+
+    public virtual void Init(Entity _user) => user = _user;
+    public virtual void OnActionPrepare(object? _target) => inUse = true;
+
+    /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
+    public virtual void CacheTiles(object? _target) { }
+
+    public virtual void ClearCachedTile()
+    {
+        foreach (var tile in cachedTiles.TakeLast(2))
+            tile.gaPathPrediction.DisableGAMarker();
+        foreach (var tile in cachedTiles)
+            tile.gaPathPrediction.Disable();
+        cachedTiles.Clear();
+    }
+
+    public virtual IEnumerator DoAction(object? _target) { yield break; }
+
+    /// <summary>Every action calls this before its steps end; no result means success.</summary>
+    public virtual void OnActionFinish(ActionResult? _result)
+    {
+        inUse = false;
+        onComplete?.Invoke(_result ?? new ActionResult());
+    }
+
+    /// <summary>Drops an action that a save brought back half done.</summary>
+    public virtual void RemoveAction()
+    {
+        _ = OnPostLoad();
+        if (!isPersistent)
+            Object.Destroy();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Game.Actions;
+
+/// <summary>Names searching for rules that forbid it; the walk to the tile is a move.</summary>
+public sealed class EntityInvestigateAction : BasicAction
+{
+    public override void OnActionPrepare(object? _target) { }
+    public override IEnumerator DoAction(object? _target) { yield return null; }
+}

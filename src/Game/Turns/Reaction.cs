@@ -1,0 +1,31 @@
+/// <summary>What may take the place of what, among the reactions of one unit.</summary>
+public enum OverwritePriority { None = 0, Sound = 100, Alert = 200, Sight = 300, Hit = 400 }
+
+/// <summary>Something that answers an event, and waits until whoever acts can be interrupted.</summary>
+public sealed class Reaction
+{
+    public string name = "";
+
+    /// <summary>The kind of it: doors say "Open Door".</summary>
+    public string reactionType = "";
+
+    /// <summary>Called once when it begins.</summary>
+    public Action? reactionStart;
+
+    /// <summary>Its steps.</summary>
+    public Func<Reaction, IEnumerator>? reaction;
+
+    /// <summary>Asked in every frame after its steps; it ends when this says so, or is taken away.</summary>
+    public Func<bool>? isReactionFinished;
+
+    /// <summary>Who reacts. Without an owner it never runs.</summary>
+    public Component? owner;
+
+    /// <summary>A smaller one runs first, and interrupts.</summary>
+    public int primaryPriority;
+    public int secondaryPriority;
+    public OverwritePriority overwritePriority;
+
+    /// <summary>What it is about; the nearest to its owner runs first.</summary>
+    public Vector3? sourcePoint;
+}
