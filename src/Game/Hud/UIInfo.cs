@@ -33,6 +33,9 @@ public sealed class UIInfo : GameBehaviour
     public void DisplayUI() { }
     public void CancelCurrentMessage() { }
 
+    public void DisplayFloatyText(string _text, FloatyText.EffectType _effect, Vector3 _position) { }
+
     /// <summary>The unit calls something out, if it has words for it.</summary>
-    public void SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100, bool _interruptible = true) { }
+    public void SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100,
+        bool _interruptible = true) { }
 }

@@ -25,5 +25,8 @@ public sealed class Cutscene : GameBehaviour
     /// <summary>The player hurries through it.</summary>
     public bool skipping { get; set; }
 
+    /// <summary>How fast the battle runs meanwhile.</summary>
+    public float SkipTimeSpeed { get; set; } = 50;
+
     public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);
 }

@@ -3,7 +3,7 @@ public sealed class CutsceneManager : Component
 {
     static CutsceneManager? instance;
 
-    readonly List<Cutscene> queue = [];
+    public static List<Cutscene> cutsceneQueue { get; } = [];
 
     /// <summary>Made when somebody asks.</summary>
     public static CutsceneManager Instance => TheOne.WhenAsked(ref instance, nameof(CutsceneManager));
@@ -13,11 +13,11 @@ public sealed class CutsceneManager : Component
     /// <summary>Playing, or being hurried through.</summary>
     public static bool IsCutsceneActive => CutscenePlaying || Cutscene.current.Alive() && Cutscene.current.skipping;
 
-    public bool AlreadyInQueue(Cutscene _cutscene) => queue.Contains(_cutscene);
+    public bool AlreadyInQueue(Cutscene _cutscene) => cutsceneQueue.Contains(_cutscene);
 
     public void QueueCutscene(Cutscene _cutscene)
     {
         if (!AlreadyInQueue(_cutscene))
-            queue.Add(_cutscene);
+            cutsceneQueue.Add(_cutscene);
     }
 }

@@ -28,6 +28,12 @@ public sealed class EntityVision : GameBehaviour
     public List<Entity> EnemiesInVision => (lastVisionData?.entitiesInVision ?? []).Living()
         .FindAll(seen => seen.IsAlive && !seen.HasLabel("Remains") && Get<Entity>()!.IsMyEnemy(seen, true));
 
+    public bool CanSeeEntity(Entity _entity) => lastVisionData?.entitiesInVision.Contains(_entity) == true;
+
+    /// <summary>No wall stands between a place and a defender's.</summary>
+    public bool IsUnobstructed(Vector3 _from, Entity? _defender, Vector3 _to, float _range) =>
+        Vector3.Distance(_from, _to) <= _range;
+
     public void UpdateVision(bool forceUpdate) { }
     public void ForceUpdateVision() => UpdateVision(forceUpdate: true);
 

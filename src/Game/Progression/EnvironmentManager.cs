@@ -3,6 +3,9 @@ namespace ZORV_HORDE.Environment;
 /// <summary>The wave mode's map, which opens section by section.</summary>
 public sealed class EnvironmentManager : GameBehaviour
 {
+    /// <summary>Sections that are open, the first one included.</summary>
+    [GameSave] public int totalSectionUnlocked;
+
     /// <summary>None outside the wave mode.</summary>
     public static EnvironmentManager? Instance { get; private set; }
 
@@ -11,4 +14,7 @@ public sealed class EnvironmentManager : GameBehaviour
         base.OnCreate();
         Instance = this;
     }
+
+    /// <summary>In biomass, for the next section: twice as much each time.</summary>
+    public int GetUnlockSectionCost() => totalSectionUnlocked < 1 ? 0 : 50 * (1 << Math.Min(totalSectionUnlocked - 1, 24));
 }

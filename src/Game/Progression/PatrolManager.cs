@@ -3,4 +3,6 @@ namespace ZORV_HORDE.Environment.Patrol;
 /// <summary>Sends the humans of the wave mode on patrol.</summary>
 public sealed class PatrolManager : GameBehaviour
 {
+    /// <summary>Where a unit should go next; none when it should stay.</summary>
+    public PatrolPoint? GetPoint(Entity _entity) => null;
 }

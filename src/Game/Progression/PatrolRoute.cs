@@ -9,4 +9,8 @@ public sealed class PatrolRoute : GameBehaviour
 
     /// <summary>From the last point on to the first, or back the way it came.</summary>
     public PatrolType patrolType;
+
+    /// <summary>The index of the point after or before this one; behind the last comes the first.</summary>
+    public int NextPoint(int index, int direction) =>
+        index + direction >= route.Count ? 0 : Math.Max(index + direction, 0);
 }

@@ -5,5 +5,11 @@ public static class SaveManager
 {
     public static string GetSlotPath(string name) => UserFolder.File("Slots", name + ".txt");
 
+    /// <summary>Puts the running level back as a slot has it.</summary>
+    public static Task LoadGameFromSlotCo(string slotName) => throw new NotImplementedException();
+
+    /// <summary>The name of the file, or none when nothing was saved.</summary>
+    public static Task<string?> SaveGame() => Task.FromResult<string?>(null);
+
     public static bool DoesSlotExist(string name) => UserFolder.IsSafeName(name) && File.Exists(GetSlotPath(name));
 }

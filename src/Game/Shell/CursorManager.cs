@@ -2,6 +2,7 @@
 public sealed class CursorManager : Component
 {
     public Sprite? defaultCursor;
+    public Sprite? attackHoverCursor;
     public Sprite? enterHidingCursor;
     public Sprite? cantEnterHidingCursor;
 
@@ -15,5 +16,6 @@ public sealed class CursorManager : Component
 
     public void SetCursor(Sprite? _cursor) { }
     public void SetBackToDefaultCursor() => SetCursor(defaultCursor);
+    public void SetToAttackIcon() => SetCursor(attackHoverCursor);
     public void SetToHideIcon(bool canHide) => SetCursor(canHide ? enterHidingCursor : cantEnterHidingCursor);
 }

@@ -9,7 +9,7 @@ public sealed class GroupAttack : Component
     /// <summary>Given to a unit that has an order.</summary>
     public Ability? GAState;
     public SceneObject? executionButton;
-    public SceneObject? endTurnButton;
+    public EndTurnButton? endTurnButton;
     public Toggle? groupAttackToggle;
     public CanvasGroup? groupAttackToggleCanvasGroup;
 
