@@ -87,4 +87,8 @@ public enum ClipEase
 }
 
 /// <summary>A call by name at a moment of the clip: every component on the player's object that has the method.</summary>
-public sealed record ClipEvent(float Time, string Name, string Text = "", float Float = 0, int Int = 0);
+public sealed record ClipEvent(float Time, string Name, string Text = "", float Float = 0, int Int = 0, string Template = "")
+{
+    /// <summary>The template that the event hands over, if any.</summary>
+    public SceneObject? Object => Template == "" ? null : Templates.Get(Template);
+}

@@ -44,7 +44,7 @@ static class ClipReader
 
     static ClipEvent[] Events(Node events) =>
         [.. events.Items.Select(e =>
-            new ClipEvent(e["at"].Float(), e["call"].Text(), e["text"].Text(""), e["float"].Float(0), e["int"].Int(0)))
+            new ClipEvent(e["at"].Float(), e["call"].Text(), e["text"].Text(""), e["float"].Float(0), e["int"].Int(0), e["object"].Text("")))
             .OrderBy(e => e.Time)];
 
     /// <summary>The second half of a step is the first with the sides swapped.</summary>

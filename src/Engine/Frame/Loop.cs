@@ -45,6 +45,8 @@ public static class Loop
         Routine.Step(frameEnd: false);
         Awaiting.Step(frameEnd: false);
         MainThread.Pump();
+        Animator.StepAll();
+        ClipPlayer.StepAll();
         Stepping.StepLate();
         Physics.Step();
         Views.Step();

@@ -8,13 +8,16 @@ static class Calls
     static readonly Dictionary<(Type, string), MethodInfo?> methods = [];
 
     /// <summary>False when the target has no such method.</summary>
-    public static bool TryCall(object target, string name, object? argument)
+    public static bool TryCall(object target, string name, object? argument) => TryCall(target, name, _ => argument);
+
+    /// <summary>The argument is made for the type that the method takes.</summary>
+    public static bool TryCall(object target, string name, Func<Type, object?> argument)
     {
         if (Find(target.GetType(), name) is not { } method)
             return false;
         try
         {
-            method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? [] : [argument], null);
+            method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [.. method.GetParameters().Select(parameter => argument(parameter.ParameterType))], null);
         }
         catch (Exception exception)
         {

@@ -265,7 +265,9 @@ public sealed class SceneObject : EngineObject
     // ---- Messages ----
 
     /// <summary>Calls a method by name on each component here that has it. Nobody having it is no error.</summary>
-    public void Send(string method, object? argument = null)
+    public void Send(string method, object? argument = null) => Send(method, _ => argument);
+
+    internal void Send(string method, Func<Type, object?> argument)
     {
         foreach (var component in components.ToArray())
             if (!component.IsDestroyed)
