@@ -14,7 +14,7 @@ public sealed record DesktopOptions
     public int Lamps { get; init; } = 8;
     public bool Shadows { get; init; } = true;
 
-    /// <summary>Smooth edges, at four samples for each pixel.</summary>
+    /// <summary>Smooth edges.</summary>
     public bool Smooth { get; init; } = true;
 
     public int Seed { get; init; } = System.Environment.TickCount;
@@ -60,7 +60,6 @@ public static class Desktop
     static void Open(DesktopOptions options)
     {
         LibraryLog.Listen();
-        SetConfigFlags(options.Smooth ? ConfigFlags.Msaa4xHint : 0);
         InitWindow(options.Width, options.Height, options.Title);
         // Escape is the game's to use.
         SetExitKey(KeyboardKey.Null);

@@ -11,7 +11,7 @@ sealed unsafe class Flats
 
     const int FloatType = 0x1406, ByteType = 0x1401;
 
-    readonly ShaderProgram shader = new("flat", "flat");
+    readonly ShaderProgram shader = new("flat.vs", "flat.fs");
     readonly uint array = Rlgl.LoadVertexArray();
     readonly List<(float Height, float Distance, Renderer Renderer)> seen = [];
     Vertex[] vertices = new Vertex[4096];

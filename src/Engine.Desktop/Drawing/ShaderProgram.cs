@@ -9,12 +9,13 @@ sealed unsafe class ShaderProgram
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
-    public ShaderProgram(string vertex, string fragment)
+    /// <summary>Several files make one shader; a name without an ending is a switch that is on.</summary>
+    public ShaderProgram(string vertex, params string[] fragment)
     {
-        fixed (byte* vertexText = Read($"{vertex}.vs"), fragmentText = Read("common.glsl", $"{fragment}.fs"))
+        fixed (byte* vertexText = Read(vertex), fragmentText = Read(["common.glsl", .. fragment]))
             id = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
         if (id == Rlgl.GetShaderIdDefault() || id == 0)
-            throw new InvalidDataException($"The graphics driver refuses the shader {vertex}.vs with {fragment}.fs.");
+            throw new InvalidDataException($"The graphics driver refuses the shader {vertex} with {string.Join(", ", fragment)}.");
     }
 
     public void Use() => Rlgl.EnableShader(id);
@@ -65,6 +66,7 @@ sealed unsafe class ShaderProgram
     static byte[] Read(params string[] files)
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "Shaders");
-        return Encoding.ASCII.GetBytes($"#version 330\n{string.Join("\n", files.Select(file => File.ReadAllText(Path.Combine(folder, file))))}\0");
+        var parts = files.Select(file => Path.HasExtension(file) ? File.ReadAllText(Path.Combine(folder, file)) : "#define " + file);
+        return Encoding.ASCII.GetBytes($"#version 330\n{string.Join('\n', parts)}\0");
     }
 }

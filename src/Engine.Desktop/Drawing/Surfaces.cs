@@ -1,54 +1,62 @@
 namespace Engine;
 
-/// <summary>Draws meshes with the lit surface shader, one by one or in chunks.</summary>
-sealed class Surfaces(CardMeshes meshes, Lamps lamps, int mostLamps)
+/// <summary>Draws meshes with the lit surface shaders, one by one or in chunks.</summary>
+sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 {
     const float DarkenedShare = 0.35f;
 
-    readonly ShaderProgram surface = new("surface", "surface"), shadow = new("surface", "shadow"), outline = new("surface", "outline");
+    /// <summary>Places everything before the shadow map, where nothing is in shadow.</summary>
+    static readonly Matrix4x4 above = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(0, 0, -1);
+
+    readonly Dictionary<(Pattern, bool Dissolves), ShaderProgram> byPattern = [];
+    readonly HashSet<ShaderProgram> ready = [];
+    readonly ShaderProgram shadow = new("surface.vs", "shadow.fs"), outline = new("surface.vs", "outline.fs");
+    readonly uint noise = Noise.MakeTexture();
+    readonly int mostLamps = Math.Min(options.Lamps, Lamps.MostForOne);
+
+    ShaderProgram surface = null!;
+    Action<ShaderProgram> prepare = null!;
 
     /// <summary>How much of a renderer's light reaches the player through the fog.</summary>
     public static float Seen(Renderer renderer) =>
         !renderer.IsRunning || renderer.Shade == FogShade.Hidden ? 0 : renderer.Shade == FogShade.Darkened ? DarkenedShare : 1;
 
-    /// <summary>What is the same for all that this camera sees.</summary>
-    public void Begin(Camera camera, in Matrix4x4 toPicture, Light? sky, ShadowMap? shadows)
+    /// <summary>Notes what is the same for all that this camera sees.</summary>
+    public void Begin(Camera camera, Matrix4x4 toPicture, Light? sky, ShadowMap shadows, bool hasShadows)
     {
+        ready.Clear();
         var (corner, size) = camera.Pixels;
-        surface.Use();
-        surface.Set("toPicture", toPicture);
-        surface.Set("eye", camera.Transform.Position);
-        surface.Set("frame", new Vector4(corner, size.X, size.Y));
-        surface.Set("brightness", camera.Brightness);
-        surface.Set("grey", camera.Grey);
-        surface.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
-        surface.Set("skyColour", sky is null ? Vector3.Zero : Lamps.Shine(sky));
-        surface.Set("shadows", shadows is null ? 0f : 1);
-        if (shadows is not null)
+        prepare = shader =>
         {
-            surface.Set("toSky", shadows.View);
-            surface.SetTexture("shadowMap", 10, shadows.Texture);
-        }
-        lamps.Send(surface);
+            shader.Set("toPicture", toPicture);
+            shader.Set("eye", camera.Transform.Position);
+            shader.Set("frame", new Vector4(corner, size.X, size.Y));
+            shader.Set("brightness", camera.Brightness);
+            shader.Set("grey", camera.Grey);
+            shader.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
+            shader.Set("skyColour", sky is null ? Vector3.Zero : Lamps.Shine(sky));
+            shader.Set("toSky", hasShadows ? shadows.View : above);
+            shader.SetTexture("shadowMap", 10, shadows.Texture);
+            shader.SetTexture("noise", 11, noise);
+            lamps.Send(shader);
+        };
     }
 
     public void Draw(MeshRenderer renderer)
     {
+        Use(renderer.Material, renderer.Tint, renderer.Dissolve);
         Light(renderer.Bounds);
-        Paint(renderer.Material, renderer.Tint);
         surface.Set("rim", renderer is SkinnedRenderer ? 1f : 0);
         surface.Set("seen", Seen(renderer));
-        surface.Set("dissolve", renderer.Dissolve);
         DrawMesh(surface, renderer);
     }
 
     public void Draw(Chunk chunk)
     {
+        Use(chunk.Material, Colour.White, 0);
         Light(chunk.Bounds);
-        Paint(chunk.Material, Colour.White);
         surface.Set("rim", 0f);
         surface.Set("seen", 1f);
-        surface.Set("dissolve", 0f);
         DrawChunk(surface, chunk);
     }
 
@@ -75,24 +83,42 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, int mostLamps)
         DrawMesh(outline, renderer);
     }
 
+    void Use(Material material, Colour tint, float dissolve)
+    {
+        var key = (material.Pattern, dissolve > 0);
+        if (!byPattern.TryGetValue(key, out var shader))
+            byPattern.Add(key, shader = Build(material.Pattern, dissolve > 0));
+        surface = shader;
+        surface.Use();
+        if (ready.Add(surface))
+            prepare(surface);
+
+        var colour = material.Colour;
+        surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
+        surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
+        surface.Set("dissolve", dissolve);
+        foreach (var (name, value) in material.Colours)
+            surface.Set(name, value);
+        foreach (var (name, value) in material.Numbers)
+            surface.Set(name, value);
+    }
+
+    ShaderProgram Build(Pattern pattern, bool dissolves)
+    {
+        List<string> parts = [$"Patterns/{pattern}.glsl", "surface.fs"];
+        if (dissolves)
+            parts.Insert(0, "DISSOLVES");
+        if (options.Shadows)
+            parts.Insert(0, "SHADOWS");
+        return new("surface.vs", [.. parts]);
+    }
+
     void Light(in Bounds box)
     {
         var near = lamps.Near(box, mostLamps);
         surface.Set("nearCount", near.Length);
         if (near.Length > 0)
             surface.Set("near", near);
-    }
-
-    void Paint(Material material, Colour tint)
-    {
-        var colour = material.Colour;
-        surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
-        surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
-        surface.Set("pattern", (int)material.Pattern);
-        foreach (var (name, value) in material.Colours)
-            surface.Set(name, value);
-        foreach (var (name, value) in material.Numbers)
-            surface.Set(name, value);
     }
 
     void DrawMesh(ShaderProgram shader, MeshRenderer renderer)

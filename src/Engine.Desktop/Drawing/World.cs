@@ -18,13 +18,15 @@ sealed class World
     readonly Lamps lamps = new();
     readonly Surfaces surfaces;
     readonly Flats flats = new();
+    readonly Finish finish;
     readonly List<(float Height, MeshRenderer? Mesh, Chunk? Chunk)> solid = [], clear = [];
     readonly List<MeshRenderer> outlined = [];
 
     public World(DesktopOptions options)
     {
         hasShadows = options.Shadows;
-        surfaces = new(meshes, lamps, Math.Min(options.Lamps, Lamps.MostForOne));
+        finish = new(options.Smooth);
+        surfaces = new(meshes, lamps, options);
     }
 
     public void Draw()
@@ -38,8 +40,7 @@ sealed class World
         foreach (var camera in Camera.Running.OrderBy(camera => camera.Order))
             Draw(camera);
         Rlgl.SetCullFace(BackFaces);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
+        finish.End();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
@@ -51,14 +52,15 @@ sealed class World
         var toPicture = camera.View * camera.Projection;
         var frustum = new Frustum(toPicture);
         var sky = Light.Running.FirstOrDefault(light => light.Kind == LightKind.Directional);
-        var shadows = hasShadows && sky is { Shadows: true } ? shadowMap : null;
-        if (shadows is not null)
+        var castsShadows = hasShadows && sky is { Shadows: true };
+        if (castsShadows)
             DrawShadows(sky!, camera);
 
+        finish.Begin();
         Clear(camera);
         lamps.Gather(camera.Transform.Position, frustum);
         Sort(camera, frustum);
-        surfaces.Begin(camera, toPicture, sky, shadows);
+        surfaces.Begin(camera, toPicture, sky, shadowMap, castsShadows);
         foreach (var (_, mesh, chunk) in solid)
             Draw(mesh, chunk);
         Rlgl.EnableColorBlend();

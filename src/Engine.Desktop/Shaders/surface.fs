@@ -1,6 +1,7 @@
+// A pattern's lay() is put before this file. Drivers without a graphics card run both ways of every "if", so what can be
+// decided earlier is: DISSOLVES, SHADOWS. Loops they do leave.
+//
 // Lamps pool light in dark rooms; a weak light from above casts the shadows; a cool rim lifts figures off the floor.
-const int PLAIN = 0, METAL = 1, WOOD = 2, STONE = 3, GLASS = 4, CARPET = 5, TILE = 6;
-
 in vec3 position;
 in vec3 normal;
 in vec4 colour;
@@ -11,66 +12,88 @@ out vec4 pixel;
 uniform vec3 eye;
 uniform vec4 paint;
 uniform vec2 gloss;         // gloss and glow of the material
-uniform int pattern;
 uniform float rim;
 uniform float seen;         // 1 in full view, less in the fog; in a chunk the colours' opacity says it for each mesh
 uniform float dissolve;
 
 uniform vec4 lamps[32];     // place, reach
 uniform vec3 lampColours[32];
+uniform vec3 lampLow[32];   // the corners of the room that the light stays in
+uniform vec3 lampHigh[32];
 uniform int near[8];        // those that reach this object
 uniform int nearCount;
 
 uniform vec3 sky;           // where the light from above goes
 uniform vec3 skyColour;
 uniform mat4 toSky;
-uniform float shadows;
 uniform sampler2D shadowMap;
 
+const vec2 looks[5] = vec2[5](vec2(0.0), vec2(1.0, 0.0), vec2(-1.0, 0.0), vec2(0.0, 1.0), vec2(0.0, -1.0));
+
+float blocked(vec3 uv, vec2 aside)
+{
+    return uv.z > textureLod(shadowMap, uv.xy + aside * 0.0007, 0.0).r ? 1.0 : 0.0;
+}
+
+// Nearly everywhere the corners agree, and the other five looks are saved.
 float sunlight(vec3 n)
 {
-    if (shadows < 0.5)
-        return 1.0;
+#ifdef SHADOWS
     vec3 uv = (vec4(position + n * 0.03, 1.0) * toSky).xyz * 0.5 + 0.5;
-    float sum = 0.0;
-    for (int x = -1; x <= 1; x++)
-        for (int y = -1; y <= 1; y++)
-            sum += uv.z - 0.0004 > texture(shadowMap, uv.xy + vec2(x, y) * 0.0006).r ? 0.0 : 1.0;
-    return sum / 9.0;
+    uv.z -= 0.0004;
+    float sum = blocked(uv, vec2(-1.5)) + blocked(uv, vec2(1.5)) + blocked(uv, vec2(-1.5, 1.5)) + blocked(uv, vec2(1.5, -1.5));
+    int more = sum > 0.5 && sum < 3.5 ? 5 : 0;
+    for (int i = 0; i < more; i++)
+        sum += blocked(uv, looks[i]);
+    return 1.0 - sum / float(4 + more);
+#else
+    return 1.0;
+#endif
 }
 
 void main()
 {
-    if (dissolve > 0.0 && noise(rest.xy * 30.0 + rest.z * 17.0) < dissolve)
+#ifdef DISSOLVES
+    if (texture(noise, rest.xy + rest.z * 0.7).r * 0.8 + 0.1 < dissolve)
         discard;
+#endif
     vec3 n = normalize(normal), view = normalize(eye - position);
-    vec3 base = pow(colour.rgb * paint.rgb, vec3(2.0));
+    vec3 base = colour.rgb * paint.rgb;
+    base *= base;
     float wet = max(shine.x, gloss.x);
-    if (pattern != PLAIN)
-    {
-        vec2 tile = fract(position.xz + 0.5);
-        float edge = min(min(tile.x, 1.0 - tile.x), min(tile.y, 1.0 - tile.y));
-        base *= mix(0.35, 1.0, smoothstep(0.01, 0.035, edge));
-        base *= 0.8 + 0.35 * noise(position.xz * 7.0) + 0.15 * noise(position.xz * 40.0);
-        wet = 0.4 * noise(position.xz * 3.0);
-    }
+
+    vec3 side = abs(n);
+    vec2 p = (side.y > 0.7 ? position.xz : side.x > side.z ? position.zy : position.xy) + 0.5;
+    vec2 blur = fwidth(p);
+    float depth = 0.35;
+    lay(p, blur, base, wet, depth);
+    // Thin grooves on the edges of the cells show the grid without lines on top.
+    if (side.y > 0.7)
+        base *= mix(depth, 1.0, groove(p, blur, 0.018));
 
     float open = sunlight(n);
-    vec3 sum = base * mix(vec3(0.05, 0.06, 0.10), vec3(0.11, 0.13, 0.20), n.y * 0.5 + 0.5);
+    // Little light finds its way down to where things touch the floor.
+    float corner = n.y > 0.7 ? 1.0 : 0.45 + 0.55 * smoothstep(0.0, 0.6, position.y);
+    vec3 sum = base * corner * mix(vec3(0.05, 0.06, 0.10), vec3(0.11, 0.13, 0.20), n.y * 0.5 + 0.5);
     sum += base * skyColour * open * max(dot(n, -sky), 0.0);
     for (int i = 0; i < nearCount; i++)
     {
-        vec4 lamp = lamps[near[i]];
-        vec3 to = lamp.xyz - position;
-        float square = dot(to, to), far = square / (lamp.w * lamp.w);
-        if (far >= 1.0)
+        int lamp = near[i];
+        vec3 to = lamps[lamp].xyz - position;
+        float square = dot(to, to), far = square / (lamps[lamp].w * lamps[lamp].w);
+        vec3 outside = max(max(lampLow[lamp] - position, position - lampHigh[lamp]), 0.0);
+        float inRoom = 1.0 - 2.5 * dot(outside, vec3(1.0));
+        if (far >= 1.0 || inRoom <= 0.0)
             continue;
-        float fade = (1.0 - far * far) * (1.0 - far * far) / (1.0 + square * 0.35);
+        float fade = (1.0 - far * far) * (1.0 - far * far) / (1.0 + square * 0.35) * inRoom;
         vec3 light = to * inversesqrt(square);
-        float gleam = wet * pow(max(dot(n, normalize(light + view)), 0.0), 40.0);
-        sum += (0.35 + 0.65 * open) * lampColours[near[i]] * fade * (base * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + gleam);
+        float gleam = max(dot(n, normalize(light + view)), 0.0);
+        gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam;
+        sum += (0.35 + 0.65 * open) * lampColours[lamp] * fade
+            * (base * corner * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + wet * gleam);
     }
-    sum += rim * pow(1.0 - max(dot(n, view), 0.0), 3.0) * base * vec3(0.6, 1.0, 1.4);
+    float edge = 1.0 - max(dot(n, view), 0.0);
+    sum += rim * edge * edge * edge * base * vec3(0.6, 1.0, 1.4);
     sum += base * max(shine.y, gloss.y) * 3.0;
-    pixel = vec4(toScreen(sum * seen * colour.a), paint.a);
+    pixel = vec4(toScreen(1.5 * sum * seen * colour.a), paint.a);
 }

@@ -21,6 +21,9 @@ public sealed class Light : Component
     /// <summary>How far a lamp shines, in metres.</summary>
     public float Reach = 6;
 
+    /// <summary>The room that a lamp's light stays in, since walls cast no shadows of lamps.</summary>
+    public Bounds? Room;
+
     /// <summary>Directional lights only: the first that casts shadows gets the shadow map.</summary>
     public bool Shadows;
 

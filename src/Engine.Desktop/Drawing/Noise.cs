@@ -1,0 +1,66 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Chance that looks the same at every start, as a texture: stains, grain and cracks are read from it. Computing them for
+/// each pixel costs several times as much without a graphics card, and flickers in the distance.
+/// </summary>
+static unsafe class Noise
+{
+    const int Size = 256;
+
+    /// <summary>Red: clouds. Green: other clouds. Blue: grain. Alpha: thin veins. It repeats without a seam.</summary>
+    public static uint MakeTexture()
+    {
+        var pixels = new byte[Size * Size * 4];
+        for (var y = 0; y < Size; y++)
+            for (var x = 0; x < Size; x++)
+            {
+                var at = (y * Size + x) * 4;
+                var veins = 1 - MathF.Abs(Clouds(x, y, 3) * 2 - 1) * 6;
+                pixels[at] = Byte(Clouds(x, y, 1));
+                pixels[at + 1] = Byte(Clouds(x, y, 2));
+                pixels[at + 2] = Byte(Hash(x, y, 4));
+                pixels[at + 3] = Byte(veins);
+            }
+        fixed (byte* first = pixels)
+        {
+            var texture = Raylib.LoadTextureFromImage(new Image
+            {
+                Data = first, Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+            Raylib.GenTextureMipmaps(&texture);
+            Raylib.SetTextureFilter(texture, TextureFilter.Trilinear);
+            return texture.Id;
+        }
+    }
+
+    static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255);
+
+    /// <summary>Five layers, each twice as fine and half as strong as the one before.</summary>
+    static float Clouds(int x, int y, int seed)
+    {
+        float sum = 0, strength = 0.5f;
+        for (var cells = 8; cells <= 128; cells *= 2, strength /= 2)
+            sum += Smooth((float)x * cells / Size, (float)y * cells / Size, cells, seed) * strength;
+        return (sum - 0.5f) * 1.6f + 0.5f;
+    }
+
+    static float Smooth(float x, float y, int cells, int seed)
+    {
+        int left = (int)x, low = (int)y;
+        float across = Ease(x - left), up = Ease(y - low);
+        float At(int right, int above) => Hash((left + right) % cells, (low + above) % cells, seed + cells);
+        return float.Lerp(float.Lerp(At(0, 0), At(1, 0), across), float.Lerp(At(0, 1), At(1, 1), across), up);
+    }
+
+    static float Ease(float t) => t * t * (3 - 2 * t);
+
+    static float Hash(int x, int y, int seed)
+    {
+        var bits = (uint)(x * 374761393 + y * 668265263 + seed * 974634777);
+        bits = (bits ^ bits >> 13) * 1274126177;
+        return ((bits ^ bits >> 16) & 0xffff) / 65535f;
+    }
+}

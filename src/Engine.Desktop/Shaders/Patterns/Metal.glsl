@@ -1,0 +1,10 @@
+// Plates, brushed this way and that, with a rivet in each corner.
+void lay(vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
+{
+    vec2 cell = floor(p);
+    float turned = mod(cell.x + cell.y, 2.0);
+    vec4 brush = texture(noise, mix(p, p.yx, turned) * vec2(0.15, 2.5));
+    vec2 rivet = abs(fract(p) - 0.5) - 0.42;
+    base *= (0.75 + 0.3 * brush.r) * mix(1.35, 1.0, smoothstep(0.0003, 0.0006, dot(rivet, rivet)));
+    wet = 0.25 + 0.45 * brush.r;
+}
