@@ -71,11 +71,12 @@ void main()
     if (side.y > 0.7)
         base *= mix(depth, 1.0, groove(p, blur, 0.018));
 
-    float open = sunlight(n);
+    // A surface that turns away from the light above has no shadow of its own, which would flicker.
+    float facing = max(dot(n, -sky), 0.0), open = mix(1.0, sunlight(n), smoothstep(0.0, 0.3, facing));
     // Little light finds its way down to where things touch the floor.
     float corner = n.y > 0.7 ? 1.0 : 0.45 + 0.55 * smoothstep(0.0, 0.6, position.y);
     vec3 sum = base * corner * mix(vec3(0.05, 0.06, 0.10), vec3(0.11, 0.13, 0.20), n.y * 0.5 + 0.5);
-    sum += base * skyColour * open * max(dot(n, -sky), 0.0);
+    sum += base * skyColour * open * facing;
     for (int i = 0; i < nearCount; i++)
     {
         int lamp = near[i];
