@@ -10,32 +10,34 @@ sealed class Chunk(Material material, int layer, bool castsShadow)
 
     readonly List<Still> members = [];
     readonly List<(CardMesh Copy, byte[] Colours, int First)> parts = [];
-    bool isStale;
 
     public Material Material => material;
     public int Layer => layer;
     public bool CastsShadow => castsShadow;
     public Bounds Bounds { get; private set; }
 
+    /// <summary>Something has joined or left since it was last put together.</summary>
+    public bool IsStale { get; private set; }
+
     public void Take(Still still)
     {
         still.Chunk = this;
         still.First = -1;
         members.Add(still);
-        isStale = true;
+        IsStale = true;
     }
 
     public void Release(Still still)
     {
         still.Chunk = null;
         members.Remove(still);
-        isStale = true;
+        IsStale = true;
     }
 
     /// <summary>Writes the colours of one member anew, as when fog falls on it.</summary>
     public void Repaint(Still still)
     {
-        if (isStale)
+        if (IsStale)
             return;
         var part = parts.FindLast(part => part.First <= still.First);
         var from = (still.First - part.First) * 4;
@@ -47,9 +49,7 @@ sealed class Chunk(Material material, int layer, bool castsShadow)
     /// <summary>False when nothing is left in it.</summary>
     public bool Refresh()
     {
-        if (!isStale)
-            return true;
-        isStale = false;
+        IsStale = false;
         foreach (var (copy, _, _) in parts)
             copy.Free();
         parts.Clear();

@@ -4,52 +4,30 @@ namespace Engine;
 
 /// <summary>
 /// The world is drawn beside the window first, and laid into it with smooth edges. Without a graphics card that costs a
-/// fifth of what smoothing costs while drawing.
+/// tenth of what smoothing costs while drawing.
 /// </summary>
-sealed unsafe class Finish(bool smooth)
+sealed class Finish(bool smooth)
 {
-    readonly ShaderProgram shader = new("finish.vs", "finish.fs");
-    readonly uint corners = Rlgl.LoadVertexArray();
-    uint buffer, picture, depth;
-    int width, height;
+    readonly Cover cover = new("finish.fs");
+    Target? target;
 
     public void Begin()
     {
-        if (width != Screen.Width || height != Screen.Height)
-            Fit();
-        Rlgl.EnableFramebuffer(buffer);
+        if (target is null || target.Width != Screen.Width || target.Height != Screen.Height)
+        {
+            target?.Free();
+            target = new(Screen.Width, Screen.Height, hasDepth: true);
+        }
+        target.Begin();
     }
 
     public void End()
     {
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, width, height);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
-        shader.Use();
-        shader.SetTexture("picture", 9, picture);
-        shader.Set("smoothness", smooth ? 1f : 0);
-        Rlgl.EnableVertexArray(corners);
-        Rlgl.DrawVertexArray(0, 3);
-        Rlgl.EnableColorBlend();
-    }
-
-    void Fit()
-    {
-        if (buffer != 0)
-        {
-            Rlgl.UnloadFramebuffer(buffer);
-            Rlgl.UnloadTexture(picture);
-        }
-        (width, height) = (Screen.Width, Screen.Height);
-        picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Raylib.SetTextureFilter(new() { Id = picture, Mipmaps = 1 }, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(new() { Id = picture, Mipmaps = 1 }, TextureWrap.Clamp);
-        depth = Rlgl.LoadTextureDepth(width, height, true);
-        buffer = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(buffer);
-        Rlgl.FramebufferAttach(buffer, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(buffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        cover.Shader.Use();
+        cover.Shader.SetTexture("picture", 9, target!.Texture);
+        cover.Shader.Set("smoothness", smooth ? 1f : 0);
+        cover.Draw();
     }
 }

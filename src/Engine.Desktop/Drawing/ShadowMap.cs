@@ -6,7 +6,12 @@ namespace Engine;
 sealed class ShadowMap
 {
     const int Pixels = 2048;
-    const float Depth = 40;
+
+    /// <summary>Metres from the nearest to the farthest that it tells apart.</summary>
+    public const float Depth = 40;
+
+    /// <summary>A view in which nothing is in shadow.</summary>
+    public static readonly Matrix4x4 None = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(0, 0, -1);
 
     readonly uint buffer = Rlgl.LoadFramebuffer();
 

@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>How a mesh stood when it was last looked at, and the chunk that has taken it in because it never moves.</summary>
 sealed class Still(MeshRenderer renderer)
 {
+    const int FramesAfterMove = 60;
+
     int version = -1, layer;
     Mesh? mesh;
     Material? material;
@@ -13,8 +15,8 @@ sealed class Still(MeshRenderer renderer)
     /// <summary>Its first vertex in the chunk.</summary>
     public int First { get; set; }
 
-    /// <summary>The frame of its last move.</summary>
-    public int Since { get; private set; }
+    /// <summary>From this frame on it counts as still: at once for a new one, later for one that has moved before.</summary>
+    public int From { get; private set; }
 
     /// <summary>Its tint, and as the last byte how much of it is seen: nothing when it is hidden or switched off.</summary>
     public uint Paint { get; private set; }
@@ -24,8 +26,8 @@ sealed class Still(MeshRenderer renderer)
         if (version == Renderer.Transform.Version && mesh == Renderer.Mesh && material == Renderer.Material
             && layer == Renderer.Object.Layer && Renderer.Dissolve == 0)
             return false;
+        From = Time.Frame + (version < 0 ? 1 : FramesAfterMove);
         (version, mesh, material, layer) = (Renderer.Transform.Version, Renderer.Mesh, Renderer.Material, Renderer.Object.Layer);
-        Since = Time.Frame;
         return true;
     }
 

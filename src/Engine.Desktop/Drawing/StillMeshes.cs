@@ -6,13 +6,15 @@ namespace Engine;
 /// </summary>
 sealed class StillMeshes
 {
-    const int Frames = 60;
     const float ChunkSize = 8;
 
     readonly record struct Key(Material Material, int Layer, bool CastsShadow, int East, int North);
 
     readonly List<Still> all = [];
     readonly Dictionary<Key, Chunk> chunks = [];
+
+    /// <summary>Grows when something joins or leaves.</summary>
+    public int Version { get; private set; }
 
     public IEnumerable<Chunk> Chunks => chunks.Values;
 
@@ -33,8 +35,12 @@ sealed class StillMeshes
                 i--;
             }
         foreach (var (key, chunk) in chunks)
-            if (!chunk.Refresh())
-                chunks.Remove(key);
+            if (chunk.IsStale)
+            {
+                Version++;
+                if (!chunk.Refresh())
+                    chunks.Remove(key);
+            }
     }
 
     /// <summary>False once it is gone.</summary>
@@ -51,7 +57,7 @@ sealed class StillMeshes
             if (still.HasNewPaint())
                 chunk.Repaint(still);
         }
-        else if (Time.Frame - still.Since >= Frames && renderer.IsRunning && renderer.Mesh!.Positions.Length <= Chunk.Most)
+        else if (Time.Frame >= still.From && renderer.IsRunning && renderer.Mesh!.Positions.Length <= Chunk.Most)
         {
             still.HasNewPaint();
             ChunkAt(renderer).Take(still);

@@ -5,9 +5,6 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 {
     const float DarkenedShare = 0.35f;
 
-    /// <summary>Places everything before the shadow map, where nothing is in shadow.</summary>
-    static readonly Matrix4x4 above = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(0, 0, -1);
-
     readonly Dictionary<(Pattern, bool Dissolves), ShaderProgram> byPattern = [];
     readonly HashSet<ShaderProgram> ready = [];
     readonly ShaderProgram shadow = new("surface.vs", "shadow.fs"), outline = new("surface.vs", "outline.fs");
@@ -22,7 +19,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         !renderer.IsRunning || renderer.Shade == FogShade.Hidden ? 0 : renderer.Shade == FogShade.Darkened ? DarkenedShare : 1;
 
     /// <summary>Notes what is the same for all that this camera sees.</summary>
-    public void Begin(Camera camera, Matrix4x4 toPicture, Light? sky, ShadowMap shadows, bool hasShadows)
+    public void Begin(Camera camera, Matrix4x4 toPicture, Light? sky, Matrix4x4 toSky, uint shadowMap, Corners corners)
     {
         ready.Clear();
         var (corner, size) = camera.Pixels;
@@ -35,8 +32,10 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
             shader.Set("grey", camera.Grey);
             shader.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
             shader.Set("skyColour", sky is null ? Vector3.Zero : Lamps.Shine(sky));
-            shader.Set("toSky", hasShadows ? shadows.View : above);
-            shader.SetTexture("shadowMap", 10, shadows.Texture);
+            shader.Set("toSky", toSky);
+            shader.SetTexture("shadowMap", 10, shadowMap);
+            shader.Set("toCorners", corners.View);
+            shader.SetTexture("corners", 8, corners.Texture);
             shader.SetTexture("noise", 11, noise);
             lamps.Send(shader);
         };

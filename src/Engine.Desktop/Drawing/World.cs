@@ -13,6 +13,7 @@ sealed class World
 
     readonly bool hasShadows;
     readonly ShadowMap shadowMap = new();
+    readonly Corners corners;
     readonly CardMeshes meshes = new();
     readonly StillMeshes still = new();
     readonly Lamps lamps = new();
@@ -25,22 +26,26 @@ sealed class World
     public World(DesktopOptions options)
     {
         hasShadows = options.Shadows;
+        corners = new(shadowMap);
         finish = new(options.Smooth);
         surfaces = new(meshes, lamps, options);
     }
 
     public void Draw()
     {
-        still.Look();
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
         // Where a surface faces is told by the order of its corners, which left-handed space turns round.
         Rlgl.SetCullFace(FrontFaces);
+        still.Look();
+        corners.Look(still, surfaces);
         foreach (var camera in Camera.Running.OrderBy(camera => camera.Order))
             Draw(camera);
-        Rlgl.SetCullFace(BackFaces);
         finish.End();
+        Rlgl.SetCullFace(BackFaces);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
@@ -60,7 +65,7 @@ sealed class World
         Clear(camera);
         lamps.Gather(camera.Transform.Position, frustum);
         Sort(camera, frustum);
-        surfaces.Begin(camera, toPicture, sky, shadowMap, castsShadows);
+        surfaces.Begin(camera, toPicture, sky, castsShadows ? shadowMap.View : ShadowMap.None, shadowMap.Texture, corners);
         foreach (var (_, mesh, chunk) in solid)
             Draw(mesh, chunk);
         Rlgl.EnableColorBlend();

@@ -27,6 +27,8 @@ uniform vec3 sky;           // where the light from above goes
 uniform vec3 skyColour;
 uniform mat4 toSky;
 uniform sampler2D shadowMap;
+uniform mat4 toCorners;
+uniform sampler2D corners;  // how open the floor is to all sides
 
 const vec2 looks[5] = vec2[5](vec2(0.0), vec2(1.0, 0.0), vec2(-1.0, 0.0), vec2(0.0, 1.0), vec2(0.0, -1.0));
 
@@ -39,7 +41,7 @@ float blocked(vec3 uv, vec2 aside)
 float sunlight(vec3 n)
 {
 #ifdef SHADOWS
-    vec3 uv = (vec4(position + n * 0.03, 1.0) * toSky).xyz * 0.5 + 0.5;
+    vec3 uv = (vec4(position + n * 0.07, 1.0) * toSky).xyz * 0.5 + 0.5;
     uv.z -= 0.0004;
     float sum = blocked(uv, vec2(-1.5)) + blocked(uv, vec2(1.5)) + blocked(uv, vec2(-1.5, 1.5)) + blocked(uv, vec2(1.5, -1.5));
     int more = sum > 0.5 && sum < 3.5 ? 5 : 0;
@@ -73,9 +75,9 @@ void main()
 
     // A surface that turns away from the light above has no shadow of its own, which would flicker.
     float facing = max(dot(n, -sky), 0.0), open = mix(1.0, sunlight(n), smoothstep(0.0, 0.3, facing));
-    // Little light finds its way down to where things touch the floor.
-    float corner = n.y > 0.7 ? 1.0 : 0.45 + 0.55 * smoothstep(0.0, 0.6, position.y);
-    vec3 sum = base * corner * mix(vec3(0.05, 0.06, 0.10), vec3(0.11, 0.13, 0.20), n.y * 0.5 + 0.5);
+    vec2 before = (vec4(position + n * 0.12, 1.0) * toCorners).xy * 0.5 + 0.5;
+    float corner = mix(textureLod(corners, before, 0.0).r, 1.0, smoothstep(0.0, 1.0, position.y));
+    vec3 sum = base * mix(vec3(0.03, 0.035, 0.06), vec3(0.07, 0.085, 0.13), n.y * 0.5 + 0.5);
     sum += base * skyColour * open * facing;
     for (int i = 0; i < nearCount; i++)
     {
@@ -91,10 +93,11 @@ void main()
         float gleam = max(dot(n, normalize(light + view)), 0.0);
         gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam;
         sum += (0.35 + 0.65 * open) * lampColours[lamp] * fade
-            * (base * corner * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + wet * gleam);
+            * (base * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + wet * gleam);
     }
+    sum *= corner * corner * corner;
     float edge = 1.0 - max(dot(n, view), 0.0);
     sum += rim * edge * edge * edge * base * vec3(0.6, 1.0, 1.4);
     sum += base * max(shine.y, gloss.y) * 3.0;
-    pixel = vec4(toScreen(1.5 * sum * seen * colour.a), paint.a);
+    pixel = vec4(toScreen(1.1 * sum * seen * colour.a), paint.a);
 }

@@ -1,4 +1,4 @@
-// One triangle that covers the window.
+// One triangle that covers the picture.
 out vec2 place;
 
 void main()

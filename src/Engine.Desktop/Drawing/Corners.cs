@@ -1,0 +1,61 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Darkens the floor beside walls and furniture, where light comes from fewer sides. Worked out once for all that stands
+/// still, and again when that changes.
+/// </summary>
+sealed class Corners
+{
+    const int Pixels = 384;
+    const int LeastFrames = 30;
+
+    readonly Cover cover = new("corners.fs");
+    readonly Target target = new(Pixels, Pixels, hasDepth: false);
+    readonly ShadowMap heights;
+    int version, lastFrame = -LeastFrames;
+
+    public Corners(ShadowMap heights)
+    {
+        this.heights = heights;
+        target.Begin();
+        Rlgl.ClearColor(255, 255, 255, 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableFramebuffer();
+    }
+
+    public uint Texture => target.Texture;
+
+    /// <summary>From the world to the picture.</summary>
+    public Matrix4x4 View { get; private set; }
+
+    public void Look(StillMeshes still, Surfaces surfaces)
+    {
+        if (version == still.Version || Time.Frame - lastFrame < LeastFrames)
+            return;
+        (version, lastFrame) = (still.Version, Time.Frame);
+        Bounds? level = null;
+        foreach (var chunk in still.Chunks)
+            level = level?.With(chunk.Bounds) ?? chunk.Bounds;
+        if (level is not { } all)
+            return;
+
+        var radius = MathF.Max(all.Size.X, all.Size.Z) / 2 + 1;
+        heights.Aim(-Vector3.UnitY, all.Centre with { Y = 0 }, radius);
+        View = heights.View;
+        heights.Begin();
+        surfaces.BeginShadows(View);
+        foreach (var chunk in still.Chunks)
+            surfaces.DrawShadow(chunk);
+
+        target.Begin();
+        cover.Shader.Use();
+        cover.Shader.SetTexture("heights", 9, heights.Texture);
+        cover.Shader.Set("metre", 0.5f / radius);
+        cover.Shader.Set("ground", Vector3.Transform(Vector3.Zero, View).Z / 2 + 0.5f);
+        cover.Shader.Set("depthRange", ShadowMap.Depth);
+        cover.Draw();
+        Rlgl.DisableFramebuffer();
+    }
+}
