@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>The closed surface of one solid: places, and triangles that look outward.</summary>
 sealed record Shell(List<Vector3> Places, List<int> Triangles)
 {
-    const int Sides = 8;
-
     public Shell Mirrored() => new(
         [.. Places.Select(p => p with { X = -p.X })],
         [.. Triangles.Chunk(3).SelectMany(t => (int[])[t[0], t[2], t[1]])]);
@@ -52,6 +50,7 @@ sealed record Shell(List<Vector3> Places, List<int> Triangles)
     public static Shell Tube(IReadOnlyList<Vector4> chain)
     {
         var shell = new Shell([], []);
+        var sides = Math.Clamp((int)(6 + 60 * chain.Max(p => p.W)), 6, 18);
         var ahead = Direction(chain, 0);
         var aside = Vector3.Normalize(Vector3.Cross(ahead, MathF.Abs(ahead.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var rings = new List<(Vector3 Centre, float Radius)>();
@@ -68,11 +67,11 @@ sealed record Shell(List<Vector3> Places, List<int> Triangles)
             // Carried along the curve rather than found anew, so that the tube never twists.
             aside = Vector3.Normalize(aside - ahead * Vector3.Dot(aside, ahead));
             var up = Vector3.Cross(ahead, aside);
-            for (var side = 0; side < Sides; side++)
+            for (var side = 0; side < sides; side++)
             {
-                var (sin, cos) = MathF.SinCos(side * MathF.Tau / Sides);
+                var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                 shell.Places.Add(rings[ring].Centre + (aside * cos + up * sin) * rings[ring].Radius);
-                int next = (side + 1) % Sides, below = 1 + (ring - 1) * Sides, here = below + Sides;
+                int next = (side + 1) % sides, below = 1 + (ring - 1) * sides, here = below + sides;
                 if (ring == 0)
                     shell.Triangles.AddRange([0, 1 + next, 1 + side]);
                 else
@@ -81,8 +80,8 @@ sealed record Shell(List<Vector3> Places, List<int> Triangles)
         }
         shell.Places.Add(final.AsVector3() + onward * final.W);
         var end = shell.Places.Count - 1;
-        for (var side = 0; side < Sides; side++)
-            shell.Triangles.AddRange([end, end - Sides + side, end - Sides + (side + 1) % Sides]);
+        for (var side = 0; side < sides; side++)
+            shell.Triangles.AddRange([end, end - sides + side, end - sides + (side + 1) % sides]);
         return shell;
     }
 
