@@ -44,7 +44,11 @@ sealed class NodeParser
         if (parser.TryConsume<SequenceStart>(out var list))
             return new Node(At(list.Start), name, Items(name));
         if (parser.TryConsume<MappingStart>(out var map))
-            return new Node(At(map.Start), name, Entries());
+        {
+            // The parser doesn't know where a pair without braces begins: [Door: { … }].
+            var entries = Entries();
+            return new Node(entries is [var (_, first), ..] ? first.KeyPlace : At(map.Start), name, entries);
+        }
         var other = parser.Consume<ParsingEvent>();
         At(other.Start).Problem("write the value out; aliases aren't read");
         return new Node(At(other.Start), name);

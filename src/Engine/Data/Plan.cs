@@ -9,6 +9,9 @@ public sealed record PlanCell(int X, int Y, char Area, string Mark, Place Place)
 /// </summary>
 public sealed record PlanLine(int X, int Y, bool IsUpright, char Mark, int Length, Place Place)
 {
+    /// <summary>The areas before it, south or west, and behind it; a space for none.</summary>
+    public required (char Before, char Behind) Areas { get; init; }
+
     /// <summary>In cells, whose middles have whole numbers.</summary>
     public Vector2 Middle =>
         IsUpright ? new(X - 0.5f, Y - (Length - 1) / 2f) : new(X + (Length - 1) / 2f, Y - 0.5f);
@@ -70,7 +73,7 @@ public sealed class Plan
             for (var x = 0; x < Width; x++)
             {
                 var start = x;
-                while (cells.GetValueOrDefault((x, y))?.Area == area)
+                while (AreaAt(x, y) == area)
                     x++;
                 if (x == start)
                     continue;
@@ -111,7 +114,10 @@ public sealed class Plan
             ? ((Height - 1 - y) * CellHeight + 1, x * CellWidth)
             : ((Height - y) * CellHeight, x * CellWidth + CellWidth / 2);
         var mark = At(row, column) switch { '-' => '|', '.' => ':', var other => other };
-        return mark == ' ' ? null : new(x, y, isUpright, mark, 1, PlaceOf(row, column));
+        return mark == ' ' ? null : new(x, y, isUpright, mark, 1, PlaceOf(row, column))
+        {
+            Areas = (isUpright ? AreaAt(x - 1, y) : AreaAt(x, y - 1), AreaAt(x, y)),
+        };
     }
 
     void ReadLines(Func<int, PlanLine?> edgeAt, int count)
@@ -120,16 +126,14 @@ public sealed class Plan
         for (var i = 0; i < count; i++)
         {
             var edge = edgeAt(i);
-            if (line != null && edge != null && edge.Mark == line.Mark && Sides(edge) == Sides(line))
+            if (line != null && edge != null && edge.Mark == line.Mark && edge.Areas == line.Areas)
                 Lines[^1] = line = line with { Length = line.Length + 1 };
             else if ((line = edge) != null)
                 Lines.Add(line);
         }
     }
 
-    (char? Before, char? Behind) Sides(PlanLine edge) =>
-        (cells.GetValueOrDefault((edge.X, edge.Y))?.Area,
-            cells.GetValueOrDefault(edge.IsUpright ? (edge.X - 1, edge.Y) : (edge.X, edge.Y - 1))?.Area);
+    char AreaAt(int x, int y) => cells.TryGetValue((x, y), out var cell) ? cell.Area : ' ';
 
     char At(int row, int column) => row < rows.Length && column < rows[row].Length ? rows[row][column] : ' ';
 

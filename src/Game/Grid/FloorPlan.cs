@@ -17,6 +17,9 @@ public sealed class FloorPlan : IShorthand
         plan = new(written["drawing"]);
         rooms = new(written["rooms"].Entries);
         marks = new(written["marks"].Entries);
+        foreach (var line in plan.Lines)
+            if (line.Areas is var (before, behind) && before == behind && rooms.ContainsKey(before.ToString()))
+                line.Place.Problem("units walk freely within a room, also through this: let the letters differ");
     }
 
     public static string Key => "plan";

@@ -146,7 +146,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("components: [Hutch]", "1:14: no component 'Hutch'; nearest: Hatch")]
+    [InlineData("components: [Hutch: {}]", "1:14: no component 'Hutch'; nearest: Hatch")]
     [InlineData("components: [Hatch: { sped: 1 }]", "1:23: Hatch has no field 'sped'; nearest: speed")]
     [InlineData("components: [Hatch: { size: { with: 1 } }]", "1:31: Size has no field 'with'; nearest: width")]
     [InlineData("components: [Hatch: { leaf: /Laef }]\nchildren: [Leaf]", "1:29: no object '/Laef'; nearest: /Leaf")]
