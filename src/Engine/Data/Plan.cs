@@ -103,9 +103,11 @@ public sealed class Plan
     void ReadCell(int x, int y)
     {
         var (row, column) = ((Height - 1 - y) * CellHeight + 1, x * CellWidth + 1);
-        var text = string.Concat(Enumerable.Range(column, CellWidth - 1).Select(at => At(row, at))).Replace(" ", "");
-        if (text.Length > 0)
-            cells[(x, y)] = new(x, y, text[0], text[1..], PlaceOf(row, column));
+        while (column % CellWidth > 0 && At(row, column) == ' ')
+            column++;
+        var text = string.Concat(Enumerable.Range(column, CellWidth - column % CellWidth).Select(at => At(row, at)));
+        if (column % CellWidth > 0)
+            cells[(x, y)] = new(x, y, text[0], text[1..].Trim(), PlaceOf(row, column));
     }
 
     PlanLine? ReadEdge(int x, int y, bool isUpright)
