@@ -6,14 +6,14 @@ namespace Engine;
 /// </summary>
 sealed class Top(Top? above, SceneObject? root, Scene? scene, Node file)
 {
-    readonly HashSet<string> files = FilesOf(file);
+    HashSet<string>? files;
 
     IReadOnlyList<SceneObject> Highest => root is null ? scene!.Roots : root.Children;
 
     /// <summary>The object at a path; none and a problem if there is none.</summary>
     public SceneObject? Find(Node path)
     {
-        if (above is not null && !files.Contains(path.Place.File))
+        if (above is not null && !(files ??= FilesOf(file)).Contains(path.Place.File))
             return above.Find(path);
         var names = path.Text().Split('/', 3);
         var found = names[1].Length == 0 ? root : Highest.FirstOrDefault(child => child.Name == names[1]);
