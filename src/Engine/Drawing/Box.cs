@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>A box of one metre each way around its object's place; by its scale a wall, a floor or a crate.</summary>
-public sealed class Block : MeshRenderer
+public sealed class Box : MeshRenderer
 {
     static readonly Mesh cube = Cube();
 
-    public Block() => Mesh = cube;
+    public Box() => Mesh = cube;
 
     static Mesh Cube()
     {
