@@ -47,7 +47,7 @@ public sealed class FigureTests
     [Theory]
     [InlineData("egg: [0, 0, 0], size: 1, colour: red, bone: Haed", "models/Bad.yaml:4:56: no bone 'Haed'; nearest: Head")]
     [InlineData("egg: [0, 0, 0], size: 1, colour: rad", "models/Bad.yaml:4:45: no colour 'rad'; nearest: red")]
-    [InlineData("egg: [0, 0, 0], size: 900, colour: red", "models/Bad.yaml:4:10: nose reaches further than 3 m; a larger 'cell' allows more")]
+    [InlineData("egg: [0, 0, 0], size: 900, colour: red", "models/Bad.yaml:4:12: nose reaches further than 3 m; a larger 'cell' allows more")]
     public void A_wrong_word_or_number_is_shown_where_it_stands(string solid, string problem)
     {
         using var _ = new TestContent(("models/Bad", $$"""
