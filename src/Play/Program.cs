@@ -15,6 +15,9 @@ if (options.Help)
     return 0;
 }
 
+// Content names the game's classes; this program names none of them, so nothing else would load them.
+System.Reflection.Assembly.Load("Game");
+
 if (options.Check)
 {
     Content.Check();

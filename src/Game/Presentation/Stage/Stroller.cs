@@ -1,0 +1,59 @@
+/// <summary>Walks about within a rectangle of floor, for figures that are only to be looked at.</summary>
+public sealed class Stroller : Component
+{
+    /// <summary>Metres a second.</summary>
+    public float speed = 1.2f;
+
+    /// <summary>Degrees a second.</summary>
+    public float turnSpeed = 200;
+
+    /// <summary>The corners of the floor that it keeps to.</summary>
+    public Vector2 from = new(-3, -3);
+    public Vector2 to = new(3, 3);
+
+    /// <summary>Seconds that it stands still at each end of its way, at the most.</summary>
+    public float rest = 2.5f;
+
+    Animator? animator;
+    float pace;
+
+    protected override void OnCreate()
+    {
+        animator = Below<Animator>();
+        Run(Stroll());
+    }
+
+    IEnumerator Stroll()
+    {
+        while (true)
+        {
+            var goal = new Vector3(Chance.Between(from.X, to.X), 0, Chance.Between(from.Y, to.Y));
+            while (Vector3.Distance(Transform.Position, goal) > 0.15f)
+            {
+                Step(goal);
+                yield return null;
+            }
+            for (var left = Chance.Between(0.3f, rest); left > 0; left -= Time.Step)
+            {
+                Pace(0);
+                yield return null;
+            }
+        }
+    }
+
+    void Step(Vector3 goal)
+    {
+        var way = goal - Transform.Position;
+        var turn = Maths.FloorAngle(Transform.Forward, way);
+        Transform.Rotation = Maths.RotateToward(Transform.Rotation, Maths.Look(way), turnSpeed * Time.Step);
+        // Nearly on the spot while it turns, or it would circle its goal for ever.
+        Pace(MathF.Abs(turn) > 30 ? 0.25f * speed : speed);
+        Transform.Position = Maths.MoveToward(Transform.Position, Transform.Position + Transform.Forward * MathF.Min(way.Length(), 1), pace * Time.Step);
+    }
+
+    void Pace(float goal)
+    {
+        pace = Maths.MoveToward(pace, goal, 3 * Time.Step);
+        animator.OrNone()?.SetFloat("MoveSpeed", pace);
+    }
+}
