@@ -8,6 +8,9 @@ sealed class Sculptor
     /// <summary>How far away a surface still takes light from another.</summary>
     const float ShadeReach = 0.09f;
 
+    /// <summary>Over which distance a surface's direction is felt: small dents don't flicker.</summary>
+    const float SlopeStep = 0.012f;
+
     readonly Union everything;
     readonly Bone[] bones;
     readonly List<(Shell Shell, Union Solids)> shells = [];
@@ -25,10 +28,10 @@ sealed class Sculptor
     Sculptor(Solid[] solids, Bone[] bones, float cell)
     {
         (everything, this.bones) = (new(solids), bones);
-        var blended = Array.FindAll(solids, s => s.Blend > 0);
+        var blended = Array.FindAll(solids, s => !s.StandsAlone);
         if (Array.Exists(blended, s => !s.Cut))
             shells.Add((SurfaceNet.Around(blended, cell), new(blended)));
-        foreach (var solid in solids.Where(s => s.Blend == 0))
+        foreach (var solid in solids.Where(s => s.StandsAlone))
             shells.Add((solid.Shell(), new([solid])));
     }
 
@@ -70,15 +73,15 @@ sealed class Sculptor
         Vector3 low = places[0], high = low;
         foreach (var p in places)
             (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
-        var reach = Vector3.Distance(low, high) / 2 + ShadeReach * 2;
-        var near = solids.Near((low + high) / 2, reach);
-        var shading = everything.Near((low + high) / 2, reach);
+        var (middle, reach) = ((low + high) / 2, Vector3.Distance(low, high) / 2);
+        var near = solids.Near(middle, reach + SlopeStep * 2);
+        var shading = everything.Near(middle, reach + ShadeReach * 2);
 
         Span<float> pull = stackalloc float[bones.Length];
         for (var i = from; i < to; i++)
         {
             var p = mesh.Positions[i];
-            var normal = mesh.Normals[i] = Vector3.Normalize(near.Slope(p, 0.012f));
+            var normal = mesh.Normals[i] = Vector3.Normalize(near.Slope(p, SlopeStep));
             var (colour, shine) = near.Cover(p, normal, pull);
             var light = shine.Y > 0 ? 1 : Light(shading, p, normal);
             for (var c = 0; c < 3; c++)

@@ -13,6 +13,9 @@ abstract class Solid(Vector3 low, Vector3 high)
     /// <summary>Whether the shape is carved out of what stands before it, instead of added.</summary>
     public bool Cut { get; set; }
 
+    /// <summary>Whether the shape keeps a crisp surface of its own.</summary>
+    public bool StandsAlone => Blend == 0 && !Cut;
+
     public Vector3 Low { get; private set; } = low;
     public Vector3 High { get; private set; } = high;
 
@@ -25,8 +28,9 @@ abstract class Solid(Vector3 low, Vector3 high)
         (Low, High) = (Low with { X = -High.X }, High with { X = -Low.X });
     }
 
-    /// <summary>How far a point lies from the box around the shape: never more than from the shape.</summary>
-    public float Gap(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
+    /// <summary>Whether the box around the shape, and so perhaps the shape, comes this close to a point.</summary>
+    public bool Reaches(Vector3 p, float distance) =>
+        distance > 0 && Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).LengthSquared() < distance * distance;
 
     /// <param name="least">A radius that no part of the shape goes below, so that a coarse grid can't miss it.</param>
     public float Distance(Vector3 p, float least = 0) => Outside(mirrored ? p with { X = -p.X } : p, least);
@@ -56,7 +60,8 @@ sealed class Egg(Vector3 centre, Vector3 radii, Quaternion turn)
         var q = Vector3.Transform(p - centre, back) / radii;
         var k = q.Length();
         var slope = (q / radii).Length();
-        return slope < 1e-6f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : k * (k - 1) / slope;
+        // True near the surface. Deep inside a flat egg it would name the way to the far rim, not to the near side.
+        return MathF.Max(slope < 1e-6f ? -1 : k * (k - 1) / slope, -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)));
     }
 
     protected override Shell Surface() =>
@@ -87,9 +92,7 @@ sealed class Limb(Vector4[] chain) : Solid(
 {
     const int StepsBetweenPoints = 4;
 
-    readonly (Vector3 From, Vector3 Axis, float FromRadius, float ToRadius)[] parts =
-        [.. chain.Zip(chain.Skip(1).DefaultIfEmpty(chain[0]),
-            (from, to) => (from.AsVector3(), (to - from).AsVector3(), from.W, to.W))];
+    readonly Cone[] cones = [.. chain.Zip(chain.Skip(1).DefaultIfEmpty(chain[0]), (from, to) => new Cone(from, to))];
 
     /// <summary>A smooth curve through the points; two make it straight.</summary>
     public static Limb Through(Vector4[] points)
@@ -115,29 +118,9 @@ sealed class Limb(Vector4[] chain) : Solid(
     protected override float Outside(Vector3 p, float least)
     {
         var nearest = float.MaxValue;
-        foreach (var (from, axis, fromRadius, toRadius) in parts)
-            nearest = MathF.Min(nearest,
-                Cone(p - from, axis, MathF.Max(fromRadius, least), MathF.Max(toRadius, least)));
+        foreach (var cone in cones)
+            nearest = MathF.Min(nearest, (cone.Thinnest < least ? cone.AtLeast(least) : cone).Distance(p));
         return nearest;
-    }
-
-    /// <summary>Distance to the skin stretched over two balls, so that neighbouring parts meet without a ridge.</summary>
-    static float Cone(Vector3 p, Vector3 axis, float from, float to)
-    {
-        var square = axis.LengthSquared();
-        var taper = from - to;
-        if (square <= taper * taper * 1.01f)
-            return MathF.Min(p.Length() - from, (p - axis).Length() - to);
-        var along = Vector3.Dot(p, axis) / square;
-        var aside = (p - axis * along).Length();
-        // The skin touches each ball not at its widest place but where the slope meets it.
-        var length = MathF.Sqrt(square);
-        var slope = taper / length;
-        var steep = MathF.Sqrt(1 - slope * slope);
-        var touch = along * length - aside * slope / steep;
-        return touch <= 0 ? p.Length() - from
-            : touch >= length ? (p - axis).Length() - to
-            : aside * steep + along * length * slope - from;
     }
 
     protected override Shell Surface() => Engine.Shell.Tube(chain);

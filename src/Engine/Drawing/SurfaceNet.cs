@@ -85,7 +85,7 @@ sealed class SurfaceNet
         var centre = Place(start) + new Vector3(half - cell / 2);
         var near = all.Near(centre, half * 2);
         var middle = near.Distance(centre, cell);
-        var far = MathF.Abs(middle) > half * 4;
+        var far = MathF.Abs(middle) > half * 3;
         foreach (var point in points)
             field[start + point] = far ? middle : near.Distance(Place(start + point), cell * 0.9f);
         return far ? null : near;

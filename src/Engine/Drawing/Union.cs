@@ -4,7 +4,7 @@ namespace Engine;
 readonly struct Union(Solid[] solids)
 {
     /// <summary>Only the solids that matter within a reach of a point.</summary>
-    public Union Near(Vector3 point, float reach) => new(Array.FindAll(solids, s => s.Gap(point) < reach + s.Blend * 2));
+    public Union Near(Vector3 point, float reach) => new(Array.FindAll(solids, s => s.Reaches(point, reach + s.Blend * 2)));
 
     /// <summary>How far a point lies outside; less than zero inside.</summary>
     public float Distance(Vector3 p, float least = 0)
@@ -53,7 +53,7 @@ readonly struct Union(Solid[] solids)
     static float Join(ref float distance, Solid solid, Vector3 p, float least)
     {
         var blend = MathF.Max(solid.Blend, 1e-4f);
-        if (solid.Gap(p) - least > (solid.Cut ? -distance : distance) + blend)
+        if (!solid.Reaches(p, (solid.Cut ? -distance : distance) + blend + least))
             return 0;
         var other = solid.Distance(p, least);
         var nearer = solid.Cut ? -distance - other : distance - other;
