@@ -66,13 +66,13 @@ public sealed record ClipTrack(string Bone, ClipPart Part, ClipKey[] Keys)
 /// <summary>A value at a time, and how the movement arrives there.</summary>
 public readonly record struct ClipKey(float Time, Vector3 Value, ClipEase Ease = ClipEase.Smooth)
 {
-    /// <summary>Change in a second while passing a smooth key; none where the movement turns back.</summary>
+    /// <summary>Change in a second while passing a smooth key.</summary>
     public Vector3 Slope { get; init; }
 }
 
 public enum ClipEase
 {
-    /// <summary>Runs through the keys without a stop, resting only where the movement turns back.</summary>
+    /// <summary>Runs through the keys without a stop.</summary>
     Smooth,
     Linear,
 

@@ -82,22 +82,26 @@ static class ClipReader
         {
             var before = i > 0 ? keys[i - 1] : closed ? keys[^2] with { Time = keys[^2].Time - round } : keys[i];
             var after = i < keys.Count - 1 ? keys[i + 1] : closed ? keys[1] with { Time = keys[1].Time + round } : keys[i];
-            keys[i] = keys[i] with { Slope = Slope(before, keys[i], after) };
+            keys[i] = keys[i] with { Slope = Slope(before, keys[i], after, closed) };
         }
         return track with { Keys = [.. keys] };
     }
 
-    /// <summary>The harmonic mean of both sides never overshoots a key, and is zero where the movement turns back.</summary>
-    static Vector3 Slope(ClipKey before, ClipKey key, ClipKey after)
+    /// <summary>
+    /// A loop swings through its keys like a pendulum, which keeps walking feet in place. Anything else never goes
+    /// further than a key says, and rests where it turns back.
+    /// </summary>
+    static Vector3 Slope(ClipKey before, ClipKey key, ClipKey after, bool loops)
     {
         if (before.Time >= key.Time || after.Time <= key.Time)
             return Vector3.Zero;
         var arrive = (key.Value - before.Value) / (key.Time - before.Time);
         var leave = (after.Value - key.Value) / (after.Time - key.Time);
-        var slope = Vector3.Zero;
-        for (var axis = 0; axis < 3; axis++)
-            if (arrive[axis] * leave[axis] > 0)
-                slope[axis] = 2 * arrive[axis] * leave[axis] / (arrive[axis] + leave[axis]);
+        var slope = (arrive * (after.Time - key.Time) + leave * (key.Time - before.Time)) / (after.Time - before.Time);
+        for (var axis = 0; axis < 3 && !loops; axis++)
+            slope[axis] = arrive[axis] * leave[axis] <= 0
+                ? 0
+                : 2 * arrive[axis] * leave[axis] / (arrive[axis] + leave[axis]);
         return slope;
     }
 }

@@ -21,4 +21,45 @@ public sealed class ClipTests
         Assert.Equal(At("LegRight", 0.75f), At("LegLeft", 1.75f));
         Assert.Empty(Content.Problems);
     }
+
+    [Theory]
+    [InlineData("Grunt", "Grunt/Walk", "HandRight", "HandLeft", "FootRight", "FootLeft")]
+    [InlineData("Matriarch", "Matriarch/Walk", "HandRight", "HandLeft", "FootRight", "FootLeft")]
+    [InlineData("Goliath", "Goliath/Walk", "HandRight", "HandLeft", "FootRight", "FootLeft")]
+    [InlineData("Striker", "Striker/Walk", "FootRight", "FootLeft")]
+    [InlineData("LowGuard", "Human/Walk", "FootRight", "FootLeft")]
+    [InlineData("LowGuard", "Human/Run", "FootRight", "FootLeft")]
+    [InlineData("ArmouredGuard", "ArmouredGuard/Walk", "FootRight", "FootLeft")]
+    public void A_foot_that_bears_weight_stays_where_it_is(string figure, string name, params string[] feet)
+    {
+        const int Steps = 32;
+        var bones = Content.Get<Mesh>($"models/{figure}").Bones;
+        var clip = Content.Get<Clip>($"clips/{name}");
+        foreach (var foot in feet)
+        {
+            var bone = Array.FindIndex(bones, b => b.Name == foot);
+            var path = Enumerable.Range(0, Steps).Select(step =>
+                Place(bones, bone, clip, clip.Length * step / Steps) + Vector3.UnitZ * clip.Stride * step / Steps).ToList();
+            var floor = path.Min(p => p.Y) + 0.02f;
+            var standing = path.Zip(path.Skip(1)).Where(pair => pair.First.Y < floor && pair.Second.Y < floor).ToList();
+            Assert.NotEmpty(standing);
+            // In share of the way that the body makes meanwhile.
+            var slip = standing.Average(pair => MathF.Abs(pair.Second.Z - pair.First.Z)) * Steps / clip.Stride;
+            Assert.True(slip < 0.15f, $"{foot} slides {slip:P0}");
+        }
+    }
+
+    static Vector3 Place(Bone[] bones, int bone, Clip clip, float time)
+    {
+        var place = bones[bone].Pivot;
+        for (; bone >= 0; bone = bones[bone].Parent)
+        {
+            Vector3 Value(ClipPart part) =>
+                clip.Tracks.FirstOrDefault(t => t.Bone == bones[bone].Name && t.Part == part)?.At(time) ?? Vector3.Zero;
+            var turn = Value(ClipPart.Turn) * (MathF.PI / 180);
+            place = Vector3.Transform(place - bones[bone].Pivot, Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z))
+                + bones[bone].Pivot + Value(ClipPart.Move);
+        }
+        return place;
+    }
 }
