@@ -1,5 +1,6 @@
 using Game;
-using Game.Actions;
+using Tarnwick.Saving;
+using ZORV_HORDE.Data;
 
 /// <summary>
 /// A unit: every creature, human, body and actor. It holds what the unit has and is; the components beside it do what the
@@ -146,13 +147,17 @@ public sealed class Entity : GameBehaviour
     public Tile? MovementTile => hidingSpot.Alive() ? hidingSpot.ExternalTile : CurrentTile;
     public Room? CurrentRoom => CurrentTile.OrNone()?.CurrentRoom;
 
-    public GridObject? ClosestEntityGridObject(Vector3 position) => throw new NotImplementedException();
-    public Tile? ClosestEntityTile(Vector3 position) => throw new NotImplementedException();
+    public GridObject? ClosestEntityGridObject(Vector3 position) => gridObjects.Living()
+        .Lowest(gridObject => Vector3.DistanceSquared(gridObject.Transform.Position, position));
+    public Tile? ClosestEntityTile(Vector3 position) => ClosestEntityGridObject(position).OrNone()?.tile;
 
     public bool IsVisible => canBeSeen && !hidingSpot.Alive();
 
     /// <summary>The player may see its figure.</summary>
-    public bool IsRendererVisible => throw new NotImplementedException();
+    public bool IsRendererVisible =>
+        animationConfig.Alive() ? !animationConfig.IsInvisible && FogOfWarManager.SwarmerSeeEntity(this)
+        : hidingSpot.Alive() ? hidingSpot.isExiting && FogOfWarManager.SwarmerSeeTile(MovementTile)
+        : FogOfWarManager.SwarmerSeeEntity(this);
 
     public bool AmIBeingGroupAttacked => WhoIsGroupAttackingMe.Count > 0;
     public List<Entity> WhoIsGroupAttackingMe =>
@@ -169,7 +174,17 @@ public sealed class Entity : GameBehaviour
 
     /// <summary>Not the same both ways: a mirage leaves humans alone, they don't return it.</summary>
     /// <param name="_assimilateAlertTest">An assimilated alien passes for a friend until the human is alert.</param>
-    public bool IsMyEnemy(Entity? _entity, bool _assimilateAlertTest = false) => throw new NotImplementedException();
+    public bool IsMyEnemy(Entity? _entity, bool _assimilateAlertTest = false)
+    {
+        if (!_entity.Alive())
+            return false;
+        if (faction == _entity.faction)
+            return faction == Faction.Mirage;
+        if (_assimilateAlertTest && !EntityVision.AssimilatedAlertTest(this, _entity))
+            return false;
+        return faction != Faction.Mirage || _entity.faction != Faction.Human;
+    }
+
     public bool IsMyFriend(Entity? _entity, bool _assimilateAlertTest = false) =>
         !IsMyEnemy(_entity, _assimilateAlertTest);
 
@@ -186,20 +201,168 @@ public sealed class Entity : GameBehaviour
     }
 
     /// <summary>Takes over the stats of the player's level for this type, if the player has one.</summary>
-    public void SetUnitStats() => throw new NotImplementedException();
+    public void SetUnitStats()
+    {
+        // The name is the type's: the tables know nothing of copies.
+        Name = Name.Replace("(Clone)", "");
+        if (FindLevelStats() is not { } stats)
+            return;
+        SetHealth(stats.HP);
+        SetActionPoints(stats.AP);
+        SetAttackActions(stats.AttackActions);
+        SetArmour(stats.Armor);
+        dodge = stats.Dodge;
+        foreach (var attack in attacks)
+        {
+            attack.Crit = stats.Crit;
+            attack.Damage = stats.AttackDamage;
+        }
+    }
 
-    public void OnTurnStart() => throw new NotImplementedException();
+    Stat? FindLevelStats()
+    {
+        var player = PlayerState.Instance;
+        if (player.MetaData is not { } tables
+            || !player.playerUnitLevels.unitLevels.TryGetValue(Name, out var level) || level < 1)
+            return null;
+        return tables.playerTroopLevelDatas?.Find(row => row.Account_Level == level)?.UnitStats.GetValueOrDefault(Name);
+    }
+
+    protected override void OnCreate()
+    {
+        gridObjects = AllBelow<GridObject>(inactive: true);
+        // A unit on several cells has its place ahead and to the right of its middle.
+        centerGridObject = ClosestEntityGridObject(Transform.Position + 0.1f * (Transform.Forward + Transform.Right));
+        animationConfig = Get<EntityAnimationConfig>();
+        vision = Get<EntityVision>();
+        uiInfo = Get<UIInfo>();
+        commands = Get<EntityCommands>();
+        abilities = Get<EntityAbilities>();
+        actions = Get<EntityActions>();
+        unit = Get<Unit>();
+        spawnConfig = Get<SpawnConfig>();
+        entityAccessory = Get<EntityAccessory>();
+        upgrades = Get<EntityUpgrades>();
+        entAudio = Get<EntityAudio>();
+        attacks = GetAll<AttackConfig>();
+        slot = Get<UnitSlot>();
+        base.OnCreate();
+
+        armour.max.Value = 99999;
+        if (!LoadLevelManager.loadingFromSlot)
+        {
+            originalArmour = armour.data.Value;
+            SetUnitStats();
+        }
+        ap.data.onValueChanged += (old, now) => GlobalEventsManager.Instance.onAPChanged.Raise(old, now, this);
+        attackActions.data.onValueChanged +=
+            (old, now) => GlobalEventsManager.Instance.onAAChanged.Raise(old, now, this);
+        // Ahead of the unit's own events: the bus hears of the hit before the death.
+        health.data.onValueChanged += (old, now) => GlobalEventsManager.Instance.onHealthChanged.Raise(old, now, this);
+        if (gridObjects.Count == 0)
+            Log.Warning($"Entity \"{this}\" does not have any gridObjects!");
+
+        if (actions.Alive())
+            actions.Init(this);
+        if (abilities.Alive())
+            abilities.Init(this);
+        movement.Init(this);
+        rotation.Init(this);
+        events.Init(this);
+        LifeformManager.Instance.AddEntity(this);
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        UpdateGridObjects();
+    }
+
+    protected override void OnParentChanged()
+    {
+        if (Object.Parent.OrNone()?.Above<Entity>(inactive: true).OrNone() is { } above)
+            above.childEntities.Add(this);
+    }
+
+    public void OnTurnStart()
+    {
+        completedTurn = false;
+        ap.data.Value = ap.max.Value;
+        attackActions.data.Value = attackActions.max.Value;
+        movement.Diagonals = 0;
+        events.onTurnStart.Raise();
+    }
+
     public void OnTurnEnd() => events.onTurnEnd.Raise();
 
     /// <summary>One hit. A dodged one arrives with no damage and is only remembered.</summary>
-    public void Damage(DamageInfo _info, bool dodged = false) => throw new NotImplementedException();
+    public void Damage(DamageInfo _info, bool dodged = false)
+    {
+        lastDamage = _info;
+        if (!_info.IgnoreArmour)
+            _info.Damage = Math.Max(0, _info.Damage - armour.data.Value);
+        if (_info.Damage > 0)
+        {
+            health.data.Subtract(_info.Damage);
+            events.onTakeDamage.Raise();
+        }
+        if (dodged)
+            return;
+        events.onBeenHit.Raise();
+        events.onImpact.Raise(_info);
+    }
 
     /// <summary>Takes it out of play without killing it.</summary>
-    public void Exile() => throw new NotImplementedException();
+    public void Exile()
+    {
+        if (isExiled)
+            return;
+        isExiled = true;
+        events.onExile.Raise();
+        GlobalEventsManager.Instance.onEntityExiled?.Invoke(this);
+        if (animationConfig.Alive())
+            animationConfig.UpdateVisiblity();
+        if (AniController.Alive())
+            AniController.Object.SetActive(false);
+        if (FindInteractableObjects.Instance.Alive() && FindInteractableObjects.Instance.Selectable == Object)
+            FindInteractableObjects.Instance.Select(null);
+    }
 
     /// <summary>Whoever makes a unit during a battle calls this.</summary>
-    public void OnSpawn() => throw new NotImplementedException();
+    public void OnSpawn()
+    {
+        SetUnitStats();
+        Run(Spawn());
+    }
+
+    IEnumerator Spawn()
+    {
+        events.onSpawn.Raise();
+        GlobalEventsManager.Instance.onEntitySpawned?.Invoke(this);
+        if (AniController.Alive())
+            yield return AniController.WaitForAniEnd("Spawn", timeout: 3);
+        // Doors, triggers and eyes take it like a step onto this tile.
+        if (CurrentTile.OrNone() is not { } tile)
+            yield break;
+        events.onReachTile.Raise(tile, tile);
+        GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(this, tile, tile);
+    }
+
+    /// <summary>For content to wire: its object goes after so many seconds.</summary>
+    public void DestroyGameObject(float _delay) => After(_delay, () =>
+    {
+        Log.Info("Entity Game Object has been destroyed");
+        Object.Destroy();
+    });
+    public void destroyingGameObject() => DestroyGameObject(10);
 
     /// <summary>Files it in the cells where it now stands: whoever moves a unit calls this.</summary>
-    public void UpdateGridObjects() => throw new NotImplementedException();
+    public void UpdateGridObjects()
+    {
+        foreach (var child in childEntities.Living())
+            child.UpdateGridObjects();
+        foreach (var gridObject in gridObjects)
+            if (gridObject.Alive())
+                gridObject.UpdateGridKey();
+    }
 }
