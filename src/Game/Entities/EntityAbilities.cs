@@ -23,6 +23,9 @@ public sealed class EntityAbilities : GameBehaviour
 
     Entity user = null!;
 
+    /// <summary>The instances lie below it.</summary>
+    SceneObject AbilityParent => Object.FindChildOrCreate("AbilityInstances");
+
     /// <summary>Those that still exist.</summary>
     public List<Ability> Instances
     {
@@ -46,16 +49,66 @@ public sealed class EntityAbilities : GameBehaviour
     public void AddAbility(Ability? _prefabAbility) => CreateAbility(_prefabAbility);
 
     /// <summary>None when the unit may hold only one of them and has it.</summary>
-    public Ability? CreateAbility(Ability? _prefabAbility) => throw new NotImplementedException();
+    public Ability? CreateAbility(Ability? _prefabAbility)
+    {
+        if (!_prefabAbility.Alive() || !_prefabAbility.Object.IsTemplate
+            || !_prefabAbility.allowMultiple && HasAbility(_prefabAbility))
+            return null;
+        var instance = InstantiateWrapper.Instantiate(_prefabAbility, Vector3.Zero, Quaternion.Identity);
+        instance.Object.Reset(AbilityParent);
+        if (!prefab2Instance.TryGetValue(_prefabAbility, out var siblings))
+            prefab2Instance[_prefabAbility] = siblings = [];
+        siblings.Add(instance);
+        instances.Add(instance);
+        instance.Init(user);
+        if (!InitialisationManager.initialising)
+        {
+            user.events.onAbilityGained.Raise(_prefabAbility, instance, user);
+            GlobalEventsManager.Instance.onAbilityGained.Raise(_prefabAbility, instance, user);
+        }
+        return instance;
+    }
 
-    public void RemoveAbility(Ability _prefab) => throw new NotImplementedException();
-    public void RemoveAbility(IEnumerable<Ability> _abilityPrefabs) => throw new NotImplementedException();
-    public void RemoveAbilityPrefab(Ability _abilityPrefab, RemovalAmount _remove) =>
-        throw new NotImplementedException();
-    public void RemoveAbilityInstance(Ability _abilityInstance) => throw new NotImplementedException();
-    public void RemoveAllAbilities() => throw new NotImplementedException();
+    public void RemoveAbility(Ability _prefab) => RemoveAbilityPrefab(_prefab, RemovalAmount.All);
 
-    public void DisableAbility(Ability _prefab) => throw new NotImplementedException();
+    public void RemoveAbility(IEnumerable<Ability> _abilityPrefabs)
+    {
+        foreach (var prefab in _abilityPrefabs)
+            RemoveAbility(prefab);
+    }
+
+    /// <summary>The oldest one goes first.</summary>
+    public void RemoveAbilityPrefab(Ability _abilityPrefab, RemovalAmount _remove)
+    {
+        foreach (var instance in GetAbility(_abilityPrefab).Take(_remove == RemovalAmount.One ? 1 : int.MaxValue).ToList())
+            RemoveAbilityInstance(instance);
+    }
+
+    public void RemoveAbilityInstance(Ability _abilityInstance)
+    {
+        if (Instance2Prefab(_abilityInstance).OrNone() is not { } prefab)
+            return;
+        var siblings = prefab2Instance[prefab];
+        siblings.Remove(_abilityInstance);
+        siblings.RemoveAll(sibling => !sibling.Alive());
+        if (siblings.Count == 0)
+            prefab2Instance.Remove(prefab);
+        instances.Remove(_abilityInstance);
+        if (!_abilityInstance.Alive())
+            return;
+        _abilityInstance.ClearAllEffectInstances();
+        _abilityInstance.Object.Destroy();
+    }
+
+    /// <summary>Those with which it started.</summary>
+    public void RemoveAllAbilities() => RemoveAbility(startingAbilities);
+
+    public void DisableAbility(Ability _prefab)
+    {
+        if (!disabledAbilityPrefabs.Contains(_prefab))
+            disabledAbilityPrefabs.Add(_prefab);
+    }
+
     public void EnableAbility(Ability _prefab) => disabledAbilityPrefabs.Remove(_prefab);
     public void DisableAllAbilities() => startingAbilities.ForEach(DisableAbility);
     public bool IsAbilityDisabled(Ability _abilityInstance) =>
@@ -74,8 +127,61 @@ public sealed class EntityAbilities : GameBehaviour
 
     /// <summary>Uses an ability on the unit itself, if it can be used now.</summary>
     /// <param name="forceActive">Also when it is in use already.</param>
-    public void UseAbility(Ability _ability, bool forceActive) => throw new NotImplementedException();
+    public void UseAbility(Ability _ability, bool forceActive) => Run(Use(_ability, forceActive));
 
     /// <summary>By the name that players read.</summary>
-    public void UseAbility(string name) => throw new NotImplementedException();
+    public void UseAbility(string name)
+    {
+        var prefab = Instances.Find(instance => instance.DisplayName == name).OrNone()?.Prefab;
+        if (prefab.Alive())
+            UseAbility(prefab, forceActive: false);
+    }
+
+    IEnumerator Use(Ability template, bool forceActive)
+    {
+        var ability = GetAbility(template).FirstOrDefault();
+        if (!ability.Alive() || !ability.IsUsable || ability.InUse && !forceActive)
+            yield break;
+        ability.OnActivate([new Target(user.Object, TargetType.User)]);
+        while (Reactions.Instance.Alive() && Reactions.Instance.queue.Count > 0)
+        {
+            yield return Run(Reactions.Instance.HandleReactions());
+            yield return Wait.RealSeconds(1);
+        }
+    }
+
+    public override async Task OnPostLoadFirst()
+    {
+        // The hive shows units only.
+        if (Scenes.Active.Name == "MainMenu_Original")
+            return;
+        var mutagen = Singleton.GetSingletonOfType<MutagenManager>();
+        if (mutagen.Alive())
+        {
+            startingAbilities.AddRange(await mutagen.GetAbilities(user));
+            // Its name may be a translated one; its object's never is.
+            if ("Grunt" == user.DisplayName || "Grunt" == user.Name)
+                gruntUpgrades.AddRange(await mutagen.GetGruntUpgrades(user));
+            // The unit may have gone meanwhile.
+            if (!this.Alive())
+                return;
+            startingAbilities.ForEach(AddAbility);
+            gruntUpgrades.ForEach(AddAbility);
+        }
+        else
+        {
+            Log.Error($"NO MUTAGEN MANAGER - NO MUTAGENS ADDED TO: {Name}");
+        }
+        boosterAbilityPrefabs.ForEach(AddAbility);
+        Log.Info($"{Name} Post Load First {instances.Count}");
+        await base.OnPostLoadFirst();
+    }
+
+    public override Task OnPostLoad()
+    {
+        // A save brings instances without their unit.
+        foreach (var instance in Instances.ToList())
+            instance.Init(user);
+        return base.OnPostLoad();
+    }
 }
