@@ -11,6 +11,7 @@ public sealed class EntityActions : GameBehaviour
     [GameSave] public Dictionary<SceneObject, SceneObject> persistentActions = [];
 
     Entity user = null!;
+    bool isCarryingOutOrder;
 
     /// <summary>Prepared for the group attack and waiting for it. Who withdraws the order clears it.</summary>
     public IEnumerator? actionCoroutine { get; set; }
@@ -21,6 +22,9 @@ public sealed class EntityActions : GameBehaviour
 
     public BasicAction? ActionInUse => activeActions.Find(active => active.Alive() && active.inUse);
 
+    /// <summary>An order for the group attack waits for it, or is being carried out.</summary>
+    public bool HasOrder => isCarryingOutOrder || actionCoroutine != null && action.Alive();
+
     /// <summary>The unit calls this when it is created.</summary>
     public void Init(Entity _user) => user = _user;
 
@@ -30,11 +34,128 @@ public sealed class EntityActions : GameBehaviour
     /// </summary>
     /// <param name="overrideGA">Runs it at once in any case.</param>
     public IEnumerator DoAction(SceneObject? _actionPrefab, object? _targetObj, Action<ActionResult>? _onComplete = null,
-        bool overrideGA = false) => throw new NotImplementedException();
+        bool overrideGA = false)
+    {
+        if (!user.Alive() || _actionPrefab.OrNone()?.Get<BasicAction>().OrNone() is not { } template)
+            yield break;
+        var isOrder = user.isGroupAttacking && !overrideGA;
+        if (isOrder)
+            GroupAttack.Instance.AddGAState(user);
+        var run = MakeInstance(template);
+        if (isOrder && action.Alive() && action != run)
+        {
+            // A new order takes the place of the old one.
+            activeActions.Remove(action);
+            action.Object.Destroy();
+        }
+        // An action may run others on the same unit: from here on only the locals are this run's own.
+        (actionPrefab, action, actionCoroutine) = (template.Object, run, null);
+        run.Init(user);
+        activeActions.Add(run);
+        activePrefabs.Add(template);
+        run.OnActionPrepare(_targetObj);
+        run.onComplete = _onComplete;
+        user.events.onActionBegin.Raise(template, run);
+        GlobalEventsManager.Instance.onActionBegin.Raise();
+        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
+
+        if (isOrder)
+        {
+            actionCoroutine = run.DoAction(_targetObj);
+            run.CacheTiles(_targetObj);
+            activeActions.Remove(run);
+            activePrefabs.Remove(template);
+            GroupAttack.Instance.UpdateGroupAttackUI();
+            GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+            yield break;
+        }
+
+        var timer = user.enableProfiling ? $"Owner: {user.DisplayName} Action: {template.Name} ({run.Id})" : null;
+        if (timer != null)
+            Tarnwick.Timer.StartTimer(timer);
+        while (user.tutorialPause)
+            yield return null;
+        yield return user.Run(run.DoAction(_targetObj));
+        if (timer != null)
+            Tarnwick.Timer.OutputTimer(timer);
+
+        activeActions.Remove(run);
+        activePrefabs.Remove(template);
+        user.events.onActionFinish.Raise(template, run);
+        GlobalEventsManager.Instance.onActionFinish.Raise();
+        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+        Release(run, template);
+    }
+
+    BasicAction MakeInstance(BasicAction template)
+    {
+        var instance = template.isPersistent ? persistentActions.GetValueOrDefault(template.Object) : null;
+        if (!instance.Alive())
+            instance = InstantiateWrapper.Instantiate(template.Object, Vector3.Zero, Quaternion.Identity);
+        if (template.isPersistent)
+            persistentActions[template.Object] = instance;
+        instance.Reset(Object.FindChildOrCreate("ActionInstances"));
+        return instance.Get<BasicAction>()!;
+    }
+
+    void Release(BasicAction run, BasicAction template)
+    {
+        if (template.isPersistent)
+            run.onComplete = null;
+        else
+            run.Object.Destroy();
+        if (action == run)
+            action = null;
+    }
 
     /// <summary>Runs what was prepared for the group attack.</summary>
-    public IEnumerator OnActionExecute() => throw new NotImplementedException();
+    public IEnumerator OnActionExecute()
+    {
+        var (run, template, order) = (action, actionPrefab.OrNone()?.Get<BasicAction>(), actionCoroutine);
+        if (order != null)
+        {
+            GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
+            isCarryingOutOrder = true;
+            yield return Run(order);
+            isCarryingOutOrder = false;
+            if (actionCoroutine == order)
+                actionCoroutine = null;
+        }
+        if (run.Alive() && template.Alive())
+            user.events.onActionFinish.Raise(template, run);
+        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+        UseAbility();
+        if (run.Alive() && template.Alive())
+            Release(run, template);
+        GlobalEventsManager.Instance.onActionFinish.Raise();
+        yield return null;
+    }
+
+    /// <summary>Uses every ability whose targets were chosen while the group attack was planned.</summary>
+    void UseAbility()
+    {
+        if (!user.abilities.Alive())
+            return;
+        foreach (var ability in user.abilities.Instances.FindAll(ability => ability.targets.Count > 0))
+            ability.OnActivate([.. ability.targets]);
+    }
 
     public bool IsActionActive(SceneObject? _actionPrefab) =>
         activePrefabs.Exists(active => active.Alive() && active.Object == _actionPrefab);
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        // What was half done when the game was saved can't go on; what an action remembers from run to run stays.
+        foreach (var active in activeActions.ToList())
+            if (!active.Alive())
+                Log.Warning("Null action was added to entity on load");
+            else if (!active.isPersistent)
+            {
+                Log.Warning($"Non persistent action \"{active.Name}\" was added to entity on load");
+                active.RemoveAction();
+            }
+        activeActions.RemoveAll(active => !active.Alive() || !active.isPersistent);
+        activePrefabs.RemoveAll(active => !active.Alive() || !active.isPersistent);
+    }
 }
