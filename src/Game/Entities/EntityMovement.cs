@@ -1,4 +1,6 @@
 using Game;
+using Game.Abilities.Effects;
+using Game.Actions;
 
 /// <summary>How a unit moves, and every question about its ways.</summary>
 public sealed class EntityMovement
@@ -30,7 +32,11 @@ public sealed class EntityMovement
     /// <summary>Where its present step leads.</summary>
     public PathNode? nextNode { get; set; }
 
+    // Searches are frequent: their rules are made once.
+    readonly Func<PathNode, PathNode?, float> urgency;
     Entity user = null!;
+
+    public EntityMovement() => urgency = Urgency;
 
     /// <summary>The unit calls this when it is created.</summary>
     public void Init(Entity _user)
@@ -40,41 +46,122 @@ public sealed class EntityMovement
     }
 
     /// <summary>None, or an empty list, when there is no way.</summary>
-    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest) =>
-        throw new NotImplementedException();
+    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest)
+    {
+        if (!Pathfinding.Instance.Alive())
+            return [];
+        _start.diagonals = Diagonals;
+        return Pathfinding.Instance.FindPath(_start, _end, static node => node.movementConnections,
+            _allowNodeTest ?? Pathfinding.DefaultAllow, Pathfinding.DefaultDiagonalCost, urgency);
+    }
+
+    /// <summary>The cheapest first; of equal ones the straight before the diagonal, and occupied ones late.</summary>
+    float Urgency(PathNode node, PathNode? end)
+    {
+        float urgency = node.distance;
+        if (end.Alive())
+            urgency += 0.01f * Vector3.Distance(node.Transform.Position, end.Transform.Position);
+        if (Pathfinding.IsDiagonal(node.cameFrom, node))
+            urgency += 0.1f;
+        if (node.IsObstructedByEntity(user))
+            urgency += 10;
+        return urgency;
+    }
 
     /// <summary>
     /// All that it can reach, the start first. Use it at once: the next search empties this very list.
     /// </summary>
-    public List<PathNode> GetMoveAreaNodes(PathNode? _node, Func<PathNode, PathNode, bool> _allowNodeTest) =>
-        throw new NotImplementedException();
+    public List<PathNode> GetMoveAreaNodes(PathNode? _node, Func<PathNode, PathNode, bool> _allowNodeTest)
+    {
+        if (!_node.Alive() || !Pathfinding.Instance.Alive() || IsHidingSpotExitObstructed)
+            return [];
+        GetPath(_node, null, _allowNodeTest);
+        return Pathfinding.Instance.GetExpandedNodes();
+    }
 
     /// <summary>
     /// The shortest walk to a place from which the attack reaches; one node when that is here, none when there is
     /// none.
     /// </summary>
     public List<PathNode>? GetPathInToAttackRange(Tile? _attackTile, AttackConfig _attackConfig, Entity? _defender,
-        Vector3 _defenderPosition, int _usableAP) => throw new NotImplementedException();
+        Vector3 _defenderPosition, int _usableAP)
+    {
+        if (!_attackTile.Alive() || user.MovementTile.OrNone() is not { } from)
+            return null;
+        var path = GetPath(from.pathNode, _attackTile.pathNode, (node1, node2) => AllowMove(node1, node2, user,
+            _fogIsBlocking: false, _goThroughFriendly: false, _goThroughEnemies: false, _limitToAP: null, _attackTile));
+        if (path is { Count: 1 })
+            return path;
+        // The last node is where the defender stands: never a place to attack from.
+        for (var i = 0; i < path?.Count - 1; i++)
+        {
+            var position = path![i].Transform.Position;
+            if (Attack.CanAttackFromPosition(user, position, _attackConfig, _defender, _defenderPosition))
+                return path.GetRange(0, i + 1);
+            _usableAP -= Pathfinding.DefaultDiagonalCost(path[i], path[i + 1]);
+            if (_usableAP < 0)
+                return null;
+        }
+        return null;
+    }
 
     /// <summary>Whether a unit may step from one node to the next; searches ask it through their own test.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>
     public static bool AllowMove(PathNode _node1, PathNode _node2, Entity _user, bool _fogIsBlocking,
         bool _goThroughFriendly, bool _goThroughEnemies, int? _limitToAP, Tile? _targetTile = null) =>
-        throw new NotImplementedException();
+        !(_limitToAP < _node2.distance)
+        && !(_fogIsBlocking && _node2.IsObstructedFog)
+        && !_node2.IsObstructedByEntity(_user, _goThroughFriendly, _goThroughEnemies, _targetTile)
+        && !Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user)
+        && !_node2.IsGroupAttackOccupiedTile(_user);
 
     /// <summary>Puts the unit on a free tile at once, as if it had stepped there.</summary>
-    public void TeleportUnit(Transform _teleportTransform) => throw new NotImplementedException();
+    public void TeleportUnit(Transform _teleportTransform)
+    {
+        var free = Grid.Instance.GetGridObject<Tile>(_teleportTransform.Position,
+            tile => !tile.pathNode.IsObstructedByEntity(user));
+        if (!free.Alive())
+            return;
+        var touched = user.CurrentTiles;
+        var old = user.CurrentTile.OrNone() ?? free;
+        user.Transform.Position = _teleportTransform.Position;
+        user.Transform.Rotation = _teleportTransform.Rotation;
+        user.UpdateGridObjects();
+        touched.AddRange(user.CurrentTiles);
+        if (user.vision.Alive())
+        {
+            user.vision.ForceUpdateVision();
+            EntityVision.UpdateAllVision(other => other != user
+                && other.vision.OrNone()?.lastVisionData?.allVisionTiles.Exists(touched.Contains) == true);
+        }
+        tilesMovedThisTurn.Add(1);
+        var now = user.CurrentTile.OrNone() ?? free;
+        GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(user, old, now);
+        user.events.onReachTile.Raise(old, now);
+    }
 
     public void CancelMovement() => cancelMovement?.Invoke();
 
-    public bool IsMoving => throw new NotImplementedException();
-    public bool IsRunning => throw new NotImplementedException();
-    public bool IsImmobilized => throw new NotImplementedException();
-    public bool IsFreeMovement => throw new NotImplementedException();
+    public bool IsMoving => user.actions.Alive() && DefaultActions.Instance.Alive()
+        && user.actions.IsActionActive(DefaultActions.Instance.move);
+
+    /// <summary>Alarmed humans run; the player's units only when an ability makes them.</summary>
+    public bool IsRunning =>
+        user.unit.OrNone() is { alertState: Unit.AlertState.Alert }
+            && user.commands.OrNone() is not { isControllable: true, allowMoveCommands: true }
+        || user.abilities.Alive() && user.abilities.Instances.Exists(static ability =>
+            ability.AbilityEffects.Exists(static effect => effect is MoveEffect { InUse: true, isRunning: true }));
+
+    public bool IsImmobilized => EffectInstanceManager.Instance.Alive() && EffectInstanceManager.Instance.effectInstances
+        .Exists(effect => effect is ImmobilizeForTime { IsActive: true }
+            && effect.cachedEffectTargetGOs.Contains(user.Object));
+
+    public bool IsFreeMovement => isFreeMovement || CutsceneManager.IsCutsceneActive;
 
     /// <summary>It really is in the way now: alive, there, and not to be passed.</summary>
-    public bool IsObstruction => throw new NotImplementedException();
+    public bool IsObstruction => isObstruction && user.Alive() && user.IsActiveAndEnabled && user.IsAlive;
 
     /// <summary>It is in a hiding spot, and somebody stands before it.</summary>
-    public bool IsHidingSpotExitObstructed => throw new NotImplementedException();
+    public bool IsHidingSpotExitObstructed => user.hidingSpot.Alive()
+        && user.hidingSpot.ExternalTile.OrNone() is { } exit && exit.pathNode.IsObstructedByEntity(user);
 }
