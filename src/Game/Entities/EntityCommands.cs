@@ -1,9 +1,17 @@
 using Game;
+using Game.Abilities;
+using Game.Actions;
 
 /// <summary>Makes a player's tap into a command for its unit, if the unit may do that now.</summary>
 public sealed class EntityCommands : Component, ISelectable
 {
     public enum ActionType { None, Move, Attack, GroupAttack, EnterHidingSpot, ExitHidingSpot, OpenDoor }
+
+    /// <summary>Part of the name of the ability that marks a target for the group attack.</summary>
+    const string GroupAttackAbility = "abl_active_groupAttack";
+
+    static readonly Colour areaColour = new(193 / 255f, 193 / 255f, 193 / 255f);
+    static readonly Colour groupAttackColour = new(46 / 255f, 46 / 255f, 169 / 255f);
 
     /// <summary>The player may command it.</summary>
     public bool isControllable;
@@ -20,27 +28,255 @@ public sealed class EntityCommands : Component, ISelectable
     [GameSave] bool AllowInHidingSpots { get => allowInHidingSpots; set => allowInHidingSpots = value; }
     [GameSave] HidingSpotType ValidHidingSpots { get => validHidingSpots; set => validHidingSpots = value; }
 
-    /// <summary>The command under way: until it is over there is no other.</summary>
-    public Routine? currentAction { get; set; }
+    // Searches are frequent: their rule is made once.
+    readonly Func<PathNode, PathNode, bool> canStep;
+    Entity user = null!;
+    Routine? command;
 
-    public ActionType GetAttemptedActionType(SceneObject? _target) => throw new NotImplementedException();
-    public bool CanUseActionType(ActionType _actionType, SceneObject? _target) => throw new NotImplementedException();
-    public bool CanReachHidingSpot(HidingSpot _spot) => throw new NotImplementedException();
-    public void DoActionType(ActionType _actionType, SceneObject _target) => throw new NotImplementedException();
+    public EntityCommands() => canStep = (from, to) => CanStep(from, to, user.ap.data.Value);
+
+    /// <summary>The command under way: until it is over there is no other.</summary>
+    public Routine? currentAction { get => command is { IsDone: false } ? command : null; set => command = value; }
+
+    bool IsSelected => FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is { } selected
+        && (selected == Object || user.hidingSpot.Alive() && selected == user.hidingSpot.Object);
+
+    protected override void OnCreate()
+    {
+        user = Get<Entity>()!;
+        user.ap.data.onValueChanged += (_, _) => UpdateMoveArea();
+        user.events.onAbilityActivate.Add((_, _, _) => UpdateMoveArea());
+        user.events.onAbilityBegin.Add((_, _, _) => UpdateMoveArea());
+        user.events.onAbilityFinish.Add((_, _, _) => UpdateMoveArea());
+        user.events.onAbilityEffectBegin.Add((_, _, _) => UpdateMoveArea());
+        user.events.onAbilityEffectEnd.Add((_, _, _) => UpdateMoveArea());
+        user.events.onActionBegin.Add((_, _) => UpdateMoveArea());
+        user.events.onActionFinish.Add((_, _) => UpdateMoveArea());
+        user.events.onReachTile.Add((_, _) => UpdateMoveArea());
+        user.events.onDeath.Add(UpdateMoveArea);
+        user.events.onRevive.Add(UpdateMoveArea);
+        user.events.onSelected.Add(UpdateMoveArea);
+        user.events.onDeselected.Add(UpdateMoveArea);
+        GlobalEventsManager.Instance.onHidingSpotEntered.Add(OnHidingSpotEntered);
+        GlobalEventsManager.Instance.onEntityReachedTile += OnEntityReachedTile;
+    }
+
+    protected override void OnDestroy()
+    {
+        GlobalEventsManager.Instance.onHidingSpotEntered.Remove(OnHidingSpotEntered);
+        GlobalEventsManager.Instance.onEntityReachedTile -= OnEntityReachedTile;
+    }
+
+    void OnHidingSpotEntered(HidingSpot _spot) => UpdateMoveArea();
+    void OnEntityReachedTile(Entity _entity, Tile _from, Tile _to) => UpdateMoveArea();
+
+    public ActionType GetAttemptedActionType(SceneObject? _target)
+    {
+        if (!_target.Alive())
+            return ActionType.None;
+        var isHiding = user.hidingSpot.Alive();
+        return !isHiding && PlayerBindings.GroupAttackSetupReleased ? ActionType.GroupAttack
+            : _target.Get<Tile>().Alive() ? isHiding ? ActionType.ExitHidingSpot : ActionType.Move
+            : _target.Get<HidingSpot>().Alive() ? ActionType.EnterHidingSpot
+            : _target.Get<Door>().Alive() ? ActionType.OpenDoor
+            : _target.Above<Entity>().Alive() ? ActionType.Attack
+            : ActionType.None;
+    }
+
+    public bool CanUseActionType(ActionType _actionType, SceneObject? _target)
+    {
+        if (!_target.Alive() || !isControllable || currentAction != null || user.turn != TurnManager.currentTurn
+            || IsUsingHidingSpot || TurnManager.IsSomeoneDoingSomething
+            || user.abilities.OrNone() is { HasAbilityInUse: true })
+            return false;
+        var actions = DefaultActions.Instance;
+        return _actionType switch
+        {
+            ActionType.GroupAttack => GroupAttackAbilities.Count > 0 && CanAttack(_target),
+            ActionType.None => false,
+            _ when user.movement.IsImmobilized => false,
+            ActionType.Move => allowMoveCommands && !CutsceneManager.IsCutsceneActive
+                && (user.HasAP || user.movement.IsFreeMovement) && IsAllowed(actions.move),
+            ActionType.Attack => CanAttack(_target),
+            ActionType.EnterHidingSpot => allowMoveCommands && allowInHidingSpots && !user.hidingSpot.Alive()
+                && _target.Get<HidingSpot>().OrNone() is { } spot && (spot.hidingSpotType & ~validHidingSpots) == 0
+                && CanReachHidingSpot(spot) && IsAllowed(actions.enterHidingSpot),
+            ActionType.ExitHidingSpot => user.hidingSpot.Alive() && !user.movement.IsHidingSpotExitObstructed
+                && PathPrediction.Instance.predictionPath.Count > 0 && IsAllowed(actions.exitHidingSpot),
+            _ => _target.Get<Door>().Alive(),
+        };
+    }
+
+    bool IsUsingHidingSpot => user.actions.OrNone() is { } actions
+        && (actions.IsActionActive(DefaultActions.Instance.enterHidingSpot)
+            || actions.IsActionActive(DefaultActions.Instance.exitHidingSpot));
+
+    List<Ability> GroupAttackAbilities => user.abilities.OrNone()?.GetAbilityInstance(GroupAttackAbility) ?? [];
+
+    bool IsAllowed(SceneObject? action) => !DisableUnitActionPassiveEffect.IsActionDisabled(user, action);
+
+    bool CanAttack(SceneObject target) =>
+        target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
+        && allowAttackCommands && IsAllowed(DefaultActions.Instance.attack)
+        && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true))
+        && !user.movement.IsHidingSpotExitObstructed;
+
+    public bool CanReachHidingSpot(HidingSpot _spot)
+    {
+        var entering = DefaultActions.Instance.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>();
+        if (!entering.Alive() || _spot.occupier.Alive() || user.CurrentTile.OrNone() is not { } from)
+            return false;
+        var pointsForTheWalk = user.ap.data.Value - entering.apCost;
+        return pointsForTheWalk >= 0 && user.movement.GetPath(from.pathNode, _spot.ExternalTile.OrNone()?.pathNode,
+            (node1, node2) => CanStep(node1, node2, pointsForTheWalk)) is { Count: > 0 };
+    }
+
+    bool CanStep(PathNode from, PathNode to, int points) => EntityMovement.AllowMove(from, to, user,
+        _fogIsBlocking: true, _goThroughFriendly: false, _goThroughEnemies: false, points);
+
+    public void OnCommand(SceneObject _target)
+    {
+        var type = GetAttemptedActionType(_target);
+        if (type == ActionType.Attack)
+            TutorialEvents.onKill?.Invoke(_target);
+        if (CanUseActionType(type, _target))
+        {
+            DoActionType(type, _target);
+            UpdateMoveArea();
+        }
+        // With a controller one can't tap elsewhere first.
+        else if (PlayerBindings.IsController && _target.Get<Entity>().Alive())
+        {
+            FindInteractableObjects.Instance.Select(_target);
+        }
+    }
+
+    public void DoActionType(ActionType _actionType, SceneObject _target)
+    {
+        var actions = DefaultActions.Instance;
+        switch (_actionType)
+        {
+            case ActionType.Move:
+                Move();
+                break;
+            case ActionType.Attack:
+                Start(actions.attack, _target);
+                break;
+            case ActionType.GroupAttack:
+                MarkForGroupAttack(_target);
+                break;
+            case ActionType.EnterHidingSpot:
+                Start(actions.enterHidingSpot, _target);
+                break;
+            case ActionType.ExitHidingSpot:
+                Start(actions.exitHidingSpot, _target);
+                break;
+            case ActionType.OpenDoor when user.unit.Alive() && _target.Get<Door>().OrNone() is { } door:
+                user.unit.OpenDoor(door);
+                break;
+        }
+    }
+
+    /// <summary>Along the very path that the player saw.</summary>
+    void Move()
+    {
+        if (PathPrediction.Instance.predictionPath.Count > 0)
+            Start(DefaultActions.Instance.move, PathPrediction.Instance.predictionPath.ToList());
+    }
+
+    void MarkForGroupAttack(SceneObject target)
+    {
+        if (GroupAttackAbilities.FirstOrDefault().OrNone() is not { } ability || user.MainAttack.OrNone() is not { } attack)
+            return;
+        // A second tap takes the mark away.
+        if (attack.groupAttackTarget.Alive() && attack.groupAttackTarget == target.Above<Entity>())
+            ability.Cancel();
+        else
+            ability.OnActivate([new(target, TargetType.PickTarget), new(user.Object, TargetType.User)]);
+    }
+
+    void Start(SceneObject? action, object target) => currentAction = Run(CarryOut(action, target));
+
+    /// <summary>An order for the group attack binds the unit until it is carried out or withdrawn.</summary>
+    IEnumerator CarryOut(SceneObject? action, object target)
+    {
+        if (!user.actions.Alive())
+            yield break;
+        yield return user.actions.DoAction(action, target);
+        while (user.actions.HasOrder)
+            yield return null;
+    }
+
+    public void OnGACommand(SceneObject _interactable)
+    {
+        var type = GetAttemptedActionType(_interactable);
+        if (type is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(type, _interactable))
+            return;
+        if (type == ActionType.Attack && !PlayerState.Instance.isTutorialComplete)
+            TutorialEvents.onGAKillCommand?.Invoke();
+        DoActionType(type, _interactable);
+    }
 
     /// <summary>Prepares an order for the group attack, as if the player had tapped the target.</summary>
-    public void QueueActions(SceneObject _target) => throw new NotImplementedException();
-
-    /// <summary>The player sees where the unit can go.</summary>
-    public bool DisplayMoveArea => throw new NotImplementedException();
-
-    /// <summary>Shows or hides where the unit can go, as things stand.</summary>
-    public void UpdateMoveArea() => throw new NotImplementedException();
-
-    public void OnCommand(SceneObject _target) => throw new NotImplementedException();
-    public void OnGACommand(SceneObject _interactable) => throw new NotImplementedException();
+    public void QueueActions(SceneObject _target) => OnGACommand(_target);
 
     // The move area follows the unit's own events.
     public void OnSelect() { }
     public void OnDeselect() { }
+
+    /// <summary>Shows or hides where the unit can go, as things stand.</summary>
+    public void UpdateMoveArea() => DisplayMoveArea = IsSelected && isControllable && allowMoveCommands
+        && !user.movement.exitingHiding && !user.movement.IsMoving && !user.movement.IsImmobilized
+        && !user.movement.IsHidingSpotExitObstructed && user.abilities.OrNone() is not { HasAbilityInUse: true };
+
+    /// <summary>The player sees where the unit can go.</summary>
+    public bool DisplayMoveArea
+    {
+        get => TileHighlightPlayer.Instance.OrNone() is { isMoveAreaActive: true } highlight
+            && highlight.moveAreaOrigin == user.Transform;
+        set
+        {
+            if (!TileHighlightPlayer.Instance.Alive())
+                return;
+            if (!value)
+                TileHighlightPlayer.Instance.SetMoveArea(user.Transform, null, Colour.White);
+            else if (user.MovementTile.OrNone() is { } tile)
+                TileHighlightPlayer.Instance.SetMoveArea(user.Transform, FindMoveArea(tile.pathNode),
+                    user.isGroupAttacking ? groupAttackColour : areaColour);
+            UpdatePredictionPath();
+        }
+    }
+
+    List<PathNode> FindMoveArea(PathNode from)
+    {
+        var area = user.movement.GetMoveAreaNodes(from, canStep);
+        // Its own tile alone is nowhere to go; the tile before its hiding spot is.
+        if (area.Count == 1 && !user.hidingSpot.Alive())
+            area.Clear();
+        foreach (var other in LifeformManager.Instance.AllEntities)
+            if (other.Alive() && other.isGroupAttacking
+                && other.actions.OrNone()?.action.OrNone() is { cachedTiles: { Count: > 0 } taken })
+                area.RemoveAll(node => taken.Contains(node.tile));
+        return area;
+    }
+
+    void UpdatePredictionPath()
+    {
+        if (FindInteractableObjects.Instance.OrNone() is not { } pointer || !PathPrediction.Instance.Alive())
+            return;
+        if (!pointer.Selectable.Alive())
+            PathPrediction.HidePath();
+        else if (pointer.Interactable.OrNone() is { } pointed && IsSelected)
+        {
+            if (DisplayMoveArea)
+                PathPrediction.Instance.PredictPath(user, FindEndNode(pointed));
+            else
+                PathPrediction.HidePath();
+        }
+    }
+
+    PathNode? FindEndNode(SceneObject pointed) =>
+        pointed.Above<PathNode>().OrNone()
+        ?? (allowInHidingSpots && pointed.Get<HidingSpot>().OrNone() is { } spot
+            && (spot.hidingSpotType & ~validHidingSpots) == 0 ? spot.ExternalTile.OrNone()?.pathNode : null);
 }
