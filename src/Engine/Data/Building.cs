@@ -49,8 +49,9 @@ sealed class Building
         if (scene is not null)
             Identify(made, node["id"], path);
 
-        var top = above is null || node.Find("extends") is not { } from ? above ?? new Top(null, made, scene, node)
-            : Content.Has(from.Text()) ? new Top(above, made, scene, Content.Read(from.Text()))
+        var top = above is null ? new Top(null, made, scene, node)
+            : node.Find("extends") is { } from && Content.Has(from.Text())
+                ? new Top(above, made, scene, Content.Read(from.Text()))
             : above;
         var filling = new Filling(reference => Find(reference, top));
         if (node["rect"].Exists || parent is { Transform: RectTransform })
