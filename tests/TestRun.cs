@@ -4,6 +4,7 @@ using System.Threading;
 
 /// <summary>
 /// A fresh run of the game without a window: <c>using var run = new TestRun("Level_Test"); run.Until(() => door.IsOpen, 5);</c>
+/// With a level it begins when the battle has started.
 /// </summary>
 sealed class TestRun : IDisposable
 {
@@ -39,8 +40,15 @@ sealed class TestRun : IDisposable
                 field.SetValue(null, first);
         Loop.Start(seed);
         Log.Written += Listen;
-        if (scene is not null)
+        if (scene is null)
+            return;
+        if (!LoadLevel.IsLevel(scene))
+        {
             Scenes.Load(scene);
+            return;
+        }
+        LoadLevel.Open(scene);
+        Until(() => !InitialisationManager.initialising, seconds: 60);
     }
 
     /// <summary>Errors in the log fail the test at its end, unless the test asks for them here.</summary>

@@ -43,5 +43,11 @@ Desktop.Run(
         Frames = options.Frames,
         Picture = options.Picture,
     },
-    () => Scenes.Load(options.Scene));
+    () =>
+    {
+        if (LoadLevel.IsLevel(options.Scene))
+            LoadLevel.Open(options.Scene);
+        else
+            Scenes.Load(options.Scene);
+    });
 return 0;

@@ -68,7 +68,8 @@ sealed class Filling(Func<Node, SceneObject?> find)
     {
         if (found is null || type.IsInstanceOfType(found))
             return found;
-        var component = found.Components.FirstOrDefault(type.IsInstanceOfType);
+        // A field for any component means one that does something, not the object's place.
+        var component = found.Components.Skip(type == typeof(Component) ? 1 : 0).FirstOrDefault(type.IsInstanceOfType);
         if (component is null)
         {
             var others = string.Join(", ", found.Components.Select(other => other.GetType().Name));

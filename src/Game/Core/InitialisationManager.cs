@@ -1,6 +1,15 @@
-/// <summary>Brings a battle scene to life in a fixed order.</summary>
+using Tarnwick.Saving;
+
+/// <summary>
+/// Brings a battle to life in a fixed order. What fails for one subscriber or component is logged and costs nobody else
+/// its turn; without a grid, or with half a save, there is no battle.
+/// </summary>
 public sealed class InitialisationManager : Component
 {
+    const float dataPatience = 30;
+
+    static InitialisationManager? instance;
+
     /// <summary>True until the battle has started: whoever would announce its changes keeps quiet.</summary>
     public static bool initialising;
 
@@ -19,23 +28,162 @@ public sealed class InitialisationManager : Component
     public Action? onGameStartEvery;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
-    public static InitialisationManager Instance { get; private set; } = null!;
+    public static InitialisationManager Instance => instance!;
+
+    /// <summary>The loading screen still covers everything.</summary>
+    public static bool IsLoadingActive => Scenes.Loaded.Any(scene => scene.Name == "Loading");
 
     /// <summary>Everybody who finishes its set-up after the load, in the order of creation.</summary>
     public List<TarnwickBehaviour> tarnwickBehaviours { get; } = [];
 
     protected override void OnCreate()
     {
-        if (Instance.Alive())
-        {
-            Object.SetActive(false);
-            Object.Destroy();
-        }
-        else
-        {
-            Instance = this;
-        }
+        Log.Info($"------ IniManager Awake :  {Scenes.Active.Name}");
+        if (!TheOne.FirstWins(ref instance, this))
+            Log.Info("------ Destorying Initialisation Manager ");
         initialising = true;
         progress = 0;
     }
+
+    // A routine ends with its manager: a start that is broken off can't reach into the next battle's.
+    protected override void OnFirstStep() => Run(Starte());
+
+    protected override void OnDestroy()
+    {
+        // Broken off: the menus are no battle about to start.
+        if (instance == this)
+            initialising = false;
+    }
+
+    IEnumerator Starte()
+    {
+        Log.Info("***d** Initialization Manager Start ***d**");
+        while (LoadLevel.isLoadingSceneLevel)
+            yield return null;
+
+        var mission = CampaignProgress.Instance.OrNone()?.LoadedMission;
+        Log.Info($"***d** Loaded Mission {mission.OrNone()?.missionName} ***d**");
+        if (mission.Alive())
+            mission.played = true;
+        yield return LoadGameState();
+        progress = 0.2f;
+
+        Raise(onManagerInitialise);
+        if (!Raise(onTileInitialise, without: Grid.Instance))
+        {
+            LoadLevel.LeaveForMenu("This level can't be opened.");
+            yield break;
+        }
+        Raise(onFOWinit);
+        progress = 0.4f;
+
+        if (LoadLevelManager.loadingFromSlot)
+        {
+            var load = Load();
+            yield return load;
+            if (!load.IsCompletedSuccessfully)
+            {
+                Report("the saved battle", load.Exception!);
+                LoadLevel.LeaveForMenu("This saved battle can't be opened. It stays as it is.");
+                yield break;
+            }
+        }
+        progress = 0.6f;
+
+        yield return PostGameSaveLoad();
+        progress = 1;
+
+        var fadePanel = Singleton.GetSingletonOfType<FadePanel>();
+        if (mission.Alive() && fadePanel.Alive())
+            yield return fadePanel.FadeInPanel(1);
+        GameStart();
+
+        while (IsLoadingActive)
+            yield return Wait.FrameEnd;
+        Log.Info("***d** Loading Unloaded ***d**");
+        SFXAudioManager.Instance.OrNone()?.GameStartTransition(1);
+        Log.Info($"***d** Mission : + {mission.Alive()} ***d**");
+        // A cutscene that hides its first camera moves uncovers the screen by itself.
+        var inCutscene = CutsceneManager.CutscenePlaying;
+        if (mission.Alive() && fadePanel.Alive() && !(inCutscene && Cutscene.current!.hidePreCutsceneCamChanges))
+            yield return fadePanel.FadeOutPanel(inCutscene ? 0.5f : 1);
+        Log.Info("Initialization Manager Complete");
+    }
+
+    /// <summary>Waits for the player's data; whoever comes by the menus has it already.</summary>
+    IEnumerator LoadGameState()
+    {
+        var player = PlayerState.Instance;
+        if (!player.IsInitialized)
+        {
+            player.OnPSInit += SignIn;
+            player.Initialize();
+            yield return Wait.Until(() => player.IsInitialized, dataPatience, "the player's data");
+            player.OnPSInit -= SignIn;
+        }
+        yield return null;
+
+        void SignIn()
+        {
+            if (player.USER_ID == "")
+                player.PlayerLogin();
+        }
+    }
+
+    static async Task Load() =>
+        await SaveManager.LoadGameFromSlotCo(PlayerState.Instance.UserSavedLevel.SaveFileName);
+
+    IEnumerator PostGameSaveLoad()
+    {
+        Raise(onUnitInitialise);
+        Raise(onEnviroInitialise);
+        yield return Wait.FrameEnd;
+        if (!LoadLevelManager.loadingFromSlot)
+            yield return InTurn(behaviour => behaviour.OnPostLoadFirst());
+        yield return Wait.FrameEnd;
+        yield return InTurn(behaviour => behaviour.OnPostLoad());
+        FogOfWarManager.Instance.OrNone()?.Recalculate();
+    }
+
+    /// <summary>One after the other, those too that join meanwhile.</summary>
+    async Task InTurn(Func<TarnwickBehaviour, Task> finish)
+    {
+        for (var i = 0; i < tarnwickBehaviours.Count && this.Alive(); i++)
+            if (tarnwickBehaviours[i] is var behaviour && behaviour.Alive())
+                try
+                {
+                    await finish(behaviour);
+                }
+                catch (Exception exception)
+                {
+                    Report($"{behaviour.GetType().Name} on {behaviour}", exception);
+                }
+    }
+
+    void GameStart()
+    {
+        if (!LoadLevelManager.loadingFromSlot)
+            Raise(onGameStartOnce);
+        Raise(onGameStartEvery);
+        LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = initialising = false;
+    }
+
+    /// <summary>False when one failed without whom there is no going on.</summary>
+    static bool Raise(Action? hook, object? without = null)
+    {
+        var isFine = true;
+        foreach (var subscriber in Delegate.EnumerateInvocationList(hook))
+            try
+            {
+                subscriber();
+            }
+            catch (Exception exception)
+            {
+                Report($"{subscriber.Method.Name} of {subscriber.Target}", exception);
+                isFine &= subscriber.Target != without;
+            }
+        return isFine;
+    }
+
+    static void Report(string who, Exception exception) => Log.Error($"****** Exception ****** {who}", exception);
 }

@@ -1,6 +1,32 @@
-/// <summary>Loads a level behind the loading screen.</summary>
+using Tarnwick.Saving;
+
+/// <summary>Opens levels and leaves them.</summary>
 public sealed class LoadLevel : Component
 {
+    const string masterScene = "Master", menuScene = "MainMenu_UI";
+
     /// <summary>Until the level's scene is there and active.</summary>
     public static bool isLoadingSceneLevel;
+
+    /// <summary>Whether a scene is a level: those need all that a battle has besides.</summary>
+    public static bool IsLevel(string scene) => scene.StartsWith("Level_", StringComparison.Ordinal);
+
+    /// <summary>Opens a level at once. Its battle starts over the coming frames.</summary>
+    public static void Open(string level)
+    {
+        LoadLevelManager.sceneToLoad = level;
+        LoadLevelManager.loadingFromMenu = true;
+        Reactions.Reset();
+        PrefabInstance.Reset();
+        Scenes.Load(masterScene);
+        Scenes.Active = Scenes.Load(level, additive: true);
+    }
+
+    /// <summary>The battle can't go on.</summary>
+    public static void LeaveForMenu(string why)
+    {
+        Log.Error(why);
+        LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
+        Scenes.Load(menuScene);
+    }
 }

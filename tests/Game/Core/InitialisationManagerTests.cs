@@ -1,0 +1,83 @@
+using Tarnwick.Saving;
+
+public sealed class InitialisationManagerTests
+{
+    static InitialisationManager Start => InitialisationManager.Instance;
+
+    [Fact]
+    public void A_battle_comes_to_life_step_by_step_and_no_failure_stops_it()
+    {
+        using var run = Opened();
+        var steps = new List<string>();
+        Start.onManagerInitialise += () => throw new InvalidOperationException("One fails.");
+        Start.onManagerInitialise += Note("managers");
+        Start.onTileInitialise += Note("tiles");
+        Start.onFOWinit += Note("fog");
+        Start.onUnitInitialise += Note("units");
+        Start.onEnviroInitialise += Note("environment");
+        Start.onGameStartOnce += Note("once");
+        Start.onGameStartEvery += Note("every");
+
+        run.Until(() => !InitialisationManager.initialising);
+
+        Assert.Equal(["managers 0.2", "tiles 0.2", "fog 0.2", "units 0.6", "environment 0.6", "once 1", "every 1"], steps);
+        Assert.False(LoadLevelManager.loadingFromMenu);
+        Assert.Contains("One fails.", Assert.Single(run.TakeErrors()));
+
+        Action Note(string step) => () => steps.Add($"{step} {InitialisationManager.progress}");
+    }
+
+    [Fact]
+    public void Each_component_finishes_its_set_up_once_and_one_after_another()
+    {
+        using var run = Opened();
+        new SceneObject("Slow").Add<Settler>().Waits = 5;
+        new SceneObject("Gone").Add<Settler>().Object.Destroy();
+        new SceneObject("Broken").Add<Settler>().Fails = true;
+        var late = new SceneObject("Late");
+        late.SetActive(false);
+        late.Add<Settler>();
+        run.Until(() => !InitialisationManager.initialising);
+        Assert.Contains("Broken", Assert.Single(run.TakeErrors()));
+
+        late.SetActive(true);
+        run.Frames(2);
+
+        Assert.Equal(
+            ["Slow first", "Broken first", "Slow begins", "Slow is done", "Broken begins", "Late first", "Late begins", "Late is done"],
+            Settler.Heard);
+    }
+
+    static TestRun Opened()
+    {
+        Settler.Heard.Clear();
+        var run = new TestRun();
+        LoadLevel.Open("Level_Outpost");
+        return run;
+    }
+
+    sealed class Settler : GameBehaviour
+    {
+        public static readonly List<string> Heard = [];
+
+        public int Waits;
+        public bool Fails;
+
+        public override Task OnPostLoadFirst()
+        {
+            Heard.Add($"{Name} first");
+            return Task.CompletedTask;
+        }
+
+        public override async Task OnPostLoad()
+        {
+            Heard.Add($"{Name} begins");
+            if (Fails)
+                throw new InvalidOperationException("It doesn't settle.");
+            for (var i = 0; i < Waits; i++)
+                await Wait.Frame;
+            await base.OnPostLoad();
+            Heard.Add($"{Name} is done");
+        }
+    }
+}
