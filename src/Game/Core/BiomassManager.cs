@@ -1,6 +1,10 @@
+using Tarnwick.Saving;
+
 /// <summary>The player's biomass, which pays for abilities, upgrades, doors and parts of the map.</summary>
 public sealed class BiomassManager : Component
 {
+    static BiomassManager? bm;
+
     [GameSave] public readonly IntWrapper globalBiomass = new();
 
     /// <summary>The part of the battle screen that shows the count, with a text below it.</summary>
@@ -12,11 +16,50 @@ public sealed class BiomassManager : Component
     /// <summary>The old and the new count.</summary>
     public readonly EventList<int, int> onBiomassChange = new();
 
+    Label? globalBiomassText;
+
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
-    public static BiomassManager Instance { get; private set; } = null!;
+    public static BiomassManager Instance => bm!;
 
     /// <summary>All that was ever gained in this battle; whoever gives biomass adds to it.</summary>
     public IntWrapper totalAccumulatedBiomass { get; } = new();
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        TheOne.FirstWinsOthersRest(ref bm, this);
+        globalBiomassText = globalBiomassHUD.OrNone()?.Below<Label>();
+        ShowCount();
+        globalBiomass.onValueChanged += Accumulate;
+        globalBiomass.onValueChanged += OnBiomassChange;
+    }
+
+    /// <summary>What a save brings was already counted when it was gained.</summary>
+    static void Accumulate(int _old, int _new)
+    {
+        if (!LoadLevelManager.loadingFromSlot)
+            Singleton.GetSingletonOfType<BiomassAccumulator>().OrNone()?.UpdateTotalBiomass(_old, _new);
+    }
+
+    void OnBiomassChange(int _old, int _new)
+    {
+        onBiomassChange.Raise(_old, _new);
+        if (_new < _old)
+        {
+            FbAnalytics.Instance.LogEvent("biomass_spent", "Biomass Spent", _old - _new);
+            Tell($"Used {_old - _new} biomass");
+        }
+        else if (_new > _old)
+        {
+            Tell($"Acquired {_new - _old} biomass");
+        }
+        ShowCount();
+    }
+
+    void ShowCount()
+    {
+        if (globalBiomassText.Alive())
+            globalBiomassText.Text = $"{globalBiomass.Value}";
+    }
+
+    static void Tell(string note) => InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(note);
 }

@@ -3,6 +3,11 @@ using Game.Abilities;
 /// <summary>Ticks the lasting effects of abilities when a turn starts.</summary>
 public sealed class EffectInstanceManager : Component
 {
+    // On top of the camera's way and its rest there.
+    const float patience = 5;
+
+    static EffectInstanceManager? eim;
+
     /// <summary>The newest first.</summary>
     [GameSave] public List<EffectInstance> effectInstances = [];
 
@@ -10,10 +15,52 @@ public sealed class EffectInstanceManager : Component
     public FocusPoint? focusPoint;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
-    public static EffectInstanceManager Instance { get; private set; } = null!;
+    public static EffectInstanceManager Instance => eim!;
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref eim, this);
 
     /// <summary>The turn waits for these steps.</summary>
-    public IEnumerator OnTurnStart(TurnManager.TurnType _turn) => throw new NotImplementedException();
+    public IEnumerator OnTurnStart(TurnManager.TurnType _turn)
+    {
+        foreach (var instance in effectInstances.ToArray())
+            if (!instance.User.Alive())
+            {
+                instance.Cancel();
+                effectInstances.Remove(instance);
+            }
+
+        foreach (var instance in effectInstances.ToArray())
+            // One may end another, or its unit.
+            if (instance.tickTurn == _turn && instance.IsActive && effectInstances.Contains(instance))
+                if (instance.SourceAbilityEffect.OrNone() is { cameraPan: true })
+                    yield return TickInView(instance, _turn);
+                else
+                    instance.OnTurnStart(_turn);
+    }
+
+    /// <summary>It ticks when the camera has come to its unit; if the camera never does, not in this turn.</summary>
+    IEnumerator TickInView(EffectInstance instance, TurnManager.TurnType _turn)
+    {
+        if (!focusPoint.Alive() || !instance.User.Alive())
+            yield break;
+        var isThere = false;
+        var focus = focusPoint.Object.Copy().Get<FocusPoint>()!;
+        focus.focusTargetTransform = instance.User.Transform;
+        focus.onFinish.Add(() =>
+        {
+            isThere = true;
+            instance.OnTurnStart(_turn);
+        });
+        focus.Begin();
+        yield return Wait.Until(() => !focus.Alive() || isThere && focus.IsFinishedLinger,
+            PanSeconds(focus) + focus.lingerTime + patience, "the camera to look at an effect");
+        if (focus.Alive())
+            focus.Object.DestroyNow();
+    }
+
+    static float PanSeconds(FocusPoint focus) =>
+        focus.panMethod == FocusPoint.PanMethod.SetTime ? focus.panTime
+        : Camera.Main.OrNone() is { } camera
+            ? Vector3.Distance(camera.Transform.Position, focus.focusTargetTransform!.Position) / focus.camSpeed
+        : 0;
 }

@@ -4,8 +4,14 @@ namespace Tarnwick;
 public static class InstantiateWrapper
 {
     /// <summary>A copy with an id: a saved one's own, or a new one when none is given.</summary>
-    public static SceneObject Instantiate(SceneObject template, Vector3 position, Quaternion rotation, string hash = "") =>
-        throw new NotImplementedException();
+    public static SceneObject Instantiate(SceneObject template, Vector3 position, Quaternion rotation, string hash = "")
+    {
+        var copy = template.Copy(position, rotation);
+        var instance = copy.Get<PrefabInstance>().OrNone() ?? copy.Add<PrefabInstance>();
+        instance.prefab = template;
+        instance.hash = hash == "" ? TGUIDs.GetNewGUID("PI_") : hash;
+        return copy;
+    }
 
     public static T Instantiate<T>(T template, Vector3 position, Quaternion rotation, string hash = "")
         where T : Component => Instantiate(template.Object, position, rotation, hash).Get<T>()!;

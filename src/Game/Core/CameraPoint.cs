@@ -1,0 +1,41 @@
+/// <summary>A place for the camera, which is put there or glides there.</summary>
+public sealed class CameraPoint : Component
+{
+    public enum TransitionType { Instant, Lerp }
+
+    public TransitionType transitionType;
+
+    /// <summary>Where a glide starts; from the camera's own place, unless set.</summary>
+    public Transform? lerpPosition;
+
+    /// <summary>Real seconds that it takes.</summary>
+    public float lerpDuration;
+
+    public bool IsLerp => transitionType == TransitionType.Lerp;
+
+    public IEnumerator DoCameraPoint(Transform _camera)
+    {
+        if (IsLerp)
+        {
+            var start = lerpPosition.OrNone() ?? _camera;
+            var (position, rotation) = (start.Position, start.Rotation);
+            var timer = new Timer();
+            for (timer.Start(); timer.TimeElapsed < lerpDuration && _camera.Alive();)
+            {
+                // The point itself may move.
+                var share = timer.TimeElapsed / lerpDuration;
+                _camera.Position = Vector3.Lerp(position, Transform.Position, share);
+                _camera.Rotation = Quaternion.Slerp(rotation, Transform.Rotation, share);
+                yield return null;
+            }
+        }
+        if (_camera.Alive())
+            SetToPosition(_camera);
+    }
+
+    public void SetToPosition(Transform _camera)
+    {
+        _camera.Position = Transform.Position;
+        _camera.Rotation = Transform.Rotation;
+    }
+}

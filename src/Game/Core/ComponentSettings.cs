@@ -1,0 +1,72 @@
+using System.Reflection;
+using Tarnwick.Reflection;
+
+/// <summary>Values for the members of one component, for copies that differ a little from their template.</summary>
+public sealed class ComponentSettings
+{
+    /// <summary>The component's class.</summary>
+    public string componentName = "-none-";
+    public List<FieldDataPair> properties = [];
+
+    public void SetData(SceneObject _target)
+    {
+        if (_target.GetAll(componentName).FirstOrDefault().OrNone() is not { } component)
+            return;
+        foreach (var pair in properties)
+            if ((component.GetType().GetField(pair.fieldName) ?? (MemberInfo?)component.GetType().GetProperty(pair.fieldName))
+                is { } member)
+                Set(component, member, pair.data);
+    }
+
+    static void Set(Component component, MemberInfo member, Data data)
+    {
+        object? value = null;
+        try
+        {
+            value = data.GetData(member.GetReturnType()!);
+            component.SetMemberValue(member.Name, value);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Could not parse data: {value} {exception.Message} ({member.Name} on {component})");
+        }
+    }
+}
+
+/// <summary>A member's name and its value.</summary>
+public sealed class FieldDataPair
+{
+    public string fieldName = "-none-";
+    public Data data = new();
+}
+
+/// <summary>One value, in the place for its kind.</summary>
+public sealed class Data
+{
+    /// <summary>An object, also for a member that wants a component of it.</summary>
+    public EngineObject? objectData;
+    public string stringData = "";
+    public int intData;
+    public float floatData;
+
+    /// <summary>The member of the enumeration as its number.</summary>
+    public int enumData;
+    public bool boolData;
+
+    /// <summary>Vectors of two or three numbers use the first ones.</summary>
+    public Vector4 vectorData;
+
+    public object? GetData(Type _type) =>
+        _type.IsAssignableTo(typeof(Component)) && objectData is SceneObject owner
+            ? owner.Components.FirstOrDefault(_type.IsInstanceOfType)
+        : _type.IsAssignableTo(typeof(EngineObject)) ? objectData
+        : _type.IsEnum ? Enum.ToObject(_type, enumData)
+        : _type == typeof(string) ? stringData
+        : _type == typeof(int) ? intData
+        : _type == typeof(float) ? floatData
+        : _type == typeof(bool) ? boolData
+        : _type == typeof(Vector2) ? new Vector2(vectorData.X, vectorData.Y)
+        : _type == typeof(Vector3) ? new Vector3(vectorData.X, vectorData.Y, vectorData.Z)
+        : _type == typeof(Vector4) ? vectorData
+        : throw new NotSupportedException($"A {_type.Name} can't be set like this.");
+}

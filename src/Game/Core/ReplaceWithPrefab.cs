@@ -1,0 +1,42 @@
+/// <summary>Holds a place in a level until a copy of a template takes it over, with name, place and children.</summary>
+public sealed class ReplaceWithPrefab : Component
+{
+    public enum SpawnTime { AtEnable, AtCreation, AtStart }
+
+    public SceneObject? prefab;
+    public SpawnTime spawnTime = SpawnTime.AtCreation;
+
+    /// <summary>What the copy has that its template hasn't.</summary>
+    public List<ComponentSettings> setData = [];
+
+    /// <summary>Gets the copy, before it has the children.</summary>
+    public readonly EventList<SceneObject> onSpawn = new();
+
+    bool spawned;
+
+    protected override void OnCreate() => SpawnAt(SpawnTime.AtCreation);
+    protected override void OnEnable() => SpawnAt(SpawnTime.AtEnable);
+    protected override void OnFirstStep() => SpawnAt(SpawnTime.AtStart);
+
+    void SpawnAt(SpawnTime time)
+    {
+        if (time == spawnTime)
+            Spawn();
+    }
+
+    public void Spawn()
+    {
+        if (!enabled || spawned || !prefab.Alive())
+            return;
+        spawned = true;
+        var copy = prefab.Copy(Transform.Position, Transform.Rotation, Object.Parent);
+        copy.Transform.LocalScale = Transform.LocalScale;
+        copy.Name = Name;
+        foreach (var settings in setData)
+            settings.SetData(copy);
+        onSpawn.Raise(copy);
+        foreach (var child in Object.Children.ToArray())
+            child.SetParent(copy);
+        Object.Destroy();
+    }
+}
