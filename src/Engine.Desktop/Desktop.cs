@@ -1,5 +1,4 @@
 using Raylib_cs;
-using static Raylib_cs.Raylib;
 
 namespace Engine;
 
@@ -24,59 +23,26 @@ public sealed record DesktopOptions
     public string? Picture { get; init; }
 }
 
-/// <summary>The window: shows, and passes on what the player does.</summary>
+/// <summary>The game on a desktop: shows it, lets it be heard, and passes on what the player does.</summary>
 public static class Desktop
 {
     /// <summary>Opens the window, sets up the first scene and plays until the game or the player ends it.</summary>
     public static void Run(DesktopOptions options, Action begin)
     {
-        Open(options);
-        var world = new World(options);
+        using var window = new Window(options);
         Loop.Start(options.Seed);
-        Loop.Draw = () =>
-        {
-            BeginDrawing();
-            world.Draw();
-            if (Time.Frame == options.Frames && options.Picture is { } picture)
-                Save(picture);
-            EndDrawing();
-        };
         // What runs against the clock would only be heard as noise.
         if (options.Frames is null)
             Speakers.Open();
         begin();
-        while (!WindowShouldClose() && !Loop.IsQuitting && !(Time.Frame >= options.Frames))
+        while (!window.IsClosing && !Loop.IsQuitting && !(Time.Frame >= options.Frames))
         {
             Devices.Read();
-            Loop.Frame(options.Frames is null ? GetFrameTime() : 1 / 60f);
+            if (Time.Frame + 1 == options.Frames && options.Picture is { } picture)
+                window.SaveNext(picture);
+            Loop.Frame(options.Frames is null ? Raylib.GetFrameTime() : 1 / 60f);
         }
         Loop.End();
-        Loop.Draw = null;
         Speakers.Close();
-        CardSprites.Clear();
-        CloseWindow();
-    }
-
-    static void Open(DesktopOptions options)
-    {
-        LibraryLog.Listen();
-        InitWindow(options.Width, options.Height, options.Title);
-        // Escape is the game's to use.
-        SetExitKey(KeyboardKey.Null);
-        (Screen.Width, Screen.Height) = (GetScreenWidth(), GetScreenHeight());
-    }
-
-    /// <summary>The library's own way drops the folder from the path.</summary>
-    static unsafe void Save(string path)
-    {
-        Rlgl.DrawRenderBatchActive();
-        var image = new Image
-        {
-            Data = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height),
-            Width = Screen.Width, Height = Screen.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-        };
-        if (!ExportImage(image, path))
-            throw new IOException($"The picture can't be written to {path}.");
-        UnloadImage(image);
     }
 }

@@ -1,0 +1,62 @@
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+/// <summary>An open window, into which each frame of the loop is drawn.</summary>
+sealed class Window : IDisposable
+{
+    readonly World world;
+    string? picture;
+
+    public Window(DesktopOptions options)
+    {
+        LibraryLog.Listen();
+        SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0));
+        InitWindow(options.Width, options.Height, options.Title);
+        // Escape is the game's to use.
+        SetExitKey(KeyboardKey.Null);
+        FitScreen();
+        world = new(options);
+        Loop.Draw = Draw;
+    }
+
+    public bool IsClosing => WindowShouldClose();
+
+    /// <summary>Writes the next frame to a file.</summary>
+    public void SaveNext(string path) => picture = path;
+
+    public void Dispose()
+    {
+        Loop.Draw = null;
+        CardSprites.Clear();
+        CloseWindow();
+    }
+
+    void Draw()
+    {
+        FitScreen();
+        BeginDrawing();
+        world.Draw();
+        if (picture is not null)
+            Save(picture);
+        picture = null;
+        EndDrawing();
+    }
+
+    static void FitScreen() => (Screen.Width, Screen.Height) = (GetRenderWidth(), GetRenderHeight());
+
+    /// <summary>The library's own way drops the folder from the path.</summary>
+    static unsafe void Save(string path)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height),
+            Width = Screen.Width, Height = Screen.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        if (!ExportImage(image, path))
+            throw new IOException($"The picture can't be written to {path}.");
+        UnloadImage(image);
+    }
+}
