@@ -7,6 +7,7 @@ namespace Engine;
 sealed class Window : IDisposable
 {
     readonly World world;
+    readonly Canvases canvases;
     string? picture;
 
     public Window(DesktopOptions options)
@@ -18,6 +19,7 @@ sealed class Window : IDisposable
         SetExitKey(KeyboardKey.Null);
         FitScreen();
         world = new(options);
+        canvases = new();
         Loop.Draw = Draw;
     }
 
@@ -38,6 +40,7 @@ sealed class Window : IDisposable
         FitScreen();
         BeginDrawing();
         world.Draw();
+        canvases.Draw();
         if (picture is not null)
             Save(picture);
         picture = null;

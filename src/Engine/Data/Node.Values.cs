@@ -82,7 +82,7 @@ public sealed partial class Node
         Quaternion.CreateFromYawPitchRoll(
             float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
 
-    static Colour? Hex(string text)
+    internal static Colour? Hex(string text)
     {
         var digits = text.TrimStart('#');
         if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.HexNumber, null, out var bits))

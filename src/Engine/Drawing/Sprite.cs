@@ -28,20 +28,21 @@ public sealed class Sprite : IAsset<Sprite>
     public int Height { get; }
 
     /// <summary>Red, green, blue and opacity of each pixel from the top left; the colours are already multiplied by the opacity.</summary>
-    internal byte[] Pixels => pixels ??= Paint();
+    internal byte[] Pixels => pixels ??= Paint(Width, Height);
 
-    byte[] Paint()
+    /// <summary>The same at another size, as sharp.</summary>
+    internal byte[] Paint(int width, int height)
     {
-        var painted = new byte[Width * Height * 4];
-        var pixel = 100f / Height;
-        for (var y = 0; y < Height; y++)
-            for (var x = 0; x < Width; x++)
+        var painted = new byte[width * height * 4];
+        var pixel = 100f / height;
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
             {
                 var sum = Vector4.Zero;
                 foreach (var shape in shapes)
-                    sum = shape.Over(sum, new Vector2(x + 0.5f, Height - y - 0.5f) * pixel, pixel);
+                    sum = shape.Over(sum, new Vector2(x + 0.5f, height - y - 0.5f) * pixel, pixel);
                 sum = Vector4.Clamp(sum, Vector4.Zero, Vector4.One) * 255;
-                var at = (y * Width + x) * 4;
+                var at = (y * width + x) * 4;
                 for (var part = 0; part < 4; part++)
                     painted[at + part] = (byte)MathF.Round(sum[part]);
             }

@@ -29,6 +29,7 @@ public static class Loop
         Sound.Reset();
         Time.Reset();
         Input.Reset();
+        Arrangement.Reset();
         Chance.Seed(seed);
         MainThread.Take();
     }
@@ -50,6 +51,7 @@ public static class Loop
         Stepping.StepLate();
         Physics.Step();
         Views.Step();
+        Arrangement.Step();
         Sound.Update();
         Draw?.Invoke();
         Routine.Step(frameEnd: true);

@@ -5,5 +5,7 @@ public sealed class CanvasGroup : Component
 {
     public float Alpha = 1;
     public bool Interactable = true;
+
+    /// <summary>False lets the pointer through to what lies behind.</summary>
     public bool BlocksPointer = true;
 }

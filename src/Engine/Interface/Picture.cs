@@ -1,11 +1,19 @@
 namespace Engine;
 
-/// <summary>A picture on a canvas.</summary>
-public sealed class Picture : Component
+/// <summary>From which side a picture fills.</summary>
+public enum FillFrom { Left, Right, Bottom, Top }
+
+/// <summary>A picture on a canvas: a sprite, a panel drawn by a skin, or a plain area.</summary>
+public sealed class Picture : Graphic
 {
     public Sprite? Sprite;
+    public Skin? Skin;
     public Colour Tint = Colour.White;
 
     /// <summary>The share of it that is shown: a bar that fills.</summary>
     public float Fill = 1;
+    public FillFrom From;
+
+    /// <summary>A sprite keeps its proportions and stands in the middle; false stretches it.</summary>
+    public bool KeepsShape = true;
 }

@@ -9,6 +9,7 @@ public sealed partial class RectTransform : Transform
     [Data] Vector2 anchorLow = Vector2.Zero, anchorHigh = Vector2.One, pivot = new(0.5f), excess;
     Vector2 size, toldSize;
     int sizeVersion = -1;
+    Area? given;
 
     /// <summary>The point of the parent that the lower left corner holds to, as shares of the parent's size.</summary>
     public Vector2 AnchorLow { get => anchorLow; set => Change(ref anchorLow, value); }
@@ -38,7 +39,7 @@ public sealed partial class RectTransform : Transform
         get
         {
             if (sizeVersion != Version)
-                (size, sizeVersion) = (ParentSize * (anchorHigh - anchorLow) + excess, Version);
+                (size, sizeVersion) = (given is { } area ? area.High - area.Low : ParentSize * (anchorHigh - anchorLow) + excess, Version);
             return size;
         }
         set => Excess = value - ParentSize * (anchorHigh - anchorLow);
@@ -49,7 +50,9 @@ public sealed partial class RectTransform : Transform
 
     public override Vector3 LocalPosition
     {
-        get => OwnPosition + Anchor;
+        get => given is { } area && Above.Alive()
+            ? new(Above.Corner + area.Low + pivot * Size, OwnPosition.Z)
+            : OwnPosition + Anchor;
         set => OwnPosition = value - Anchor;
     }
 
@@ -60,6 +63,23 @@ public sealed partial class RectTransform : Transform
 
     RectTransform? Above => Object.Parent.OrNone()?.Transform as RectTransform;
     Vector2 ParentSize => Above.Alive() ? Above.Size : Vector2.Zero;
+
+    /// <summary>It has a width of its own, whatever its parent's.</summary>
+    internal bool HasOwnWidth => anchorLow.X == anchorHigh.X;
+    internal bool HasOwnHeight => anchorLow.Y == anchorHigh.Y;
+
+    /// <summary>Where its own distances put its left and right edge in a parent so wide.</summary>
+    internal (float Left, float Right) Across(float width) => Span(width, anchorLow.X, anchorHigh.X, pivot.X, excess.X, Place.X);
+    internal (float Low, float High) Upward(float height) => Span(height, anchorLow.Y, anchorHigh.Y, pivot.Y, excess.Y, Place.Y);
+
+    /// <summary>A layout puts it here, from its parent's lower left corner; its own distances rest until the layout is gone.</summary>
+    internal void Give(Area? area)
+    {
+        if (given == area)
+            return;
+        given = area;
+        Invalidate();
+    }
 
     /// <summary>Lies over its whole parent again, unturned and unscaled.</summary>
     public void Fill()
@@ -83,6 +103,13 @@ public sealed partial class RectTransform : Transform
             return;
         toldSize = Size;
         Object.Tell(static component => component.OnRectChanged());
+    }
+
+    static (float, float) Span(float whole, float low, float high, float pivot, float excess, float place)
+    {
+        var length = whole * (high - low) + excess;
+        var start = whole * (low + (high - low) * pivot) + place - pivot * length;
+        return (start, start + length);
     }
 
     void Change(ref Vector2 field, Vector2 value)

@@ -7,6 +7,8 @@ public record struct Colour(float R, float G, float B, float A = 1)
     public static readonly Colour Black = new(0, 0, 0);
     public static readonly Colour Clear = new(0, 0, 0, 0);
 
+    public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
     public static Colour Lerp(Colour from, Colour to, float share) =>
         new(from.R + (to.R - from.R) * share, from.G + (to.G - from.G) * share,
             from.B + (to.B - from.B) * share, from.A + (to.A - from.A) * share);

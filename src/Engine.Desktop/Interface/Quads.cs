@@ -1,0 +1,87 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Flat areas that go to the graphics card together.</summary>
+sealed unsafe class Quads
+{
+    [StructLayout(LayoutKind.Sequential)]
+    readonly record struct Vertex(Vector2 Position, Vector2 Place, uint Colour, Vector4 Box, Vector4 Round);
+
+    const int FloatType = 0x1406, ByteType = 0x1401;
+
+    readonly uint array = Rlgl.LoadVertexArray();
+    Vertex[] vertices = new Vertex[6 * 1024];
+    int count, room;
+    uint buffer;
+
+    /// <summary>Where the area that is being drawn lies, and what may be seen of it in its own space.</summary>
+    public Matrix3x2 Matrix { get; set; }
+    public Area Cut { get; set; }
+
+    public bool IsEmpty => count == 0;
+
+    /// <param name="area">In the space of <see cref="Matrix"/>, y up.</param>
+    /// <param name="low">What the shader gets at the area's lower left corner.</param>
+    /// <param name="high">What it gets at the upper right one.</param>
+    public void Add(Area area, Vector2 low, Vector2 high, Colour upper, Colour lower, Vector4 box = default, Vector4 round = default)
+    {
+        var seen = area.Cut(Cut);
+        if (seen.Low.X >= seen.High.X || seen.Low.Y >= seen.High.Y)
+            return;
+        if (count + 6 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        var (start, size, way) = (area.Low, area.High - area.Low, high - low);
+        Vertex a = Corner(seen.Low), b = Corner(new(seen.High.X, seen.Low.Y)), c = Corner(seen.High), d = Corner(new(seen.Low.X, seen.High.Y));
+        vertices[count++] = a;
+        vertices[count++] = b;
+        vertices[count++] = c;
+        vertices[count++] = a;
+        vertices[count++] = c;
+        vertices[count++] = d;
+
+        Vertex Corner(Vector2 at)
+        {
+            var share = (at - start) / size;
+            return new(Vector2.Transform(at, Matrix), low + way * share, Pack(upper == lower ? upper : Colour.Lerp(lower, upper, share.Y)), box, round);
+        }
+    }
+
+    public void Draw()
+    {
+        if (vertices.Length > room)
+            Grow();
+        fixed (Vertex* first = vertices)
+            Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(Vertex), 0);
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArray(0, count);
+        count = 0;
+    }
+
+    void Grow()
+    {
+        if (buffer != 0)
+            Rlgl.UnloadVertexBuffer(buffer);
+        room = vertices.Length;
+        Rlgl.EnableVertexArray(array);
+        buffer = Rlgl.LoadVertexBuffer(null, room * sizeof(Vertex), true);
+        uint number = 0;
+        var offset = 0;
+        foreach (var (parts, type) in new[] { (2, FloatType), (2, FloatType), (4, ByteType), (4, FloatType), (4, FloatType) })
+        {
+            Rlgl.SetVertexAttribute(number, parts, type, type == ByteType, sizeof(Vertex), offset);
+            Rlgl.EnableVertexAttribute(number++);
+            offset += type == ByteType ? parts : parts * sizeof(float);
+        }
+    }
+
+    /// <summary>Already multiplied by its opacity.</summary>
+    static uint Pack(Colour colour)
+    {
+        var opacity = Math.Clamp(colour.A, 0, 1);
+        return Byte(colour.R * opacity) | Byte(colour.G * opacity) << 8 | Byte(colour.B * opacity) << 16 | Byte(opacity) << 24;
+
+        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    }
+}

@@ -1,0 +1,28 @@
+// Letters and pictures come from the sheet. Panels are worked out here, so that they are sharp at every size:
+// box holds half their size, the width of their line and that of their soft edge; round4 their corners' radii.
+in vec2 place;
+in vec4 colour;
+flat in vec4 box;
+flat in vec4 round4;
+out vec4 pixel;
+uniform sampler2D sheet;
+
+void main()
+{
+    vec2 step = fwidth(place);
+    if (box.x <= 0.0)
+    {
+        pixel = texture(sheet, place) * colour;
+        return;
+    }
+    vec2 side = place.y > 0.0 ? round4.xy : round4.wz;
+    float radius = place.x > 0.0 ? side.y : side.x;
+    vec2 corner = abs(place) - box.xy + radius;
+    float outside = length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - radius;
+    if (box.z > 0.0)
+        outside = abs(outside + box.z / 2.0) - box.z / 2.0;
+    float cover = box.w > 0.0
+        ? pow(1.0 - smoothstep(-box.w, box.w, outside), 1.5)
+        : clamp(0.5 - outside / max(step.x, step.y), 0.0, 1.0);
+    pixel = colour * cover;
+}

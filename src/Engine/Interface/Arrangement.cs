@@ -1,0 +1,94 @@
+namespace Engine;
+
+/// <summary>An upright rectangle on a plane.</summary>
+readonly record struct Area(Vector2 Low, Vector2 High)
+{
+    public static readonly Area Everywhere = new(new(float.NegativeInfinity), new(float.PositiveInfinity));
+
+    public Area Cut(Area other) => new(Vector2.Max(Low, other.Low), Vector2.Min(High, other.High));
+    public bool Holds(Vector2 point) => point.X >= Low.X && point.Y >= Low.Y && point.X < High.X && point.Y < High.Y;
+}
+
+/// <summary>An element as this frame shows it, after all groups and masks above it.</summary>
+readonly record struct ShownGraphic(Graphic Graphic, Canvas Canvas, float Alpha, Area Within, bool CatchesPointer);
+
+/// <summary>
+/// Once a frame, puts every element in its place and lists what there is to see, from back to front. The window draws this
+/// list, and the pointer meets what it shows.
+/// </summary>
+static class Arrangement
+{
+    readonly record struct Mood(Canvas Canvas, Matrix4x4 FromWorld, float Alpha, Area Within, bool CatchesPointer);
+
+    static readonly List<ShownGraphic> shown = [];
+    static readonly List<Canvas> canvases = [];
+
+    public static IReadOnlyList<ShownGraphic> Shown => shown;
+
+    public static void Step()
+    {
+        shown.Clear();
+        canvases.Clear();
+        foreach (var canvas in Canvas.Running)
+            if (!IsNested(canvas))
+                canvases.Add(canvas);
+        canvases.Sort(static (a, b) =>
+            a.Space != b.Space ? b.Space.CompareTo(a.Space) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Id.CompareTo(b.Id));
+        foreach (var canvas in canvases)
+        {
+            canvas.Cover();
+            Visit(canvas.Object, new(canvas, canvas.FromWorld, 1, Area.Everywhere, true));
+        }
+    }
+
+    public static void Reset() => shown.Clear();
+
+    static bool IsNested(Canvas canvas)
+    {
+        var parent = canvas.Object.Parent;
+        return parent.Alive() && parent.Above<Canvas>().Alive();
+    }
+
+    static void Visit(SceneObject element, Mood mood)
+    {
+        if (!element.ActiveSelf || element.Transform is not RectTransform rect)
+            return;
+        if (element.Get<Fit>() is var fit && fit.Alive() && fit.IsRunning)
+            fit.Arrange(rect);
+        rect.TellSize();
+        Layout? layout = null;
+        // Hooks and layouts may change the list.
+        for (var i = 0; i < element.Components.Count; i++)
+        {
+            var component = element.Components[i];
+            if (component is Canvas && !component.enabled)
+                return;
+            if (!component.IsRunning)
+                continue;
+            if (component is CanvasGroup group)
+                mood = mood with { Alpha = mood.Alpha * group.Alpha, CatchesPointer = mood.CatchesPointer && group.BlocksPointer };
+            else if (component is Graphic graphic)
+                shown.Add(new(graphic, mood.Canvas, mood.Alpha, mood.Within, mood.CatchesPointer && graphic.CatchesPointer));
+            else if (component is Mask)
+                mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.FromWorld)) };
+            else if (component is Layout own)
+                layout = own;
+        }
+        if (layout.Alive())
+            layout.Arrange(rect.Size);
+        for (var i = 0; i < element.Children.Count; i++)
+        {
+            if (!layout.Alive() && element.Children[i].Transform is RectTransform child)
+                child.Give(null);
+            Visit(element.Children[i], mood);
+        }
+    }
+
+    /// <summary>A rectangle as its canvas sees it. Masks don't turn.</summary>
+    static Area AreaOf(RectTransform rect, Matrix4x4 fromWorld)
+    {
+        var matrix = rect.Matrix * fromWorld;
+        Vector3 low = Vector3.Transform(new(rect.Corner, 0), matrix), high = Vector3.Transform(new(rect.Corner + rect.Size, 0), matrix);
+        return new(new(low.X, low.Y), new(high.X, high.Y));
+    }
+}

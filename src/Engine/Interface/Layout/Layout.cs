@@ -1,0 +1,64 @@
+namespace Engine;
+
+/// <summary>Places the active children of its object, in their order.</summary>
+public abstract class Layout : Component
+{
+    /// <summary>Kept free at the edges: left, top, right, bottom.</summary>
+    public Vector4 Padding;
+    public float Spacing;
+
+    readonly List<RectTransform> items = [];
+
+    protected internal override void OnAttach() => Object.BecomeRectangle();
+
+    private protected List<RectTransform> Items
+    {
+        get
+        {
+            items.Clear();
+            foreach (var child in Object.Children)
+                if (child.ActiveSelf && child.Transform is RectTransform rect)
+                    items.Add(rect);
+            return items;
+        }
+    }
+
+    private protected Vector2 Edges => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
+
+    internal abstract float WantedWidth { get; }
+    internal abstract float WantedHeight(float width);
+    internal abstract void Arrange(Vector2 size);
+
+    /// <summary>The width that an element asks for: its own, else that of what it holds; none if it takes what it gets.</summary>
+    private protected static float? WidthOf(RectTransform rect) => rect.HasOwnWidth ? rect.Excess.X : ContentWidth(rect);
+
+    private protected static float? HeightOf(RectTransform rect, float width) => rect.HasOwnHeight ? rect.Excess.Y : ContentHeight(rect, width);
+
+    internal static float? ContentWidth(RectTransform rect)
+    {
+        float? widest = null;
+        foreach (var component in rect.Object.Components)
+            widest = Larger(widest, component switch
+            {
+                Graphic graphic => graphic.WantedWidth,
+                Layout layout => layout.WantedWidth,
+                _ => null,
+            });
+        return widest;
+    }
+
+    internal static float? ContentHeight(RectTransform rect, float width)
+    {
+        float? highest = null;
+        foreach (var component in rect.Object.Components)
+            highest = Larger(highest, component switch
+            {
+                Graphic graphic => graphic.WantedHeight(width),
+                Layout layout => layout.WantedHeight(width),
+                _ => null,
+            });
+        return highest;
+    }
+
+    static float? Larger(float? one, float? other) => one > other || other is null ? one : other;
+}

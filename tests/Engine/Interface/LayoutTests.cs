@@ -1,0 +1,80 @@
+public class LayoutTests
+{
+    /// <summary>Left, bottom, right and top edge on a screen of 1280 by 720.</summary>
+    static Vector4 EdgesOf(string path)
+    {
+        var rect = (RectTransform)Scenes.Object("Screen/" + path)!.Transform;
+        Vector3 low = rect.ToWorld(new(rect.Corner, 0)), high = rect.ToWorld(new(rect.Corner + rect.Size, 0));
+        return new(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y));
+    }
+
+    [Fact]
+    public void Rows_columns_and_grids_share_the_room_among_their_children()
+    {
+        using var content = new TestContent(("scenes/Test", """
+            children:
+              - Screen:
+                  components: [Canvas]
+                  children:
+                    - Column:
+                        rect: { left: 100, top: 20, width: 300, height: 400 }
+                        components: [ColumnLayout: { padding: [10, 20, 30, 40], spacing: 5 }]
+                        children:
+                          - Head: { rect: { height: 50 } }
+                          - Hidden: { active: false, rect: { height: 500 } }
+                          - Row:
+                              rect: { height: 60 }
+                              components: [RowLayout: { spacing: 10 }]
+                              children:
+                                - Icon: { rect: { width: 60, height: 20 } }
+                                - Rest: {}
+                          - Grid:
+                              components: [GridLayout: { cell: [100, 30], spacing: 10 }]
+                              children: [A: {}, B: {}, C: {}]
+                          - Foot: {}
+            """));
+        using var run = new TestRun("Test");
+        run.Frames(1);
+
+        Assert.Equal(new(110, 630, 370, 680), EdgesOf("Column/Head"));
+        Assert.Equal(new(110, 585, 170, 605), EdgesOf("Column/Row/Icon"));
+        Assert.Equal(new(180, 565, 370, 625), EdgesOf("Column/Row/Rest"));
+        Assert.Equal(new(110, 490, 210, 520), EdgesOf("Column/Grid/C"));
+        Assert.Equal(new(110, 340, 370, 485), EdgesOf("Column/Foot"));
+
+        // A child that leaves keeps its own distances again, and the others close the gap.
+        var head = Scenes.Object("Head")!;
+        head.SetParent(Scenes.Object("Screen"), keepWorld: false);
+        run.Frames(1);
+        Assert.Equal(new(0, 335, 1280, 385), EdgesOf("Head"));
+        Assert.Equal(new(180, 620, 370, 680), EdgesOf("Column/Row/Rest"));
+    }
+
+    [Fact]
+    public void A_bubble_fits_its_text_and_tells_of_its_size_once()
+    {
+        using var run = new TestRun();
+        var canvas = new SceneObject("Screen").Add<Canvas>().Object;
+        var bubble = new SceneObject("Bubble", canvas);
+        var label = bubble.Add<Label>();
+        var (fit, listener) = (bubble.Add<Fit>(), bubble.Add<SizeListener>());
+        (label.Text, label.Rect.AnchorHigh, fit.Width) = ("Hello", Vector2.Zero, true);
+        run.Frames(3);
+
+        var small = label.Rect.Size;
+        Assert.Single(label.Layout.Lines);
+        Assert.Equal(1, listener.Times);
+
+        (label.Text, fit.Width) = ("Hello, is there anybody out there?", false);
+        run.Frames(3);
+        Assert.Equal(small.X, label.Rect.Size.X);
+        Assert.Equal(small.Y * label.Layout.Lines.Count, label.Rect.Size.Y, 0.1f);
+        Assert.Equal((2, true), (listener.Times, label.Layout.Lines.Count > 3));
+    }
+
+    sealed class SizeListener : Component
+    {
+        public int Times;
+        protected internal override void OnRectChanged() => Times++;
+    }
+}
