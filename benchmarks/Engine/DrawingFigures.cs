@@ -51,7 +51,7 @@ static class DrawingFigures
 
     static void Add(string name, Vector3 at, Vector3 size, Material material)
     {
-        var block = new SceneObject(name).Add<Block>();
+        var block = new SceneObject(name).Add<Box>();
         block.Material = material;
         block.Transform.Position = at;
         block.Transform.LocalScale = size;

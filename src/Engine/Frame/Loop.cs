@@ -30,6 +30,8 @@ public static class Loop
         Time.Reset();
         Input.Reset();
         Arrangement.Reset();
+        Interface.Reset();
+        Pointing.Reset();
         Chance.Seed(seed);
         MainThread.Take();
     }

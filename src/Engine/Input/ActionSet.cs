@@ -21,7 +21,7 @@ public sealed class ActionSet : IAsset<ActionSet>
         foreach (var (name, written) in file.Entries)
             set.actions[name] = new InputAction(name)
             {
-                Bindings = [.. (written.IsMap ? written["by"] : written).Items.Select(control => control.Enum<Control>())],
+                Bindings = [.. (written.IsMap ? written["by"] : written).Items.Select(key => key.Enum<Key>())],
                 Threshold = written.IsMap ? written["from"].Float(InputAction.UsualThreshold) : InputAction.UsualThreshold,
             };
         return set;

@@ -8,7 +8,7 @@ public static class Input
 {
     const float RepeatAfter = 0.4f, RepeatEvery = 0.04f;
 
-    static readonly float[] now = new float[Controls.Count], before = new float[Controls.Count], heldFor = new float[Controls.Count];
+    static readonly float[] now = new float[Keys.Count], before = new float[Keys.Count], heldFor = new float[Keys.Count];
     static readonly List<Touch> touches = [];
     static readonly List<char> typed = [];
     static Vector2 pointerBefore, pressedAt;
@@ -20,7 +20,7 @@ public static class Input
     public static Vector2 PointerMove => Pointer - pointerBefore;
 
     /// <summary>Notches turned in this frame, away from the player positive.</summary>
-    public static float Wheel => Value(Control.WheelUp) - Value(Control.WheelDown);
+    public static float Wheel => Value(Key.WheelUp) - Value(Key.WheelDown);
 
     public static IReadOnlyList<Touch> Touches => touches;
 
@@ -39,35 +39,37 @@ public static class Input
     public static Action<Vector2>? WhenTapped;
 
     /// <summary>0 to 1; more for a fast wheel.</summary>
-    public static float Value(Control control) => now[(int)control];
-    internal static float ValueBefore(Control control) => before[(int)control];
+    public static float Value(Key key) => now[(int)key];
+    internal static float ValueBefore(Key key) => before[(int)key];
 
-    public static bool Held(Control control) => IsDown(now[(int)control]);
-    public static bool Pressed(Control control) => Held(control) && !IsDown(before[(int)control]);
-    public static bool Released(Control control) => !Held(control) && IsDown(before[(int)control]);
+    public static bool Held(Key key) => IsDown(now[(int)key]);
+    public static bool Pressed(Key key) => Held(key) && !IsDown(before[(int)key]);
+    public static bool Released(Key key) => !Held(key) && IsDown(before[(int)key]);
 
     /// <summary>Pressed, and then again and again while it is held, as when typing.</summary>
-    public static bool Repeats(Control control)
+    public static bool Repeats(Key key)
     {
-        var (time, step) = (heldFor[(int)control], Time.RealStep);
-        return Pressed(control) || Held(control) && time >= RepeatAfter
+        var (time, step) = (heldFor[(int)key], Time.RealStep);
+        return Pressed(key) || Held(key) && time >= RepeatAfter
             && MathF.Floor((time - RepeatAfter) / RepeatEvery) > MathF.Floor((time - step - RepeatAfter) / RepeatEvery);
     }
 
-    internal static bool PointerHeld => Held(Control.MouseLeft) || Held(Control.Finger);
-    internal static bool PointerPressed => Pressed(Control.MouseLeft) || Pressed(Control.Finger);
-    internal static bool PointerReleased => Released(Control.MouseLeft) || Released(Control.Finger);
+    internal static bool PointerHeld => Held(Key.MouseLeft) || Held(Key.Finger);
+    internal static bool PointerPressed => Pressed(Key.MouseLeft) || Pressed(Key.Finger);
+    internal static bool PointerReleased => Released(Key.MouseLeft) || Released(Key.Finger);
 
     internal static void Step()
     {
         now.CopyTo(before, 0);
-        now[(int)Control.WheelUp] = now[(int)Control.WheelDown] = 0;
+        now[(int)Key.WheelUp] = now[(int)Key.WheelDown] = 0;
         pointerBefore = Pointer;
         typed.Clear();
         Signals.Take();
         for (var i = 0; i < now.Length; i++)
             heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.RealStep : 0;
 
+        Pointing.Step();
+        Navigation.Step();
         if (PointerPressed)
             (pressedAt, mayBeTap) = (Pointer, true);
         // A finger trembles, and a second one makes it a gesture.
@@ -77,11 +79,11 @@ public static class Input
             WhenTapped?.Invoke(Pointer);
     }
 
-    internal static void Change(Control control, float value)
+    internal static void Change(Key key, float value)
     {
-        now[(int)control] = value;
+        now[(int)key] = value;
         if (IsDown(value))
-            Use(Controls.DeviceOf(control));
+            Use(Keys.DeviceOf(key));
     }
 
     internal static void Point(Vector2 at)
@@ -108,7 +110,7 @@ public static class Input
             touches[index] = new(finger, point);
         if (touches.Count > 0)
             Pointer = touches[0].Point;
-        Change(Control.Finger, touches.Count > 0 ? 1 : 0);
+        Change(Key.Finger, touches.Count > 0 ? 1 : 0);
     }
 
     internal static void Reset()

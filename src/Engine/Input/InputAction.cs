@@ -8,12 +8,12 @@ public sealed class InputAction(string name)
     public string Name { get; } = name;
 
     /// <summary>Any of them will do. Change the list to bind anew.</summary>
-    public List<Control> Bindings { get; init; } = [];
+    public List<Key> Bindings { get; init; } = [];
 
     /// <summary>How far a stick or trigger must be moved to count as pressed.</summary>
     public float Threshold { get; init; } = UsualThreshold;
 
-    /// <summary>That of the control that is moved furthest.</summary>
+    /// <summary>That of the key that is moved furthest.</summary>
     public float Value => Furthest(Input.Value);
 
     public bool Held => Value >= Threshold;
@@ -22,11 +22,12 @@ public sealed class InputAction(string name)
 
     float ValueBefore => Furthest(Input.ValueBefore);
 
-    float Furthest(Func<Control, float> value)
+    float Furthest(Func<Key, float> value)
     {
         var furthest = 0f;
-        foreach (var control in Bindings)
-            furthest = MathF.Max(furthest, value(control));
+        foreach (var key in Bindings)
+            if (!Interface.IsTyping || Keys.DeviceOf(key) != Device.Keyboard)
+                furthest = MathF.Max(furthest, value(key));
         return furthest;
     }
 }

@@ -6,18 +6,18 @@ namespace Engine;
 /// </summary>
 static class Signals
 {
-    enum Kind { Control, Point, Text, Touch, Lift }
+    enum Kind { Key, Point, Text, Touch, Lift }
 
-    readonly record struct Signal(Kind Kind, Control Control = Control.None, float Value = 0, Vector2 At = default, int Finger = 0);
+    readonly record struct Signal(Kind Kind, Key Key = Key.None, float Value = 0, Vector2 At = default, int Finger = 0);
 
     static readonly Queue<Signal> waiting = [];
-    static readonly List<(Control, int Finger)> changed = [];
+    static readonly List<(Key, int Finger)> changed = [];
 
-    public static void Press(Control control) => Set(control, 1);
-    public static void Release(Control control) => Set(control, 0);
+    public static void Press(Key key) => Set(key, 1);
+    public static void Release(Key key) => Set(key, 0);
 
     /// <summary>How far a stick or trigger is moved, 0 to 1; of the wheel, by how many notches.</summary>
-    public static void Set(Control control, float value) => waiting.Enqueue(new(Kind.Control, control, value));
+    public static void Set(Key key, float value) => waiting.Enqueue(new(Kind.Key, key, value));
 
     public static void Point(Vector2 at) => waiting.Enqueue(new(Kind.Point, At: at));
     public static void Type(char character) => waiting.Enqueue(new(Kind.Text, Value: character));
@@ -36,13 +36,13 @@ static class Signals
             waiting.Dequeue();
             switch (signal.Kind)
             {
-                case Kind.Control:
-                    changed.Add((signal.Control, 0));
-                    Input.Change(signal.Control, signal.Value);
+                case Kind.Key:
+                    changed.Add((signal.Key, 0));
+                    Input.Change(signal.Key, signal.Value);
                     break;
                 case Kind.Touch:
                 case Kind.Lift:
-                    changed.Add((Control.Finger, signal.Finger));
+                    changed.Add((Key.Finger, signal.Finger));
                     Input.Feel(signal.Finger, signal.Kind == Kind.Touch ? signal.At : null);
                     break;
                 case Kind.Point:
@@ -59,9 +59,9 @@ static class Signals
 
     static bool Fits(Signal signal) => signal.Kind switch
     {
-        Kind.Control => !changed.Contains((signal.Control, 0)),
-        Kind.Touch or Kind.Lift => !changed.Contains((Control.Finger, signal.Finger)),
-        Kind.Point => !changed.Exists(change => change.Item1 is Control.MouseLeft or Control.MouseRight or Control.MouseMiddle),
+        Kind.Key => !changed.Contains((signal.Key, 0)),
+        Kind.Touch or Kind.Lift => !changed.Contains((Key.Finger, signal.Finger)),
+        Kind.Point => !changed.Exists(change => change.Item1 is Key.MouseLeft or Key.MouseRight or Key.MouseMiddle),
         _ => true,
     };
 }

@@ -4,13 +4,13 @@ public class InputTests
     public void A_press_shorter_than_a_frame_is_seen_and_holds_for_the_whole_frame()
     {
         using var run = new TestRun();
-        Signals.Press(Control.Space);
-        Signals.Release(Control.Space);
+        Signals.Press(Key.Space);
+        Signals.Release(Key.Space);
 
         run.Frames(1);
-        Assert.Equal((true, true, false), (Input.Pressed(Control.Space), Input.Held(Control.Space), Input.Released(Control.Space)));
+        Assert.Equal((true, true, false), (Input.Pressed(Key.Space), Input.Held(Key.Space), Input.Released(Key.Space)));
         run.Frames(1);
-        Assert.Equal((false, false, true), (Input.Pressed(Control.Space), Input.Held(Control.Space), Input.Released(Control.Space)));
+        Assert.Equal((false, false, true), (Input.Pressed(Key.Space), Input.Held(Key.Space), Input.Released(Key.Space)));
     }
 
     [Fact]
@@ -23,9 +23,9 @@ public class InputTests
         foreach (var (from, to) in new[] { (100f, 101f), (100, 100), (100, 400) })
         {
             Signals.Point(new(from, 50));
-            Signals.Press(Control.MouseLeft);
+            Signals.Press(Key.MouseLeft);
             Signals.Point(new(to, 50));
-            Signals.Release(Control.MouseLeft);
+            Signals.Release(Key.MouseLeft);
         }
         run.Frames(10);
         Assert.Equal([new(101, 50), new(100, 50)], taps);
@@ -60,12 +60,12 @@ public class InputTests
         var devices = new List<Device>();
         Input.WhenDeviceChanged += devices.Add;
 
-        Signals.Press(Control.W);
+        Signals.Press(Key.W);
         Signals.Point(new(5, 5));
         run.Frames(1);
-        Signals.Set(Control.LeftStickUp, 0.2f);
+        Signals.Set(Key.LeftStickUp, 0.2f);
         run.Frames(1);
-        Signals.Set(Control.LeftStickUp, 1);
+        Signals.Set(Key.LeftStickUp, 1);
         run.Frames(1);
         Signals.Point(new(9, 5));
         run.Frames(1);
@@ -85,19 +85,19 @@ public class InputTests
         var actions = ActionSet.Read(file).Copy();
         Assert.Contains("nearest: Space", Assert.Single(problems));
 
-        Signals.Set(Control.LeftStickUp, 0.6f);
-        Signals.Set(Control.RightTrigger, 0.6f);
+        Signals.Set(Key.LeftStickUp, 0.6f);
+        Signals.Set(Key.RightTrigger, 0.6f);
         run.Frames(1);
         Assert.True(actions["Pan Up"].Pressed);
         Assert.Equal((false, 0.6f), (actions["Zoom"].Held, actions["Zoom"].Value));
 
-        // The second control takes over without a new press.
-        Signals.Press(Control.W);
-        Signals.Set(Control.LeftStickUp, 0);
+        // The second key takes over without a new press.
+        Signals.Press(Key.W);
+        Signals.Set(Key.LeftStickUp, 0);
         run.Frames(1);
         Assert.Equal((true, false), (actions["Pan Up"].Held, actions["Pan Up"].Pressed));
 
-        actions["Pan Up"].Bindings[0] = Control.Up;
+        actions["Pan Up"].Bindings[0] = Key.Up;
         Assert.False(actions["Pan Up"].Held);
     }
 }

@@ -4,7 +4,7 @@ namespace Engine;
 public enum Device { None, Controller, Keyboard, Mouse, Touch }
 
 /// <summary>Everything on a device that can be pressed, by the names that content binds actions to.</summary>
-public enum Control
+public enum Key
 {
     None,
 
@@ -30,16 +30,16 @@ public enum Control
     RightStickUp, RightStickDown, RightStickLeft, RightStickRight,
 }
 
-static class Controls
+static class Keys
 {
-    public static readonly int Count = Enum.GetValues<Control>().Length;
+    public static readonly int Count = Enum.GetValues<Key>().Length;
 
-    public static Device DeviceOf(Control control) => control switch
+    public static Device DeviceOf(Key key) => key switch
     {
-        Control.None => Device.None,
-        < Control.MouseLeft => Device.Keyboard,
-        < Control.Finger => Device.Mouse,
-        Control.Finger => Device.Touch,
+        Key.None => Device.None,
+        < Key.MouseLeft => Device.Keyboard,
+        < Key.Finger => Device.Mouse,
+        Key.Finger => Device.Touch,
         _ => Device.Controller,
     };
 }

@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>Does something when it is clicked, or confirmed while selected.</summary>
+public sealed class Button : Control, IClickListener, ISubmitListener
+{
+    public readonly EventList OnClick = new();
+    public SoundEvent Sound;
+
+    public void OnPointerClick() => Click();
+    public void OnSubmit() => Click();
+
+    /// <summary>Nothing happens while the player may not use it.</summary>
+    public void Click()
+    {
+        if (!IsUsable)
+            return;
+        if (Sound.IsValid)
+            Sound.Post(Object);
+        OnClick.Raise();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>A switch that stays as it was left.</summary>
+public sealed class Toggle : Control, IClickListener, ISubmitListener
+{
+    public readonly EventList<bool> OnChange = new();
+
+    /// <summary>Seen only while it is on.</summary>
+    public Graphic? Mark;
+
+    /// <summary>Of those in a group, one at most is on.</summary>
+    public ToggleGroup? Group;
+
+    public SoundEvent Sound;
+
+    [Data] bool isOn;
+
+    /// <summary>
+    /// Setting it tells the listeners, whoever sets it. In a group, the old one's listeners hear first that it is off. Code may
+    /// switch off the last one, too.
+    /// </summary>
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value)
+                return;
+            isOn = value;
+            if (value && Group.Alive())
+                Group.LeaveOnly(this);
+            ShowMark();
+            OnChange.Raise(value);
+        }
+    }
+
+    public void OnPointerClick() => Click();
+    public void OnSubmit() => Click();
+
+    protected internal override void OnCreate()
+    {
+        base.OnCreate();
+        ShowMark();
+    }
+
+    void Click()
+    {
+        if (!IsUsable || isOn && Group.Alive() && !Group.AllowNone)
+            return;
+        if (Sound.IsValid)
+            Sound.Post(Object);
+        IsOn = !isOn;
+    }
+
+    void ShowMark()
+    {
+        if (Mark.Alive())
+            Mark.enabled = isOn;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>What the player does with the interface as a whole: where the pointer is, and which element has the keys.</summary>
+public static class Interface
+{
+    static SceneObject? selected;
+    static bool isSelecting;
+
+    /// <summary>The one element that keyboard and controller act on.</summary>
+    public static SceneObject? Selected => selected.OrNone();
+
+    /// <summary>The pointer is over something that catches it: what lies behind must not react.</summary>
+    public static bool IsPointerOver => At(Input.Pointer).Alive();
+
+    /// <summary>Keys are letters now; no action hears them.</summary>
+    public static bool IsTyping => Selected.OrNone()?.Get<InputField>().OrNone() is not null;
+
+    /// <summary>Selects an element, or with none gives up the selection.</summary>
+    public static void Select(SceneObject? element)
+    {
+        // Who hears of a selection may not change it in the middle.
+        if (selected == element || isSelecting)
+            return;
+        isSelecting = true;
+        var before = selected;
+        selected = element;
+        if (before.Alive())
+            Listeners.Tell<ISelectListener>(before, static listener => listener.OnDeselect());
+        if (element.Alive())
+            Listeners.Tell<ISelectListener>(element, static listener => listener.OnSelect());
+        isSelecting = false;
+    }
+
+    /// <summary>The foremost element that catches the pointer at a point of the screen, in pixels from the lower left.</summary>
+    public static SceneObject? At(Vector2 pixel)
+    {
+        for (var i = Arrangement.Shown.Count - 1; i >= 0; i--)
+        {
+            var (graphic, canvas, _, within, catches) = Arrangement.Shown[i];
+            // The picture is the last frame's: what has gone since is no longer there.
+            if (catches && graphic.IsRunning && canvas.Under(pixel) is { } point && graphic.Rect.Holds(point)
+                && within.Holds(Flat(Vector3.Transform(point, canvas.FromWorld))))
+                return graphic.Object;
+        }
+        return null;
+
+        static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+    }
+
+    internal static void Reset() => (selected, isSelecting) = (null, false);
+}

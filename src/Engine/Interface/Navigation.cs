@@ -1,0 +1,57 @@
+namespace Engine;
+
+/// <summary>Moves the selection by keys and controller, and confirms with them.</summary>
+static class Navigation
+{
+    static readonly (Key[] Keys, Vector2 Way)[] ways =
+    [
+        ([Key.Up, Key.PadUp, Key.LeftStickUp], Vector2.UnitY), ([Key.Down, Key.PadDown, Key.LeftStickDown], -Vector2.UnitY),
+        ([Key.Left, Key.PadLeft, Key.LeftStickLeft], -Vector2.UnitX), ([Key.Right, Key.PadRight, Key.LeftStickRight], Vector2.UnitX),
+    ];
+
+    static readonly Key[] submit = [Key.Enter, Key.KpEnter, Key.PadSouth];
+
+    public static void Step()
+    {
+        // Without a selection the keys belong to the game.
+        if (!Interface.Selected.Alive())
+            return;
+        if (Array.Exists(submit, Input.Pressed))
+            Listeners.Tell<ISubmitListener>(Interface.Selected, static listener => listener.OnSubmit());
+        foreach (var (keys, way) in ways)
+            if (Array.Exists(keys, Input.Repeats) && Interface.Selected.OrNone()?.Get<Control>() is var from && from.Alive()
+                && !(from is InputField && way.Y == 0) && !from.TakesStep(way) && Next(from, way) is var next && next.Alive())
+                next.Select();
+    }
+
+    static Control? Next(Control from, Vector2 way)
+    {
+        var named = way.Y > 0 ? from.Up : way.Y < 0 ? from.Down : way.X < 0 ? from.Left : from.Right;
+        return named.Alive() ? named : Nearest(from, way);
+    }
+
+    /// <summary>The best of those on that side: near, and rather straight ahead than aslant.</summary>
+    static Control? Nearest(Control from, Vector2 way)
+    {
+        Control? best = null;
+        var bestScore = 0f;
+        var start = Middle(from);
+        foreach (var control in Control.Running)
+        {
+            if (control == from || !control.Reachable || !control.IsUsable)
+                continue;
+            var distance = Middle(control) - start;
+            var ahead = Vector2.Dot(distance, way);
+            var score = ahead <= 0 ? 0 : ahead / distance.LengthSquared();
+            if (score > bestScore)
+                (best, bestScore) = (control, score);
+        }
+        return best;
+    }
+
+    static Vector2 Middle(Control control)
+    {
+        var middle = control.Rect.ToWorld(new(control.Rect.Corner + control.Rect.Size / 2, 0));
+        return new(middle.X, middle.Y);
+    }
+}

@@ -1,0 +1,224 @@
+public sealed class ControlTests : IDisposable
+{
+    readonly TestRun run = new();
+    readonly SceneObject canvas = new SceneObject("Screen").Add<Canvas>().Object;
+    readonly Vector2 beside = new(900, 600);
+    readonly List<string> heard = [];
+
+    public void Dispose() => run.Dispose();
+
+    T Make<T>(float left, SceneObject? parent = null) where T : Component, new()
+    {
+        var element = new SceneObject(typeof(T).Name, parent.OrNone() ?? canvas);
+        element.Add<Picture>();
+        var rect = (RectTransform)element.Transform;
+        (rect.AnchorHigh, rect.Pivot, rect.Size, rect.Place) = (Vector2.Zero, Vector2.Zero, new(80, 40), new(left, 100));
+        var made = element.Add<T>();
+        run.Frames(1);
+        return made;
+    }
+
+    Button MakeButton(float left, string name, SceneObject? parent = null)
+    {
+        var button = Make<Button>(left, parent);
+        button.OnClick.Add(() => heard.Add(name));
+        return button;
+    }
+
+    [Fact]
+    public void A_click_reaches_the_button_under_the_pointer_through_the_label_on_it()
+    {
+        MakeButton(100, "behind");
+        var button = MakeButton(100, "front");
+        var label = new SceneObject("Text", button.Object).Add<Label>();
+        label.CatchesPointer = true;
+        run.Click(button);
+        Assert.Equal(["front"], heard);
+        Assert.True(Interface.IsPointerOver);
+    }
+
+    [Fact]
+    public void Locked_disabled_and_locked_by_a_group_are_three_things()
+    {
+        var button = MakeButton(100, "click");
+        var group = canvas.Add<CanvasGroup>();
+
+        button.Interactable = false;
+        run.Click(button);
+        button.Interactable = true;
+        group.Interactable = false;
+        run.Click(button);
+        Assert.True(Interface.IsPointerOver);
+        group.Interactable = true;
+        button.enabled = false;
+        run.Click(button);
+        Assert.Empty(heard);
+
+        button.enabled = true;
+        group.BlocksPointer = false;
+        run.Click(button);
+        Assert.False(Interface.IsPointerOver);
+        Assert.Empty(heard);
+
+        group.BlocksPointer = true;
+        run.Click(button);
+        Assert.Equal(["click"], heard);
+    }
+
+    [Fact]
+    public void A_press_ends_with_its_control_and_never_clicks_what_takes_its_place()
+    {
+        MakeButton(100, "behind");
+        var button = MakeButton(100, "front");
+        var listener = button.Object.Add<PressListener>();
+        run.Point(Hand.MiddleOf(button));
+        Signals.Press(Key.MouseLeft);
+        run.Frames(2);
+        button.Object.SetActive(false);
+        run.Frames(2);
+        Assert.Equal((1, 1), (listener.Downs, listener.Ups));
+        Signals.Release(Key.MouseLeft);
+        run.Frames(2);
+        Assert.Empty(heard);
+        Assert.Equal(1, listener.Ups);
+    }
+
+    [Fact]
+    public void A_press_beside_the_interface_gives_up_the_selection_before_the_tap_is_read()
+    {
+        var button = MakeButton(100, "click");
+        run.Click(button);
+        Assert.Same(button.Object, Interface.Selected);
+
+        Input.WhenTapped += _ => heard.Add($"tap, selected: {Interface.Selected.Alive()}, over: {Interface.IsPointerOver}");
+        run.Click(beside);
+        Assert.Equal(["click", "tap, selected: False, over: False"], heard);
+    }
+
+    [Fact]
+    public void In_a_group_the_old_toggle_goes_off_before_the_new_one_comes_on()
+    {
+        var group = canvas.Add<ToggleGroup>();
+        var (first, second) = (Make<Toggle>(100), Make<Toggle>(200));
+        foreach (var (toggle, name) in new[] { (first, "first"), (second, "second") })
+        {
+            toggle.Group = group;
+            toggle.OnChange.Add(on => heard.Add($"{name} {on}"));
+        }
+        first.IsOn = true;
+        run.Click(second);
+        Assert.Equal(["first True", "first False", "second True"], heard);
+
+        // The player can't leave the group without one; code can.
+        run.Click(second);
+        Assert.True(second.IsOn);
+        second.IsOn = false;
+        Assert.Equal("second False", heard[^1]);
+    }
+
+    [Fact]
+    public void Keys_lead_to_the_nearest_control_and_confirm_it()
+    {
+        var left = MakeButton(100, "left");
+        var slider = Make<Slider>(200);
+        var locked = MakeButton(300, "locked");
+        var right = MakeButton(400, "right");
+        locked.Interactable = false;
+
+        run.Press(Key.Right);
+        Assert.False(Interface.Selected.Alive());
+
+        left.Select();
+        run.Press(Key.Right);
+        Assert.Same(slider.Object, Interface.Selected);
+        run.Press(Key.Right);
+        Assert.Equal((slider.Object, 0.1f), (Interface.Selected, slider.Value));
+        right.Select();
+        run.Press(Key.PadSouth);
+        Assert.Equal(["right"], heard);
+        right.Up = left;
+        run.Press(Key.Up);
+        Assert.Same(left.Object, Interface.Selected);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_beyond_its_ends()
+    {
+        var slider = Make<Slider>(100);
+        (slider.Low, slider.High, slider.Whole) = (0, 4, true);
+        slider.OnChange.Add(value => heard.Add($"{value}"));
+        run.Point(new(138, 110));
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        run.Point(new(500, 300));
+        Signals.Release(Key.MouseLeft);
+        run.Frames(1);
+        run.Point(new(110, 110));
+        Assert.Equal(["2", "4"], heard);
+    }
+
+    [Fact]
+    public void A_field_takes_what_is_typed_and_allowed_and_keeps_it_from_the_game()
+    {
+        var field = Make<InputField>(100);
+        var jump = new InputAction("Jump") { Bindings = [Key.J] };
+        (field.Limit, field.Check) = (5, (_, _, character) => char.IsDigit(character) ? '\0' : char.ToUpperInvariant(character));
+        run.Type("no");
+        run.Click(field);
+        run.Type("ab1cdefgh");
+        Assert.Equal("ABCDE", field.Text);
+
+        run.Press(Key.Home);
+        run.Press(Key.Delete);
+        run.Press(Key.Right);
+        run.Press(Key.Backspace);
+        run.Type("x");
+        Assert.Equal("XCDE", field.Text);
+
+        Signals.Press(Key.J);
+        run.Frames(1);
+        Assert.False(jump.Held);
+        run.Click(beside);
+        Assert.True(jump.Held);
+    }
+
+    [Fact]
+    public void A_list_moves_by_wheel_bar_and_pull_and_shows_only_what_is_in_its_window()
+    {
+        var view = Make<ScrollView>(100);
+        view.Object.Add<Mask>();
+        var content = (RectTransform)new SceneObject("Content", view.Object).Transform;
+        (content.AnchorLow, content.AnchorHigh, content.Pivot, content.Excess) = (new(0, 1), new(1, 1), new(0, 1), new(0, 240));
+        var button = MakeButton(0, "low", content.Object);
+        button.Rect.Place = Vector2.Zero;
+        var bar = Make<ScrollBar>(300);
+        (view.Content, view.Bar) = (content, bar);
+        view.enabled = false;
+        view.enabled = true;
+        run.Frames(2);
+        Assert.Equal((1f, 40 / 240f), (bar.Value, bar.Size));
+
+        // The button lies below the window: what is cut off isn't clicked.
+        run.Click(button);
+        Assert.Empty(heard);
+
+        bar.Value = 0;
+        run.Frames(2);
+        run.Click(button);
+        Assert.Equal(["low"], heard);
+
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        run.Point(Input.Pointer - new Vector2(0, 50));
+        Signals.Release(Key.MouseLeft);
+        run.Frames(2);
+        Assert.Equal((150, 0.25f, 1), (view.Offset, bar.Value, heard.Count));
+    }
+
+    sealed class PressListener : Component, IPressListener
+    {
+        public int Downs, Ups;
+        public void OnPointerDown(Vector2 at) => Downs++;
+        public void OnPointerUp(Vector2 at) => Ups++;
+    }
+}
