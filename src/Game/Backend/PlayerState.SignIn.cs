@@ -26,6 +26,13 @@ public sealed partial class PlayerState
 
     public void LoginGameCenter(Action? onSuccess = null) => SignIn(Authtypes.GameCenterIOS, onSuccess);
 
+    /// <param name="token">What the platform's own sign-in gave.</param>
+    public void FBLogin(string token)
+    {
+        Part<UserLoginData>(UserLoginData.USER_LOGIN).authtoken = token;
+        SignIn(Authtypes.Facebook, null);
+    }
+
     void SignIn(Authtypes kind, Action? onSuccess)
     {
         var login = Part<UserLoginData>(UserLoginData.USER_LOGIN);
@@ -105,7 +112,7 @@ public sealed partial class PlayerState
             ["TutorialHive"] = value => isHiveTutorialComplete = IsTrue(value),
             ["TutorialAccount"] = value => isAccountTutorialCompleted = IsTrue(value),
             ["TutorialHuntingGround"] = value => isHuntingGroundTutorialCompleted = IsTrue(value),
-            ["userWaveLevelProgress"] = value => userWaveLevelProgress = int.Parse(value),
+            ["userWaveLevelProgress"] = value => _ = int.TryParse(value, out userWaveLevelProgress),
         };
         Backend.Client.GetUserData([.. flags.Keys], USER_ID, result =>
         {

@@ -1,3 +1,5 @@
+using ZORV_HORDE.Data;
+
 public sealed class LocalTestingServiceTests : IDisposable
 {
     readonly string before = Content.Folder;
@@ -22,9 +24,24 @@ public sealed class LocalTestingServiceTests : IDisposable
         service.GetUserData([], data => known = new(data), null);
         Assert.Equal("""{"mutagen":7,"glactocoin":0}""", known["UserWallet"]);
         service.GetUserData(["UserWallet", "mailbox"], data => known = data, null);
-        Assert.Equal(5, Json.Read<ZORV_HORDE.Data.UserWallet>(known["UserWallet"]).mutagen);
+        Assert.Equal(5, Json.Read<UserWallet>(known["UserWallet"]).mutagen);
         Assert.Equal("""{"saveFileName":"battle"}""", known["UserSavedLevel"]);
         Assert.Equal("[]", known["mailbox"]);
+    }
+
+    [Fact]
+    public void Its_shipped_files_hold_every_table_and_a_player()
+    {
+        using var run = new TestRun();
+        Content.Folder = before;
+        var service = new LocalTestingService();
+        var all = new Metadata();
+        service.GetMetaData(tables => all = new ZORV_Metadata(tables).Metadata, null);
+        Assert.DoesNotContain(typeof(Metadata).GetFields(), table => table.GetValue(all) is null or 0L);
+        var upgrades = new List<UserUnitUpgradeData>();
+        service.GetUserData(["UserUnitUpgrades"],
+            data => upgrades = new PlayerUnitUpgradeResponse(data["UserUnitUpgrades"]).userUnitUpgrade, null);
+        Assert.True(Assert.Single(upgrades).unlocked);
     }
 
     [Theory]

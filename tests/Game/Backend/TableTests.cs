@@ -6,17 +6,17 @@ public sealed class TableTests
     [Fact]
     public void One_bad_table_is_named_and_takes_no_other_with_it()
     {
-        var problems = new List<string>();
-        var all = ZORV_Metadata.Parse(new()
+        using var run = new TestRun();
+        var all = new ZORV_Metadata(new()
         {
             ["GameplayData"] = """{"totalPlayerUnits": "a dozen"}""",
             ["MutagenUpgrades"] = """{"Grunt": {"bite": {"abilityType": "Activated", "effects": [{"cost": 5}]}}}""",
             ["GiftingMutgen"] = "\"25\"",
             ["PlayerUnitUpgrades"] = """[{"Name": "Grunt", "Currency": "MT", "Cost": 40, "locked": true}]""",
             ["LevelData"] = """[{"waves": [{"chancedUnits": [{"unitCode": "boss", "chance": 5}]}]}]""",
-        }, problems.Add);
+        }).Metadata;
 
-        Assert.Contains("GameplayData", Assert.Single(problems), StringComparison.Ordinal);
+        Assert.Contains("GameplayData", Assert.Single(run.TakeErrors()), StringComparison.Ordinal);
         Assert.Null(all.gameplayData);
         Assert.Null(all.waveXPs);
         Assert.Equal(AbilityType.Activated, all.mutagenUpgrades!["Grunt"]["bite"].abilityType);

@@ -11,6 +11,7 @@ public sealed class GameState
 
     readonly OrderedDictionary<string, BaseData> data = [];
     int progress;
+    int totalCallsCompleted;
 
     /// <summary>Every part has arrived.</summary>
     public bool isInitialized;
@@ -35,6 +36,17 @@ public sealed class GameState
         }
     }
 
+    /// <summary>How many parts have answered, also those that failed.</summary>
+    public int TotalCallCompletions
+    {
+        get => totalCallsCompleted;
+        set
+        {
+            totalCallsCompleted = value;
+            Log.Info($"{totalCallsCompleted}   {progress}");
+        }
+    }
+
     public float progressPercentage => data.Count == 0 ? 0 : (float)progress / data.Count;
 
     /// <summary>Registers a part. A key keeps the first one it got.</summary>
@@ -48,12 +60,14 @@ public sealed class GameState
     /// </summary>
     public async Task BuildGameState()
     {
-        await Wait.Seconds(0.01f);
+        await Wait.RealSeconds(0.01f);
         Progress = 0;
+        TotalCallCompletions = 0;
         foreach (var (key, part) in data)
         {
             if (part.IsInitialized)
             {
+                TotalCallCompletions++;
                 Progress++;
                 continue;
             }
@@ -63,10 +77,14 @@ public sealed class GameState
                 part.OnInitialized ??= () =>
                 {
                     part.OnInitialized = null;
+                    TotalCallCompletions++;
                     Progress++;
                 };
-                part.SyncDataFromServer(() => Log.Info("Data Completed : " + key),
-                    message => Log.Error($"{message}  {key}"));
+                part.SyncDataFromServer(() => Log.Info("Data Completed : " + key), message =>
+                {
+                    Log.Error($"{message}  {key}");
+                    TotalCallCompletions++;
+                });
             });
         }
     }

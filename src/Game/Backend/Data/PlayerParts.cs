@@ -4,8 +4,8 @@ using ZORV_HORDE.Data.ShopDataModels;
 namespace ZORV_HORDE.Data;
 
 /// <summary>The mutagen upgrades that the player has bought.</summary>
-public sealed class UserMutagenUpgradeData() : RecordData<List<UserMutagenUpgrade>>(
-    Entry(USER_MUTAGEN_UPGRADES_KEY), "User Mutagen Upgrade Load")
+public sealed class UserMutagenUpgradeData() : RecordData<List<UserMutagenUpgrade>>(Entry(USER_MUTAGEN_UPGRADES_KEY),
+    static text => new UserMutagenUpgradeResponse(text).MutagenUpgradesUser, "User Mutagen Upgrade Load")
 {
     public const string USER_MUTAGEN_UPGRADES_KEY = "UserMutagenUpgrade";
 
@@ -14,7 +14,8 @@ public sealed class UserMutagenUpgradeData() : RecordData<List<UserMutagenUpgrad
 
 /// <summary>The level of each unit that the player has; a unit that is missing is locked.</summary>
 public sealed class UserPlayerUnitLevels() : RecordData<Dictionary<string, int>>(
-    static (service, onSuccess, onFailed) => service.GetPlayerUnitLevels(onSuccess, onFailed), "User Unit Levels Load")
+    static (service, onSuccess, onFailed) => service.GetPlayerUnitLevels(onSuccess, onFailed),
+    Json.Read<Dictionary<string, int>>)
 {
     public const string PLAYERUNITLEVELS = "UnitLevels";
 
@@ -24,7 +25,7 @@ public sealed class UserPlayerUnitLevels() : RecordData<Dictionary<string, int>>
 /// <summary>All items that the player owns.</summary>
 public sealed class UserInventoryData() : RecordData<UserInventory>(
     static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed),
-    "Getting Data from User Inventory")
+    static text => new UserInventoryResponse(text).inventory, "Getting Data from User Inventory")
 {
     public const string USER_INVENTORY_DATA = "UserInventory";
 
@@ -32,18 +33,39 @@ public sealed class UserInventoryData() : RecordData<UserInventory>(
 }
 
 /// <summary>The items that the player has put on.</summary>
-public sealed class UserEquippedItems() : RecordData<EquippedItems>(
-    static (service, onSuccess, onFailed) => service.GetEquippedItems(onSuccess, onFailed), "User Equipped Items Load")
+public sealed class UserEquippedItems() : RecordData<Dictionary<string, string>>(
+    static (service, onSuccess, onFailed) => service.GetEquippedItems(onSuccess, onFailed),
+    static text => new UserEquippedItemsResponse(text).items)
 {
     public const string USER_EQUIPPED_ITEM = "UserEquippedItems";
 
-    public EquippedItems equippedItems => Record;
+    /// <summary>The item id in each slot, by the slot's name.</summary>
+    public Dictionary<string, string> items => Record;
+    public EquippedItems equippedItems { get; private set; } = new();
+
+    protected override void Store(Dictionary<string, string> record)
+    {
+        base.Store(record);
+        equippedItems = new()
+        {
+            equippedAccessory = In(nameof(EquippedItems.equippedAccessory)),
+            equippedBooster = In(nameof(EquippedItems.equippedBooster)),
+            equippedMatriarchSkin = In(nameof(EquippedItems.equippedMatriarchSkin)),
+            equippedGoliathSkin = In(nameof(EquippedItems.equippedGoliathSkin)),
+            equippedStalkerSkin = In(nameof(EquippedItems.equippedStalkerSkin)),
+            equippedGruntSkin = In(nameof(EquippedItems.equippedGruntSkin)),
+            equippedDisruptorSkin = In(nameof(EquippedItems.equippedDisruptorSkin)),
+            equippedSkin = In(nameof(EquippedItems.equippedSkin)),
+        };
+
+        string In(string slot) => record.GetValueOrDefault(slot, "");
+    }
 }
 
 /// <summary>The state of the hunt; "timeDifference" is when it began, in milliseconds since 1970 UTC.</summary>
 public sealed class UserScavengingData() : RecordData<Dictionary<string, long>>(
     static (service, onSuccess, onFailed) => service.UpdateMutagenGathered(onSuccess, onFailed),
-    "User Scavenging Data Load")
+    static text => new UserScavengingResponse(text).resultData)
 {
     public const string USER_SCAVENGING_Data = "UserScavengingData";
 
@@ -52,7 +74,8 @@ public sealed class UserScavengingData() : RecordData<Dictionary<string, long>>(
 
 /// <summary>The player's challenges, with how far each has come.</summary>
 public sealed class UserChallengesData() : RecordData<UserChallenges>(
-    static (service, onSuccess, onFailed) => service.GetChallenges(onSuccess, onFailed), "User Challenges Load")
+    static (service, onSuccess, onFailed) => service.GetChallenges(onSuccess, onFailed),
+    static text => new UserChallengesResponse(text).challenges)
 {
     public const string USER_CHALLENGES_DATA = "UserChallenges";
 
@@ -61,7 +84,8 @@ public sealed class UserChallengesData() : RecordData<UserChallenges>(
 
 /// <summary>The tutorials that the player has seen.</summary>
 public sealed class UserTutorialsData() : RecordData<UserTutorials>(
-    static (service, onSuccess, onFailed) => service.GetUserTutorials(onSuccess, onFailed), "User Tutorials Load")
+    static (service, onSuccess, onFailed) => service.GetUserTutorials(onSuccess, onFailed),
+    static text => new UserTutorialsResponse(text).tutorials)
 {
     public const string USER_TUTORIALS_DATA = "UserTutorials";
 
@@ -70,19 +94,18 @@ public sealed class UserTutorialsData() : RecordData<UserTutorials>(
 
 /// <summary>How far the player has come in the wave mode.</summary>
 public sealed class UserWavesClearedData() : RecordData<WavesCleared>(
-    static (service, onSuccess, onFailed) => service.GetUserWaves(onSuccess, onFailed), "User Waves Load")
+    static (service, onSuccess, onFailed) => service.GetUserWaves(onSuccess, onFailed),
+    static text => new UserWaveResponse(text).wavesCleared)
 {
     public const string USER_WAVES_CLEARED = "UserWavesCleared";
 
     public WavesCleared userWavesCleared => Record;
-
-    protected override WavesCleared Read(string payload) => Json.ReadOrNone<WavesCleared>(payload) ?? new();
 }
 
 /// <summary>The experience of the player's account.</summary>
 public sealed class UserXPData() : RecordData<UserXP>(
     static (service, onSuccess, onFailed) => service.GetPlayerXP(onSuccess, onFailed),
-    "Syncing XP Data to server and Client")
+    static text => new UserXPResponse(text).userXP, "Syncing XP Data to server and Client")
 {
     public const string USER_XP_LEVEL = "UserXPLevel";
 
@@ -91,14 +114,12 @@ public sealed class UserXPData() : RecordData<UserXP>(
     /// <summary>The account's level; 0 while there is no table of levels.</summary>
     public long PlayerAccountLevel =>
         PlayerState.Instance.MetaData?.GetPlayerXPMetaDataFromXP(userXP.playerXP)?.Account_Level ?? 0;
-
-    protected override UserXP Read(string payload) => new() { playerXP = long.Parse(payload) };
 }
 
 /// <summary>The player's latest gift to each friend.</summary>
 public sealed class SentMutugenData() : RecordData<List<GiftedMutugen>>(
     static (service, onSuccess, onFailed) => service.GetPlayersGiftsData(onSuccess, onFailed),
-    "Syncing Sent Mutugen Data to server and Client")
+    static text => new SentMutugenDataResponse(text).giftedMutugens, "Syncing Sent Mutugen Data to server and Client")
 {
     public const string USER_GIFTED_MUTUGEN_KEY = "GiftedMutugen";
 
@@ -106,31 +127,26 @@ public sealed class SentMutugenData() : RecordData<List<GiftedMutugen>>(
 }
 
 /// <summary>Which units may turn into which.</summary>
-public sealed class UserUnitUpgradesData() : RecordData<List<UserUnitUpgradeData>>(
-    Entry(USER_UNITUPGRADE_DATA), "User Unit Upgrades Load")
+public sealed class UserUnitUpgradesData() : RecordData<List<UserUnitUpgradeData>>(Entry(USER_UNITUPGRADE_DATA),
+    static text => new PlayerUnitUpgradeResponse(text).userUnitUpgrade)
 {
     public const string USER_UNITUPGRADE_DATA = "UserUnitUpgrades";
 
     public List<UserUnitUpgradeData> userUpgradeData => Record;
-
-    protected override List<UserUnitUpgradeData> Read(string payload) =>
-        Json.ReadOrNone<List<UserUnitUpgradeData>>(payload) ?? [];
 }
 
 /// <summary>The units that may join the hunt.</summary>
-public sealed class UserHuntingGroundsData() : RecordData<List<UserHuntingGrounds>>(
-    Entry(USER_HUNTINGGROUNDS_DATA), "User Hunting Grounds Load")
+public sealed class UserHuntingGroundsData() : RecordData<List<UserHuntingGrounds>>(Entry(USER_HUNTINGGROUNDS_DATA),
+    static text => new PlayerHuntingGroundsResponse(text).userHuntingGrounds)
 {
     public const string USER_HUNTINGGROUNDS_DATA = "UserHuntingGroundsUnits";
 
     public List<UserHuntingGrounds> userHuntingunits => Record;
-
-    protected override List<UserHuntingGrounds> Read(string payload) =>
-        Json.ReadOrNone<List<UserHuntingGrounds>>(payload) ?? [];
 }
 
 /// <summary>The name of the player's wave-mode save, empty when there is none on this device.</summary>
-public sealed class UserLevelSaveData() : RecordData<UserSaveData>(Entry(USER_SAVE_LEVEL), "User Save Level Load")
+public sealed class UserLevelSaveData() : RecordData<UserSaveData>(Entry(USER_SAVE_LEVEL),
+    static text => new UserSaveDataResponse(text).UserSaveData, "User Save Level Load")
 {
     public const string USER_SAVE_LEVEL = "UserSavedLevel";
 

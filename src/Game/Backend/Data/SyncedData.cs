@@ -7,14 +7,15 @@ public delegate void Fetch<out TPayload>(BaseNetworkService service, Action<TPay
 /// <summary>
 /// A part that fetches itself with one request, and again when the connection is back after a failure.
 /// </summary>
-public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string starting) : BaseData
+public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string? starting = null) : BaseData
 {
     Action? OnCallSuccess;
     Action<string>? OnCallFailure;
 
     public override void SyncDataFromServer(Action? onSuccess = null, Action<string>? onError = null)
     {
-        Log.Info(starting);
+        if (starting != null)
+            Log.Info(starting);
         var network = NetworkManager.Instance;
         if (network.IsConnected)
             fetch(network.NetworkService, payload => OnMainThread(() => Apply(payload, onSuccess)), Fail);
@@ -23,7 +24,7 @@ public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string startin
 
         void Fail(BackendError error)
         {
-            Log.Error($"{starting}: error code: {error.ErrorName}");
+            Log.Error($"{GetType().Name}: error code: {error.ErrorName}");
             if (error.Error is BackendError.ConnectionError or BackendError.ServiceUnavailable)
                 ScheduleCallForLater(onSuccess, onError);
             onError?.Invoke(error.ErrorMessage);
@@ -56,8 +57,8 @@ public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string startin
 /// A part whose answer is a text, read off the main thread into a new record, which then replaces the old one. What
 /// can't be read leaves the old one and is still counted as arrived: one damaged part must not hold up the game.
 /// </summary>
-public abstract class RecordData<TRecord>(Fetch<string?> fetch, string starting) : SyncedData<string?>(fetch, starting)
-    where TRecord : class, new()
+public abstract class RecordData<TRecord>(Fetch<string?> fetch, Func<string, TRecord> read, string? starting = null)
+    : SyncedData<string?>(fetch, starting) where TRecord : class, new()
 {
     public TRecord Record { get; set; } = new();
 
@@ -65,20 +66,19 @@ public abstract class RecordData<TRecord>(Fetch<string?> fetch, string starting)
     protected static Fetch<string?> Entry(string key) => (service, onSuccess, onFailed) =>
         service.GetUserData([key], data => onSuccess(data.GetValueOrDefault(key)), onFailed);
 
-    protected virtual TRecord Read(string payload) => Json.Read<TRecord>(payload);
-
     protected virtual void Store(TRecord record) => Record = record;
 
-    protected sealed override void Apply(string? payload, Action? onSuccess) =>
-        Take(payload, isSync: true, onSuccess).Forget();
+    protected sealed override void Apply(string? payload, Action? onSuccess) => Take(payload, onSuccess).Forget();
 
-    protected async Task Take(string? payload, bool isSync, Action? onSuccess)
+    /// <param name="atOnce">Reads on the calling thread, before this returns.</param>
+    /// <param name="isSync">Counts the part as arrived.</param>
+    protected async Task Take(string? payload, Action? onSuccess, bool atOnce = false, bool isSync = true)
     {
         Log.Info($"{GetType().Name}: {payload}");
         if (payload != null)
             try
             {
-                Store(await Worker.Run(() => Read(payload)));
+                Store(atOnce ? read(payload) : await Worker.Run(() => read(payload)));
             }
             catch (Exception exception)
             {

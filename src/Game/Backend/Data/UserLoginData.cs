@@ -10,6 +10,9 @@ public sealed class UserLoginData : BaseData
     /// <summary>Set before the sync.</summary>
     public Authtypes authtypes;
 
+    /// <summary>A credential, for the sign-ins that come with one.</summary>
+    public string authtoken = "";
+
     /// <summary>The player's id on the backend; empty before the first sign-in.</summary>
     public string USER_ID { get; private set; } = "";
     public string? DisplayName { get; private set; }

@@ -1,8 +1,8 @@
 namespace ZORV_HORDE.Data;
 
 /// <summary>The player's mail: the news for all players, each with what this player has done with it.</summary>
-public sealed class UserMailboxData() : SyncedData<(TitleNewsResult News, string Mail)>(
-    static (service, onSuccess, onFailed) => service.GetUserMailbox((news, mail) => onSuccess((news, mail)), onFailed),
+public sealed class UserMailboxData() : SyncedData<Dictionary<string, object>>(
+    static (service, onSuccess, onFailed) => service.GetUserMailbox(onSuccess, onFailed),
     "Getting Data from User Mailbox")
 {
     public const string USER_MAILBOX_DATA = "UserMailboxData";
@@ -10,14 +10,15 @@ public sealed class UserMailboxData() : SyncedData<(TitleNewsResult News, string
     public TitleNewsResult mailbox = new();
     public List<PlayerDataMailbox> playerDataMailbox = [];
 
-    protected override void Apply((TitleNewsResult News, string Mail) payload, Action? onSuccess) =>
-        Take(payload.News, payload.Mail, onSuccess).Forget();
+    protected override void Apply(Dictionary<string, object> payload, Action? onSuccess) =>
+        Take(payload, onSuccess).Forget();
 
-    async Task Take(TitleNewsResult news, string mail, Action? onSuccess)
+    async Task Take(Dictionary<string, object> payload, Action? onSuccess)
     {
         try
         {
-            playerDataMailbox = await Worker.Run(() => Merge(news.News, mail));
+            var news = (TitleNewsResult)payload["mailbox"];
+            playerDataMailbox = await Worker.Run(() => Merge(news.News, $"{payload["playerDataMailbox"]}"));
             mailbox = news;
         }
         catch (Exception exception)

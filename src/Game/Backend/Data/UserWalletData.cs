@@ -5,7 +5,7 @@ namespace ZORV_HORDE.Data;
 /// follow what the backend says; whoever spends or earns does so there and then asks for an update.
 /// </summary>
 public sealed class UserWalletData() : RecordData<UserWallet>(
-    static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed), "User Wallet Load")
+    static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed), Balances, "User Wallet Load")
 {
     public const string USER_WALLET = "UserWallet";
 
@@ -17,22 +17,23 @@ public sealed class UserWalletData() : RecordData<UserWallet>(
 
     /// <summary>Fetches the balances again. Without an answer nothing happens.</summary>
     public void UpdateVirtualCurrency(Action? onSuccess = null) =>
-        NetworkManager.Instance.NetworkService.GetUserInventory(payload => OnMainThread(() => Take(payload, isSync: false, onSuccess).Forget()), null);
+        NetworkManager.Instance.NetworkService.GetUserInventory(
+            payload => OnMainThread(() => Take(payload, onSuccess, isSync: false).Forget()), null);
 
     public void Init(UserWallet wallet)
     {
         // Bounds first: a balance never leaves them.
-        GlactoCoin.min.Value = Mutagen.min.Value = 0;
-        GlactoCoin.max.Value = Mutagen.max.Value = int.MaxValue;
+        Mutagen.min.Value = GlactoCoin.min.Value = 0;
+        Mutagen.max.Value = GlactoCoin.max.Value = int.MaxValue;
         Mutagen.data.Value = wallet.mutagen;
         GlactoCoin.data.Value = wallet.glactocoin;
     }
 
-    protected override UserWallet Read(string payload)
+    protected override void Store(UserWallet record) => Init(record);
+
+    static UserWallet Balances(string payload)
     {
-        var balances = Json.Read<UserInventory>(payload).inventory?.VirtualCurrency ?? [];
+        var balances = new UserInventoryResponse(payload).inventory.inventory?.VirtualCurrency ?? [];
         return new() { mutagen = balances["MT"], glactocoin = balances["GC"] };
     }
-
-    protected override void Store(UserWallet record) => Init(record);
 }

@@ -48,6 +48,10 @@ public abstract class BaseNetworkService
     public virtual void GetUserDataCustom(List<string> keys, Action<UserDataResult>? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();
 
+    /// <summary>The same for the units' upgrades.</summary>
+    public virtual void GetUserUpgrades(List<string> keys, Action<UserDataResult>? onSuccess,
+        Action<BackendError>? onFailed) => throw Missing();
+
     public virtual void UpdateTitleUserName(string userName, Action? onSuccess, Action<BackendError>? onFailed) =>
         throw Missing();
 
@@ -180,9 +184,12 @@ public abstract class BaseNetworkService
     public virtual void ClaimMutagenGathered(int mutagenGathered, Action<string>? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();
 
-    /// <summary>The news for all players, and the player's own mail as text, empty when there is none.</summary>
-    public virtual void GetUserMailbox(Action<TitleNewsResult, string>? onSuccess, Action<BackendError>? onFailed) =>
-        throw Missing();
+    /// <summary>
+    /// The news for all players under "mailbox", a <see cref="TitleNewsResult"/>, and the player's own mail as text
+    /// under "playerDataMailbox", empty when there is none.
+    /// </summary>
+    public virtual void GetUserMailbox(Action<Dictionary<string, object>>? onSuccess,
+        Action<BackendError>? onFailed) => throw Missing();
 
     /// <summary>The player's latest gift to each friend.</summary>
     public virtual void GetPlayersGiftsData(Action<string>? onSuccess, Action<BackendError>? onFailed) =>

@@ -60,12 +60,18 @@ public sealed class LocalTestingService : BaseNetworkService
     public override void GetSubscriptions(Action<string>? onSuccess, Action<BackendError>? onFailed) { }
     public override void GetUserInventory(Action<string>? onSuccess, Action<BackendError>? onFailed) { }
 
-    static Dictionary<string, string>? Load(string address, string what, Action<BackendError>? onFailed)
+    /// <summary>A text that comes with the game; none when it doesn't.</summary>
+    internal static string? Text(string address)
     {
         var path = Path.Combine(Content.Folder, address + ".json");
-        if (!File.Exists(path))
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+
+    static Dictionary<string, string>? Load(string address, string what, Action<BackendError>? onFailed)
+    {
+        if (Text(address) is not { } text)
             onFailed?.Invoke(new(BackendError.UnknownError, $"Can't Read {what} from Resources"));
-        else if (JsonNode.Parse(File.ReadAllText(path)) is JsonObject values)
+        else if (JsonNode.Parse(text) is JsonObject values)
             return values.ToDictionary(entry => entry.Key, entry => entry.Value?.ToString() ?? "null");
         else
             onFailed?.Invoke(new(BackendError.UnknownError,

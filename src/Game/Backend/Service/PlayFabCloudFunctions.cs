@@ -10,6 +10,7 @@ public static class PlayFabCloudFunctions
     public const string GET_INVENTORY = "GetInventory";
     public const string GET_GALACTOCOIN_STORE = "GetRodurazivadStore";
     public const string UPDATE_GALACTOCOIN_STORE_TIME = "UpdateUserRodurazivadStoreTime";
+    public const string EQUIP_ITEM = "EquipItemToUser";
     public const string GET_EQUIPPED_ITEMS = "GetEquipedItems";
     public const string UPDATE_PLAYER_STATS = "UpdatePlayerStats";
     public const string UPDATE_MUTAGEN_GATHERED = "UpdateMutagenGathered";

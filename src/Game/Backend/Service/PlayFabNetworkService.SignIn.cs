@@ -166,6 +166,7 @@ public sealed partial class PlayFabNetworkService
                 account.GetServerAuthCode(SignIn);
             else
             {
+                account.SignOut();
                 Log.Error("Google Failed to Authorize your login");
                 account.SignInInteractively(status =>
                 {

@@ -26,6 +26,9 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
     public override void GetUserDataCustom(List<string> keys, Action<UserDataResult>? onSuccess,
         Action<BackendError>? onFailed) => client.GetUserData(keys, null, onSuccess, onFailed);
 
+    public override void GetUserUpgrades(List<string> keys, Action<UserDataResult>? onSuccess,
+        Action<BackendError>? onFailed) => GetUserDataCustom(keys, onSuccess, onFailed);
+
     public override void UpdateUserData(Dictionary<string, string> data, Action<uint>? onSuccess = null,
         Action<BackendError>? onFailed = null) =>
         client.UpdateUserData(data, null, result => onSuccess?.Invoke(result.DataVersion), onFailed);
@@ -130,14 +133,18 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         Call(PlayFabCloudFunctions.CLAIM_GATHERED_MUTAGEN, onSuccess, onFailed, ("MutagenGathered", mutagenGathered));
     }
 
-    public override void GetUserMailbox(Action<TitleNewsResult, string>? onSuccess, Action<BackendError>? onFailed) =>
-        client.GetTitleNews(news =>
+    public override void GetUserMailbox(Action<Dictionary<string, object>>? onSuccess,
+        Action<BackendError>? onFailed) => client.GetTitleNews(news =>
         {
             Log.Info("Title news got");
             client.GetUserData(["mailbox"], Player.USER_ID, result =>
             {
                 Log.Info("User Data Get");
-                onSuccess?.Invoke(news, result.Data.GetValueOrDefault("mailbox")?.Value ?? "");
+                onSuccess?.Invoke(new()
+                {
+                    ["mailbox"] = news,
+                    ["playerDataMailbox"] = result.Data.GetValueOrDefault("mailbox")?.Value ?? "",
+                });
             }, onFailed);
         }, onFailed);
 

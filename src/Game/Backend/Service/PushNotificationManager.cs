@@ -56,6 +56,8 @@ public sealed class PushNotificationManager : Singleton<PushNotificationManager>
 
     protected override void OnDestroy()
     {
+        if (FbAnalytics.Instance.Alive())
+            FbAnalytics.Instance.OnDoneCheckDependency -= Initialize;
         Device.TokenReceived -= OnTokenReceived;
         Device.MessageReceived -= OnMessageReceived;
     }

@@ -40,4 +40,7 @@ public sealed class CatalogItemData
 
     /// <summary>Puts the rarest first.</summary>
     public int CompareTo(CatalogItemData other) => other.rarity.CompareTo(rarity);
+
+    /// <summary>Equally rare, whatever the items are.</summary>
+    public bool Equals(CatalogItemData other) => other.rarity == rarity;
 }

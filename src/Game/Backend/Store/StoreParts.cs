@@ -4,7 +4,7 @@ namespace ZORV_HORDE.Data;
 
 /// <summary>Everything that can be owned.</summary>
 public sealed class UserCatalogItems() : SyncedData<CatalogResult>(
-    static (service, onSuccess, onFailed) => service.GetCatalogItems(onSuccess, onFailed), "User Catalog Load")
+    static (service, onSuccess, onFailed) => service.GetCatalogItems(onSuccess, onFailed))
 {
     public const string USER_CATALOG_ITEMS = "UserCatalog";
 
@@ -21,50 +21,67 @@ public sealed class UserCatalogItems() : SyncedData<CatalogResult>(
 
 /// <summary>The accessories and boosters on sale.</summary>
 public sealed class UserItemStoreData() : RecordData<ItemStoreItems>(
-    static (service, onSuccess, onFailed) => service.GetItemStore(onSuccess, onFailed), "User Item Store Load")
+    static (service, onSuccess, onFailed) => service.GetItemStore(onSuccess, onFailed),
+    static text => new UserItemStoreResponse(text).itemStore)
 {
     public const string USER_ITEM_STORE = "UserItemStore";
 
     public ItemStoreItems itemStoreItems => Record;
+
+    public void InitializeItemStore(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeItemStoreAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
 /// <summary>The deals of the day and of the month.</summary>
 public sealed class UserPromotionsData() : RecordData<ShopPromotions>(
     static (service, onSuccess, onFailed) => service.GetPromotionsFromServer(onSuccess, onFailed),
-    "Getting Data from User Promotion")
+    static text => new UserPromotionsResponse(text).shopPromotions, "Getting Data from User Promotion")
 {
     public const string USER_PROMOTION_KEY = "UserPromotions";
 
     public ShopPromotions shopPromotions => Record;
+
+    public void InitializeUserPromotions(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeUserPromotionsAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
 /// <summary>The packs of galactocoin.</summary>
 public sealed class UserRodurazivadData() : RecordData<RodurazivadStore>(
     static (service, onSuccess, onFailed) => service.GetRodurazivadStore(onSuccess, onFailed),
-    "User Rodurazivad Store Load")
+    static text => new UserRodurazivadStoreResponse(text).gcpacks)
 {
     public const string USER_RODURAZIVAD_DATA = "UserRodurazivadStore";
 
     public RodurazivadStore gcbundles => Record;
+
+    public void InitializeRodurazivadData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeRodurazivadDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
 /// <summary>The subscriptions on sale.</summary>
 public sealed class UserSubscriptionsData() : RecordData<Subscriptions>(
-    static (service, onSuccess, onFailed) => service.GetSubscriptions(onSuccess, onFailed), "User Subscriptions Load")
+    static (service, onSuccess, onFailed) => service.GetSubscriptions(onSuccess, onFailed),
+    static text => new UserSubscriptionsResponse(text).subscriptions)
 {
     public const string USER_SUBSCRIPTIONS = "UserSubscriptions";
 
     public Subscriptions subscriptions => Record;
+
+    public void InitializeSubscriptionsData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeSubscriptionsDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
 /// <summary>The subscriptions that the player has. Each sync also has their due days paid.</summary>
 public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsData>(
     static (service, onSuccess, onFailed) => service.GetActiveSubscriptions(onSuccess, onFailed),
-    "User Active Subscriptions Load")
+    static text => new UserActiveSubscriptionsResponse(text).activeSubscriptions)
 {
     public const string USER_ACTIVE_SUBSCRIPTIONS = "UserActiveSubscriptions";
 
     public ActiveSubscriptionsData activeSubscriptions => Record;
+
+    public void InitializeSubscriptions(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeSubscriptionsAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
     protected override void Store(ActiveSubscriptionsData record)
     {
@@ -76,19 +93,32 @@ public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsDa
 
 /// <summary>What the player has bought since the last daily reset.</summary>
 public sealed class UserShopBuyLimit() : RecordData<PlayerDailyBuyLimit>(
-    static (service, onSuccess, onFailed) => service.GetBuyLimit(onSuccess, onFailed), "User Buy Limit Load")
+    static (service, onSuccess, onFailed) => service.GetBuyLimit(onSuccess, onFailed),
+    static text => new PlayerBuyLimitResponse(text).userBuyLimit)
 {
     public const string USER_BUY_LIMIT = "UserShopBuyLimit";
 
     public PlayerDailyBuyLimit userBuyLimit { get => Record; set => Record = value; }
+
+    public void InitializeUserBuyData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeUserBuyDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
+
+    /// <summary>Now, counted as <c>buyTime</c> is: since 1970 UTC.</summary>
+    public static long GetTimeInMilliseconds() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 }
 
 /// <summary>What the player has bought since the last monthly reset.</summary>
 public sealed class UserMonthlyShopBuyLimit() : RecordData<PlayerMonthlyBuyLimit>(
     static (service, onSuccess, onFailed) => service.GetMonthlyLimit(onSuccess, onFailed),
-    "User Monthly Buy Limit Load")
+    static text => new PlayerMonthlyLimitResponse(text).monthlyBuyLimit)
 {
     public const string USER_BUY_LIMIT = "UserMonthlyBuyLimit";
 
     public PlayerMonthlyBuyLimit monthlyBuyLimit { get => Record; set => Record = value; }
+
+    public void InitializeUserBuyData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public Task InitializeUserBuyDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
+
+    /// <summary>Now, counted as <c>buyTime</c> is: since 1970 UTC.</summary>
+    public static long GetTimeInMilliseconds() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 }

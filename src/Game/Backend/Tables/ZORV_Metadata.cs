@@ -26,22 +26,20 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
     /// <summary>What is read from each key, in this order.</summary>
     static readonly (string Key, Action<Metadata, string> Read)[] tables =
     [
-        (WAVES_DATA_KEY, static (all, text) => all.wavesData = Json.Read<List<WavesData>>(text)),
+        (WAVES_DATA_KEY, static (all, text) => all.wavesData = new WavesDataResponse(text).WavesDataList),
         (ENEMY_ARCHTYPE_KEY, static (all, text) =>
-            all.enemyArchtypes = Json.Read<Dictionary<string, EnemyArchtype>>(text)),
-        (GAMEPLAY_DATA_KEY, static (all, text) => all.gameplayData = Json.Read<GameplayData>(text)),
-        (MUTAGEN_SLOTS_KEY, static (all, text) =>
-            all.mutagenSlots = Json.Read<Dictionary<string, Dictionary<string, MutagenSlot>>>(text)),
+            all.enemyArchtypes = new EnemyArchtypesResponse(text).EnemyArchtypes),
+        (GAMEPLAY_DATA_KEY, static (all, text) => all.gameplayData = new GameplayDataResponse(text).GameplayData),
+        (MUTAGEN_SLOTS_KEY, static (all, text) => all.mutagenSlots = new MutagenSlotsResponse(text).MutagenSlots),
         (MUTAGEN_UPGRADES_KEY, static (all, text) =>
-            all.mutagenUpgrades = Json.Read<Dictionary<string, Dictionary<string, MutagenUpgrade>>>(text)),
-        (BUY_LIMIT_KEY, static (all, text) => all.buyLimit = Json.Read<PlayerDailyBuyLimit>(text)),
-        (PLAYERUNIT_STATS_KEY, static (all, text) =>
-            all.unitStats = Json.Read<Dictionary<string, List<UnitStats>>>(text)),
-        (WAVE_XP, static (all, text) => all.waveXPs = Json.Read<List<WaveXP>>(text)),
-        (WAVE_MUTAGEN, static (all, text) => all.waveMutagens = Json.Read<List<WaveMutagen>>(text)),
-        (PLAYER_XP, static (all, text) => all.player_XPs = Json.Read<List<Player_XP>>(text)),
+            all.mutagenUpgrades = new MutagenUpgradeResponse(text).MutagenUpgrades),
+        (BUY_LIMIT_KEY, static (all, text) => all.buyLimit = new PlayerBuyLimitResponse(text).userBuyLimit),
+        (PLAYERUNIT_STATS_KEY, static (all, text) => all.unitStats = new UnitStatsResponse(text).unitStats),
+        (WAVE_XP, static (all, text) => all.waveXPs = new WaveXPResponse(text).XPs),
+        (WAVE_MUTAGEN, static (all, text) => all.waveMutagens = new WaveMutagenResponse(text).mutagens),
+        (PLAYER_XP, static (all, text) => all.player_XPs = new PlayerXPResponse(text).player_XPs),
         (PLAYER_TROOP_UNLOCKING_KEY, static (all, text) =>
-            all.playerTroopLevelDatas = Json.Read<List<PlayerTroopLevelData>>(text)),
+            all.playerTroopLevelDatas = new TroopDataUnlockResponse(text).playerTroopLevelDatas),
         (GIFTING_MUTUGEN_KEY, static (all, text) => all.giftingMutugen = Json.Read<long>(text)),
         (TIME_RESET_DAILY, static (all, text) => all.timeResetDaily = Json.Read<long>(text)),
         (TIME_RESET_WEEKLY, static (all, text) => all.timeResetWeekly = Json.Read<long>(text)),
@@ -49,6 +47,8 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
         (HUMAN_UNIT_DATA, static (all, text) => all.humanUnitData = Json.Read<List<HumanUnitData>>(text)),
         (LEVEL_DATA, static (all, text) => all.levelData = Json.Read<List<LevelData>>(text)),
     ];
+
+    public ZORV_Metadata(Dictionary<string, string> titleData) : this() => InitializeMetadata(titleData);
 
     public Metadata Metadata { get; private set; } = new();
 
@@ -68,13 +68,30 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
     public List<HumanUnitData>? HumanUnitData => Metadata.humanUnitData;
     public List<LevelData>? LevelData => Metadata.levelData;
 
-    /// <summary>
-    /// Reads every table that it finds. One that can't be read is none, named to <paramref name="onProblem"/>, and
-    /// takes no other with it.
-    /// </summary>
-    public static Metadata Parse(Dictionary<string, string> titleData, Action<string> onProblem)
+    /// <summary>Takes over the tables there and then.</summary>
+    public void InitializeMetadata(Dictionary<string, string> titleData, Action? onSuccess = null) =>
+        Take(titleData, onSuccess, atOnce: true).Forget();
+
+    public Task InitializeMetadataAsync(Dictionary<string, string> titleData, Action? onSuccess = null) =>
+        Take(titleData, onSuccess, atOnce: false);
+
+    protected override void Apply(Dictionary<string, string> payload, Action? onSuccess) =>
+        InitializeMetadataAsync(payload, onSuccess).Forget();
+
+    async Task Take(Dictionary<string, string> titleData, Action? onSuccess, bool atOnce)
     {
-        var all = new Metadata();
+        Log.Info("Initializing Metadata");
+        var (all, isWhole) = atOnce ? Read(titleData) : await Worker.Run(() => Read(titleData));
+        Metadata = all;
+        IsInitialized = true;
+        if (isWhole)
+            onSuccess?.Invoke();
+    }
+
+    /// <summary>A table that can't be read is none, and takes no other with it.</summary>
+    static (Metadata All, bool IsWhole) Read(Dictionary<string, string> titleData)
+    {
+        var (all, isWhole) = (new Metadata(), true);
         foreach (var (key, read) in tables)
             if (titleData.TryGetValue(key, out var text))
                 try
@@ -83,26 +100,10 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
                 }
                 catch (Exception exception)
                 {
-                    onProblem($"The table {key} can't be read: {exception.Message}");
+                    Log.Error($"The table {key} can't be read: {exception.Message}");
+                    isWhole = false;
                 }
-        return all;
-    }
-
-    protected override void Apply(Dictionary<string, string> payload, Action? onSuccess) =>
-        InitializeMetadataAsync(payload, onSuccess).Forget();
-
-    async Task InitializeMetadataAsync(Dictionary<string, string> titleData, Action? onSuccess)
-    {
-        Log.Info("Initializing Metadata");
-        var isWhole = true;
-        Metadata = await Worker.Run(() => Parse(titleData, problem =>
-        {
-            Log.Error(problem);
-            isWhole = false;
-        }));
-        IsInitialized = true;
-        if (isWhole)
-            onSuccess?.Invoke();
+        return (all, isWhole);
     }
 
     /// <summary>The upgrades of a unit by their ids; none for a unit that has none.</summary>
