@@ -33,18 +33,27 @@ public static class Content
         Addresses.Where(address => address.StartsWith(folder + "/", StringComparison.Ordinal));
 
     /// <summary>A file as it was written, laid over what it extends.</summary>
-    public static Node Read(string address) => Files.Read(address, Problems.Add);
+    public static Node Read(string address)
+    {
+        lock (assets)
+            return Files.Read(address, Problems.Add);
+    }
 
-    /// <summary>The one asset that a file describes; made of fallbacks if the file is missing or wrong.</summary>
+    /// <summary>
+    /// The one asset that a file describes; made of fallbacks if the file is missing or wrong. Any thread may ask.
+    /// </summary>
     public static T Get<T>(string address) where T : class, IAsset<T>
     {
-        if (assets.TryGetValue((typeof(T), address), out var known))
-            return (T)known;
-        var file = Read(address);
-        var asset = T.Read(file);
-        file.NoteUnreadKeys();
-        assets[(typeof(T), address)] = asset;
-        return asset;
+        lock (assets)
+        {
+            if (assets.TryGetValue((typeof(T), address), out var known))
+                return (T)known;
+            var file = Read(address);
+            var asset = T.Read(file);
+            file.NoteUnreadKeys();
+            assets[(typeof(T), address)] = asset;
+            return asset;
+        }
     }
 
     /// <summary>Reads all there is, as play would; what is wrong then stands in <see cref="Problems"/>.</summary>
@@ -63,7 +72,11 @@ public static class Content
     /// <summary>The last part of an address.</summary>
     public static string NameOf(string address) => address[(address.LastIndexOf('/') + 1)..];
 
-    internal static Node Extended(Node node) => Files.Extended(node);
+    internal static Node Extended(Node node)
+    {
+        lock (assets)
+            return Files.Extended(node);
+    }
 
     /// <summary>The asset that a piece of content refers to; none and a problem if there is no such file.</summary>
     internal static object? Get(Type type, Node reference)

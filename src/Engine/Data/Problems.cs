@@ -11,9 +11,12 @@ public sealed class Problems(Action<string>? hear = null) : IReadOnlyCollection<
     /// <summary>Notes a problem once, however many files inherit it.</summary>
     public void Add(string line)
     {
-        if (!known.Add(line))
-            return;
-        lines.Add(line);
+        lock (known)
+        {
+            if (!known.Add(line))
+                return;
+            lines.Add(line);
+        }
         hear?.Invoke(line);
     }
 

@@ -11,10 +11,24 @@ public sealed class Preference<T>(string key, T initial) where T : notnull
     public T Value
     {
         get => Preferences.All[key] is JsonValue value && value.TryGetValue<T>(out var stored) ? stored : initial;
-        set => Preferences.Change(all => all[key] = JsonValue.Create(value));
+        set
+        {
+            if (!Exists || !Value.Equals(value))
+                Preferences.Change(all => all[key] = Plain(value));
+        }
     }
 
     public void Delete() => Preferences.Change(all => all.Remove(key));
+
+    // JsonValue.Create would look at T by reflection, which costs the first use two frames.
+    static JsonNode Plain(T value) => value switch
+    {
+        int number => number,
+        float number => number,
+        bool flag => flag,
+        string text => text,
+        _ => throw new NotSupportedException($"A preference can't be a {typeof(T).Name}."),
+    };
 }
 
 /// <summary>The settings of this device, in one file of the player's folder.</summary>

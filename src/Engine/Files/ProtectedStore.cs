@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Engine;
 
@@ -10,7 +10,7 @@ public static class ProtectedStore
     const int KeySize = 32;
 
     /// <summary>Empty when nothing is stored under the name.</summary>
-    public static string Get(string name) => Load().GetValueOrDefault(name, "");
+    public static string Get(string name) => (string?)Load()[name] ?? "";
 
     public static void Set(string name, string secret) => Change(secrets => secrets[name] = secret);
 
@@ -19,14 +19,14 @@ public static class ProtectedStore
     static string StorePath => Path.Combine(UserFolder.Path, "credentials");
     static string KeyPath => Path.Combine(UserFolder.KeyPath, "key");
 
-    static Dictionary<string, string> Load() =>
-        SafeFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(Decrypt(text))) ?? [];
+    static JsonObject Load() =>
+        SafeFile.Read(StorePath, text => JsonNode.Parse(Decrypt(text))!.AsObject()) ?? [];
 
-    static void Change(Action<Dictionary<string, string>> change)
+    static void Change(Action<JsonObject> change)
     {
         var secrets = Load();
         change(secrets);
-        SafeFile.Write(StorePath, Encrypt(JsonSerializer.SerializeToUtf8Bytes(secrets)));
+        SafeFile.Write(StorePath, Encrypt(Encoding.UTF8.GetBytes(secrets.ToJsonString())));
     }
 
     static string Encrypt(byte[] plain)

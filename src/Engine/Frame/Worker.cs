@@ -10,3 +10,22 @@ public static class Worker
         return Loop.Draw == null ? work() : await Task.Run(work);
     }
 }
+
+/// <summary>Work of which each piece waits for the one before; as <see cref="Worker"/>, beside the frames.</summary>
+public sealed class WorkQueue
+{
+    readonly TaskFactory factory = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
+    Task last = Task.CompletedTask;
+
+    /// <summary>A program that ends still lets its work come to an end.</summary>
+    public WorkQueue() =>
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Task.WaitAny([last], TimeSpan.FromSeconds(5));
+
+    public Task Add(Action work)
+    {
+        if (Loop.Draw != null)
+            return last = factory.StartNew(work);
+        work();
+        return Task.CompletedTask;
+    }
+}

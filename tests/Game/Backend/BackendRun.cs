@@ -20,7 +20,7 @@ sealed class BackendRun : TimeProvider, IDisposable
     public void Start()
     {
         frame.Clear();
-        Backend = new(Folder, frame.Enqueue, this);
+        Backend = new(Folder, (_, answer) => frame.Enqueue(answer), this);
     }
 
     public string SignIn(string device = "device") =>

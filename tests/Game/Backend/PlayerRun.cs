@@ -15,6 +15,26 @@ sealed class PlayerRun : IDisposable
 
     public void Until(Func<bool> test, float seconds = 10) => run.Until(test, seconds);
 
+    /// <summary>As if there were a window: backend and reading then work beside the frames.</summary>
+    public void WithWindow(Action play)
+    {
+        Loop.Draw = () => { };
+        try
+        {
+            play();
+            run.UntilBack(() => Player.IsInitialized);
+            Settle();
+            // Whatever else was asked for is answered before this.
+            var isLast = false;
+            Backend.Client.GetTitleNews(_ => isLast = true, null);
+            run.UntilBack(() => isLast);
+        }
+        finally
+        {
+            Loop.Draw = null;
+        }
+    }
+
     public void Seconds(float seconds) => run.Seconds(seconds);
 
     /// <summary>Runs until everything that was asked for has come back.</summary>

@@ -53,6 +53,24 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void Beside_a_window_all_data_arrives_too_and_requests_are_answered_in_their_order()
+    {
+        using var run = new PlayerRun();
+        var answered = new List<int>();
+        run.WithWindow(() =>
+        {
+            Player.OnPSInit += () => Player.PlayerLogin(() =>
+            {
+                foreach (var i in Enumerable.Range(0, 20))
+                    Backend.Client.UpdateUserData(new() { ["turn"] = $"{i}" }, null, _ => answered.Add(i), null);
+            });
+            Player.Initialize();
+        });
+        Assert.Equal(Enumerable.Range(0, 20), answered);
+        Assert.Equal(50, Player.Mutagen.data.Value);
+    }
+
+    [Fact]
     public void A_refused_sign_in_is_tried_ever_more_slowly_and_then_left_to_the_player()
     {
         using var run = new PlayerRun();

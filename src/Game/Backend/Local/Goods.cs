@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 /// <summary>The rules of owning: how things are paid, given, used up and unpacked.</summary>
 static class Goods
 {
@@ -73,12 +75,13 @@ static class Goods
 
     static ItemDesign Draw(Profile player, ItemDesign chest)
     {
-        var draw = Chance.Below(chest.chances.Values.Sum());
+        // Not by the battle's chance: opening a chest must not change how the next fight goes.
+        var draw = RandomNumberGenerator.GetInt32(chest.chances.Values.Sum());
         var rarity = chest.chances.First(chance => (draw -= chance.Value) < 0).Key;
         // What lasts for ever is worth finding once.
         var choices = Items.FindAll(item => item.inChests && item.Rarity == rarity
             && (item.uses > 0 || !item.IsKept || !player.Items.Exists(owned => owned.ItemId == item.id)));
-        return Chance.Of(choices);
+        return choices[RandomNumberGenerator.GetInt32(choices.Count)];
     }
 
     static ItemInstance Keep(Profile player, ItemDesign item, DateTime now)

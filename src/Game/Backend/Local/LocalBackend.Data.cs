@@ -12,13 +12,18 @@ public sealed partial class LocalBackend
     }, onSuccess, onFailed);
 
     public void UpdateUserData(Dictionary<string, string> data, UserDataPermission? permission,
-        Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed) => Answer(() =>
+        Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed)
     {
-        var me = Me;
-        foreach (var (key, value) in data)
-            me.Write(key, value, Now, permission);
-        return new UpdateUserDataResult { DataVersion = ++me.DataVersion };
-    }, onSuccess, onFailed);
+        // The caller may change its own at once.
+        var entries = data.ToList();
+        Answer(() =>
+        {
+            var me = Me;
+            foreach (var (key, value) in entries)
+                me.Write(key, value, Now, permission);
+            return new UpdateUserDataResult { DataVersion = ++me.DataVersion };
+        }, onSuccess, onFailed);
+    }
 
     public void GetTitleNews(Action<TitleNewsResult>? onSuccess, Action<BackendError>? onFailed) =>
         Answer(() => new TitleNewsResult

@@ -73,7 +73,7 @@ public sealed partial class LocalBackend
         }),
         ["Update_LoginTime"] = _ => Me.LastLogin = Period.Moment(Now),
         ["Get_LoginTime"] = with => Player(with.Text("PlayFabId")).LastLogin,
-        ["DeletePlayer"] = _ => Do(() => players.Delete(Me.Id)),
+        ["DeletePlayer"] = _ => Do(() => Players.Delete(Me.Id)),
     };
 
     static object Do(Action action)

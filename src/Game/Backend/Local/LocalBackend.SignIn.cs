@@ -19,7 +19,7 @@ public sealed partial class LocalBackend
     public void LoginWithEmailAddress(string email, string password, Action<LoginResult>? onSuccess,
         Action<BackendError>? onFailed) => Answer(() =>
     {
-        var found = players.Everyone.FirstOrDefault(player => player.Email != "" && IsSame(player.Email, email));
+        var found = Players.Everyone.FirstOrDefault(player => player.Email != "" && IsSame(player.Email, email));
         if (found == null)
             throw new Refusal("There is no account with this e-mail address.", BackendError.AccountNotFound);
         if (!found.IsPassword(password))
@@ -32,7 +32,7 @@ public sealed partial class LocalBackend
         {
             var me = Me;
             var link = SignInOf("custom", customId);
-            if (players.Everyone.FirstOrDefault(player => player != me && player.SignIns.Contains(link)) is { } other)
+            if (Players.Everyone.FirstOrDefault(player => player != me && player.SignIns.Contains(link)) is { } other)
             {
                 if (!forceLink)
                     throw new Refusal("Another account is linked to this id.");
@@ -50,7 +50,7 @@ public sealed partial class LocalBackend
         if (password.Length < 6)
             throw new Refusal("The password needs at least 6 characters.", BackendError.InvalidPassword);
         var me = Me;
-        if (players.Everyone.Any(player =>
+        if (Players.Everyone.Any(player =>
             player != me && (IsSame(player.Email, email) || IsSame(player.Username, username))))
             throw new Refusal("Another account has this name or e-mail address.");
         (me.Username, me.Email) = (username, email);
@@ -70,9 +70,9 @@ public sealed partial class LocalBackend
     LoginResult SignIn(string kind, string id)
     {
         var signIn = SignInOf(kind, id);
-        if (players.Everyone.FirstOrDefault(player => player.SignIns.Contains(signIn)) is { } known)
+        if (Players.Everyone.FirstOrDefault(player => player.SignIns.Contains(signIn)) is { } known)
             return Enter(Player(known.Id));
-        var profile = players.Create();
+        var profile = Players.Create();
         profile.SignIns.Add(signIn);
         DesignTable.Get<NewPlayer>("NewPlayer").Begin(profile, Now);
         var result = Enter(profile);

@@ -5,13 +5,13 @@ public sealed partial class LocalBackend
 {
     public void GetLeaderboard(string statisticName, int startPosition, int maxResultsCount,
         Action<LeaderboardResult>? onSuccess, Action<BackendError>? onFailed) =>
-        Answer(() => Leaderboard(players.Everyone, statisticName, startPosition, maxResultsCount), onSuccess, onFailed);
+        Answer(() => Leaderboard(Players.Everyone, statisticName, startPosition, maxResultsCount), onSuccess, onFailed);
 
     public void GetFriendLeaderboard(string statisticName, int startPosition, int maxResultsCount,
         Action<LeaderboardResult>? onSuccess, Action<BackendError>? onFailed) => Answer(() =>
     {
         var me = Me;
-        var circle = players.Everyone.Where(player => player == me || IsFriend(me, player.Id));
+        var circle = Players.Everyone.Where(player => player == me || IsFriend(me, player.Id));
         return Leaderboard(circle, statisticName, startPosition, maxResultsCount);
     }, onSuccess, onFailed);
 
@@ -85,13 +85,13 @@ public sealed partial class LocalBackend
             FriendIdType.Email => player => player.Email,
             _ => player => player.DisplayName,
         };
-        return players.Everyone.FirstOrDefault(player => text != "" && IsSame(field(player), text))
+        return Players.Everyone.FirstOrDefault(player => text != "" && IsSame(field(player), text))
             ?? throw new Refusal("There is no such player.", BackendError.AccountNotFound);
     }
 
     FriendInfo Named(FriendInfo friend)
     {
-        var player = players.Everyone.FirstOrDefault(player => player.Id == friend.FriendPlayFabId);
+        var player = Players.Everyone.FirstOrDefault(player => player.Id == friend.FriendPlayFabId);
         return new()
         {
             FriendPlayFabId = friend.FriendPlayFabId,

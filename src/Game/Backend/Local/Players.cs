@@ -22,8 +22,6 @@ sealed class Players
     /// <summary>For reading only.</summary>
     public IEnumerable<Profile> Everyone => all.Values.Select(file => file.Profile);
 
-    public Task Saving => Task.WhenAll(all.Values.Select(file => file.Saving));
-
     public Profile? Find(string id)
     {
         if (!all.TryGetValue(id, out var file))
@@ -61,11 +59,5 @@ sealed class Players
             else
                 file.TakeBack();
         concerned.Clear();
-    }
-
-    public void Reload()
-    {
-        foreach (var file in all.Values)
-            file.Reload();
     }
 }

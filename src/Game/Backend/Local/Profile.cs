@@ -41,21 +41,6 @@ sealed class Profile
     public int WeeklyRewards;
     public List<Campaign> Campaign = [];
 
-    /// <summary>
-    /// Reads and writes a profile of everything. The first time costs more than all later ones together; done beside
-    /// the splash screens, nobody notices.
-    /// </summary>
-    public static void Prepare() => Json.Read<Profile>(Json.Write(new Profile
-    {
-        SignIns = [Hidden("")],
-        Data = new() { [""] = new() },
-        Balances = new() { [""] = 0 },
-        Items = [new()],
-        Friends = [new()],
-        GiftsSent = [new()],
-        Campaign = [new() { reward = [""] }],
-    }));
-
     public T? Read<T>(string key) where T : class =>
         Data.TryGetValue(key, out var record) && record.Value != "" ? Json.Read<T>(record.Value) : null;
 

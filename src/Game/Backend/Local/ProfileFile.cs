@@ -4,24 +4,17 @@
 sealed class ProfileFile
 {
     readonly string path;
-    readonly FileWriter file;
+
+    /// <summary>The profile as the disk has it.</summary>
     string accepted;
 
-    ProfileFile(string path, Profile profile, string accepted)
-    {
-        this.path = path;
-        this.accepted = accepted;
-        file = new(path);
-        Profile = profile;
-    }
+    ProfileFile(string path, Profile profile, string accepted) =>
+        (this.path, Profile, this.accepted) = (path, profile, accepted);
 
     public Profile Profile { get; private set; }
 
     /// <summary>Whether no request has been accepted yet, the one that made it included.</summary>
     public bool IsNew => accepted == "";
-
-    /// <summary>Ends when the profile is on the disk as it was last accepted.</summary>
-    public Task Saving { get; private set; } = Task.CompletedTask;
 
     public static ProfileFile Create(string folder, Profile profile) =>
         new(Path.Combine(folder, profile.Id + ".json"), profile, accepted: "");
@@ -35,23 +28,19 @@ sealed class ProfileFile
         var text = Json.Write(Profile);
         if (text == accepted)
             return;
-        accepted = text;
-        Saving = file.Write(text);
+        try
+        {
+            SafeFile.Write(path, text, keepLast: true);
+            accepted = text;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} can't be written: {exception.Message}");
+            throw new Refusal($"Your progress can't be saved: {exception.Message}", BackendError.UnknownError);
+        }
     }
 
     public void TakeBack() => Profile = Json.Read<Profile>(accepted);
 
-    /// <summary>Goes back to what the disk holds, after it refused what was accepted.</summary>
-    public void Reload()
-    {
-        Profile = SafeFile.Read(path, Json.Read<Profile>) ?? Profile;
-        accepted = Json.Write(Profile);
-        Saving = Task.CompletedTask;
-    }
-
-    public void Delete()
-    {
-        Task.WaitAny(Saving);
-        SafeFile.Delete(path);
-    }
+    public void Delete() => SafeFile.Delete(path);
 }

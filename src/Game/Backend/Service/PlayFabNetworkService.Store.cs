@@ -48,7 +48,7 @@ public sealed partial class PlayFabNetworkService
 
     public override void GrantItemToUser(List<string> itemIds, Action<string>? onSuccess,
         Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GRANT_ITEM_TO_USER, onSuccess, onFailed, ("ItemIds", itemIds));
+        Call(PlayFabCloudFunctions.GRANT_ITEM_TO_USER, onSuccess, onFailed, ("ItemIds", itemIds.ToList()));
 
     public override void AddVirtualCurrency(string currency, int value, Action? onSuccess = null,
         Action<BackendError>? onFailed = null) => Call(PlayFabCloudFunctions.ADD_VIRTUAL_CURRENCY,
