@@ -1,5 +1,6 @@
 using ZORV_HORDE.Data;
 using ZORV_HORDE.Data.ShopDataModels;
+using ZORV_HORDE.UI;
 
 /// <summary>Changes to the player's data: first on the backend, then here.</summary>
 public sealed partial class PlayerState
@@ -60,13 +61,13 @@ public sealed partial class PlayerState
             error => onFailed?.Invoke(error.GenerateErrorReport()));
 
     /// <summary>Puts an item into its slot; a skin into that of its unit.</summary>
-    public void EquipItemsToPlayer(ItemInstance item, string unit, Action? onSuccess, Action<string>? onError)
+    public void EquipItemsToPlayer(InventoryItemData item, Action? onSuccess, Action<string>? onError)
     {
-        Log.Info("equipped" + item.ItemClass);
-        Log.Info("ItemInstanceId: " + item.ItemInstanceId);
-        var slot = item.ItemClass == "skin" ? unit + item.ItemClass : item.ItemClass;
-        var isUsedUp = item.RemainingUses.HasValue;
-        Service.EquipItemToPlayer(item.ItemId, item.ItemInstanceId, "equipped" + slot, isUsedUp, () =>
+        var owned = item.item;
+        Log.Info("equipped" + owned.ItemClass);
+        Log.Info("ItemInstanceId: " + owned.ItemInstanceId);
+        var slot = owned.ItemClass == "skin" ? item.unit + owned.ItemClass : owned.ItemClass;
+        Service.EquipItemToPlayer(owned.ItemId, owned.ItemInstanceId, "equipped" + slot, item.consumable, () =>
         {
             userEquippedItems.SyncDataFromServer();
             userInventory.SyncDataFromServer(onSuccess);

@@ -1,7 +1,6 @@
-/// <summary>A run of the game with a folder of its own and a real backend, behind a line that the test holds.</summary>
+/// <summary>A run of the game with a real backend, behind a line that the test holds.</summary>
 sealed class PlayerRun : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
     TestRun run = null!;
 
     public PlayerRun() => Start();
@@ -53,19 +52,14 @@ sealed class PlayerRun : IDisposable
     public void Restart()
     {
         run.Dispose();
-        Start();
+        Start(UserFolder.Path);
     }
 
-    public void Dispose()
-    {
-        run.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => run.Dispose();
 
-    void Start()
+    void Start(string? userFolder = null)
     {
-        run = new();
-        UserFolder.Use(folder);
+        run = new(userFolder: userFolder);
         Backend.Client = (IBackendClient)(object)(Line = Line.To(new LocalBackend()));
     }
 }

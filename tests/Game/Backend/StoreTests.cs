@@ -129,7 +129,8 @@ public sealed class StoreTests
         var told = new List<string>();
         Player.UnlockChestItems("no such chest", _ => told.Add("opened"), _ => told.Add("chest refused"));
         run.Settle();
-        Player.EquipItemsToPlayer(new() { ItemInstanceId = "none", ItemClass = "booster", RemainingUses = 1 }, "",
+        var booster = new ItemInstance { ItemInstanceId = "none", ItemClass = "booster" };
+        Player.EquipItemsToPlayer(new() { item = booster, consumable = true },
             () => told.Add("equipped"), _ => told.Add("item refused"));
         run.Settle();
         run.Line.Answer("GetBuyLimit", new BackendError(BackendError.UnknownError, ""));

@@ -110,7 +110,7 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
     public Dictionary<string, MutagenUpgrade>? GetMutagenUpgradesByName(string unit) =>
         Metadata.mutagenUpgrades?.GetValueOrDefault(unit);
 
-    public Dictionary<string, MutagenUpgrade>? GetMutagenUpgradesByEntity(Component entity) =>
+    public Dictionary<string, MutagenUpgrade>? GetMutagenUpgradesByEntity(Entity entity) =>
         GetMutagenUpgradesByName(entity.Name);
 
     /// <summary>The row of an account level; the first or the last one for a level outside the table.</summary>
