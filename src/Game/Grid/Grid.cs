@@ -1,9 +1,31 @@
 namespace Tarnwick;
 
-/// <summary>The level's square tiles: turns places into cells and knows what stands in each.</summary>
+/// <summary>
+/// The level's square tiles: turns places into cells, knows what stands in each, and lays the tiles and their links when
+/// a battle starts.
+/// </summary>
 [GameSave]
 public sealed class Grid : Component
 {
+    // Half a unit is the border between two cells: what stands there belongs to the upper one.
+    const float Bias = 0.0001f;
+
+    /// <summary>
+    /// What the level is told to do once its tiles are there, each to its end before the next: links between tiles of a
+    /// room, along both axes, diagonally and as content wishes; sight copies them, scenery cuts both; then the links that
+    /// no wall bars, the fog, and last the doors.
+    /// </summary>
+    static readonly string[] phases =
+    [
+        "OnPathGenAdjPhase", "OnPathGenDiaPhase", "OnPathGenManualPhase", "OnPathGenVisionPhase", "OnPathGenBlockPhase",
+        "OnPathGenAllPhase", "OnFogOfWarInit", "OnEnemyVisionInit", "OnDoorInit",
+    ];
+
+    static readonly List<GridObject> nothing = [];
+
+    readonly Dictionary<IntVector2, GridCell> gridObjects = [];
+    readonly List<GridObject> gridObjectsList = [];
+
     /// <summary>The size of a cell: along the world's x, and along its z.</summary>
     public Vector2 scale = Vector2.One;
 
@@ -17,13 +39,24 @@ public sealed class Grid : Component
     public IntVector2 min { get; private set; }
     public IntVector2 max { get; private set; }
 
+    /// <summary>Around all tiles and the origin.</summary>
+    public Bounds Bounds { get; private set; }
+
+    public Vector3 Scale3 => new(scale.X, 0, scale.Y);
+    public IntVector2 IV2Scale => new((int)scale.X, (int)scale.Y);
+
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Grid Instance { get; private set; } = null!;
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onTileInitialise += OnTileInitialise;
+    }
 
-    public int WorldXToGridSpaceX(float x) => throw new NotImplementedException();
-    public int WorldZToGridSpaceZ(float z) => throw new NotImplementedException();
+    public int WorldXToGridSpaceX(float x) => Maths.Round((x + Bias) / scale.X);
+    public int WorldZToGridSpaceZ(float z) => Maths.Round((z + Bias) / scale.Y);
 
     public IntVector2 WorldToGridSpace(Vector3 position) =>
         new(WorldXToGridSpaceX(position.X), WorldZToGridSpaceZ(position.Z));
@@ -31,35 +64,151 @@ public sealed class Grid : Component
     public Vector3 GetPositionFromGridSpace(IntVector2 cell) => new(scale.X * cell.x, 0, scale.Y * cell.y);
 
     /// <summary>Files every active grid object below the grid anew.</summary>
-    public void UpdateGridObjects() => throw new NotImplementedException();
+    public void UpdateGridObjects()
+    {
+        foreach (var cell in gridObjects.Values)
+            cell.Clear();
+        gridObjectsList.Clear();
+        foreach (var gridObject in AllBelow<GridObject>())
+        {
+            AddGridObjectToDict(gridObject, gridObject.position);
+            gridObjectsList.Add(gridObject);
+        }
+    }
 
     /// <summary>Files one object under a cell, behind those that are there.</summary>
-    public void AddGridObjectToDict(GridObject gridObject, IntVector2 cell) => throw new NotImplementedException();
+    public void AddGridObjectToDict(GridObject gridObject, IntVector2 cell)
+    {
+        CellAt(gridObject.gridKey).Remove(gridObject);
+        var filed = CellAt(cell);
+        if (filed.Objects.Contains(gridObject))
+            return;
+        gridObject.gridKey = cell;
+        filed.Add(gridObject);
+    }
 
     /// <summary>Those that were there when the battle started; units that came later are found by cell only.</summary>
     public List<GridObject> GetAllGridObjects(Func<GridObject, bool>? test = null) =>
-        throw new NotImplementedException();
+        gridObjectsList.FindAll(gridObject => gridObject.Alive() && test?.Invoke(gridObject) != false);
 
     public List<T> GetAllGridObjectsWithComponent<T>(Func<T, bool>? test = null) where T : class =>
-        throw new NotImplementedException();
+        GetComponentsFromGridObjects<T>(gridObjectsList).FindAll(component => test?.Invoke(component) != false);
+
+    /// <summary>The first component of that kind on each that has one.</summary>
+    public static List<T> GetComponentsFromGridObjects<T>(List<GridObject> _gridObjects) where T : class =>
+        _gridObjects.Living().ConvertAll(gridObject => gridObject.Get<T>()).Living();
 
     /// <summary>The first in a cell that carries such a component and passes the test.</summary>
     public T? GetGridObject<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
-        throw new NotImplementedException();
+        First(cell, inParent: false, test);
 
     public T? GetGridObject<T>(Vector3 position, Func<T, bool>? test = null) where T : class =>
         GetGridObject(WorldToGridSpace(position), test);
 
     /// <summary>The component may also sit on an object above: a unit's, a door's.</summary>
     public T? GetGridObjectWithComponentInParent<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
-        throw new NotImplementedException();
+        First(cell, inParent: true, test);
+
+    /// <summary>The grid objects in a cell that carry such a component.</summary>
+    public List<GridObject> GetGridObjects<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
+        ObjectsIn(cell).FindAll(gridObject => Match(gridObject, cell, inParent: false, test) is not null);
+
+    public List<GridObject> GetGridObjects<T>(Vector3 position, Func<T, bool>? test = null) where T : class =>
+        GetGridObjects(WorldToGridSpace(position), test);
 
     public List<T> GetGridObjectsWithComponent<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
-        throw new NotImplementedException();
+        All(cell, inParent: false, test);
 
     public List<T> GetGridObjectsWithComponent<T>(Vector3 position, Func<T, bool>? test = null) where T : class =>
         GetGridObjectsWithComponent(WorldToGridSpace(position), test);
 
     public List<T> GetGridObjectsWithComponentInParent<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
-        throw new NotImplementedException();
+        All(cell, inParent: true, test);
+
+    /// <summary>Moves every grid object to the cell that its own data names, relative to its parent.</summary>
+    public void SetAllPositionsFromLocal()
+    {
+        UpdateGridObjects();
+        gridObjectsList.ForEach(gridObject => gridObject.UpdateTransform());
+    }
+
+    /// <summary>Writes into every grid object's data where it now is.</summary>
+    public void SetAllLocalsFromPosition()
+    {
+        UpdateGridObjects();
+        gridObjectsList.ForEach(gridObject => gridObject.SetFromPosition());
+    }
+
+    /// <summary>Tells everything on the level; whoever has no method of that name doesn't hear it.</summary>
+    public void SendMessageToAllChildren(string message, object? argument = null) => Object.Broadcast(message, argument);
+
+    internal GridCell CellAt(IntVector2 cell)
+    {
+        if (!gridObjects.TryGetValue(cell, out var filed))
+            gridObjects.Add(cell, filed = new());
+        return filed;
+    }
+
+    List<GridObject> ObjectsIn(IntVector2 cell) =>
+        gridObjects.TryGetValue(cell, out var filed) ? filed.Objects : nothing;
+
+    T? First<T>(IntVector2 cell, bool inParent, Func<T, bool>? test) where T : class
+    {
+        foreach (var gridObject in ObjectsIn(cell))
+            if (Match(gridObject, cell, inParent, test) is { } match)
+                return match;
+        return null;
+    }
+
+    List<T> All<T>(IntVector2 cell, bool inParent, Func<T, bool>? test) where T : class
+    {
+        var found = new List<T>();
+        foreach (var gridObject in ObjectsIn(cell))
+            if (Match(gridObject, cell, inParent, test) is { } match)
+                found.Add(match);
+        return found;
+    }
+
+    /// <summary>Whoever left a cell without being filed anew is found nowhere.</summary>
+    static T? Match<T>(GridObject gridObject, IntVector2 cell, bool inParent, Func<T, bool>? test) where T : class =>
+        gridObject.Alive() && gridObject.position == cell
+        && (inParent ? gridObject.Above<T>() : gridObject.Get<T>()) is { } match && test?.Invoke(match) != false
+            ? match
+            : null;
+
+    void OnTileInitialise()
+    {
+        UpdateGridObjects();
+        MakeTiles();
+        if (destroyDebugChildren)
+            foreach (var debug in Object.GetComponentsInChildrenWithTag<Transform>("Debug"))
+                debug.Object.SetActive(false);
+        foreach (var phase in phases)
+            SendMessageToAllChildren(phase);
+    }
+
+    void MakeTiles()
+    {
+        (min, max, Bounds) = (default, default, default);
+        if (!tilePrefab.Alive())
+        {
+            Log.Warning("Did not instantiate tiles; no tile prefab!");
+            return;
+        }
+        Log.Info("Instantiating tiles...");
+        foreach (var marker in gridObjectsList.FindAll(gridObject => gridObject.Object.Tag == "Tile"))
+        {
+            var tile = tilePrefab.Copy(marker.Transform.Position, marker.Transform.Rotation, marker.Object.Parent);
+            tile.Name = $"{marker.Name} (New)";
+            var cell = WorldToGridSpace(tile.Transform.Position);
+            min = new(Math.Min(min.x, cell.x), Math.Min(min.y, cell.y));
+            max = new(Math.Max(max.x, cell.x), Math.Max(max.y, cell.y));
+            Bounds = Bounds.With(tile.Transform.Position);
+            // What content put on the cell's floor is now found below its tile.
+            marker.Object.SetParent(tile);
+        }
+        UpdateGridObjects();
+        Bounds = new(Bounds.Low - Scale3 / 2, Bounds.High + Scale3 / 2);
+        Log.Info("Finished Instantiating tiles...");
+    }
 }

@@ -1,14 +1,26 @@
+using Game.Actions;
+
 namespace Tarnwick;
 
-/// <summary>A tile as paths, sight and sound know it: linked to its neighbours.</summary>
+/// <summary>A tile as paths, sight and sound know it: linked to its neighbours. It never moves.</summary>
 public sealed class PathNode : Component
 {
-    /// <summary>Every tile around it, whatever stands between.</summary>
-    public HashSet<PathNode> allConnections { get; private set; } = [];
+    // North first, then clockwise seen from above.
+    static readonly IntVector2[] around =
+        [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1)];
 
-    /// <summary>Where a unit may step from here. Searches take them in the order in which they were added.</summary>
-    public HashSet<PathNode> movementConnections { get; } = [];
-    public HashSet<PathNode> visionConnections { get; } = [];
+    static readonly IntVector2[] beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
+
+    readonly Dictionary<IntVector2, PathNode> neighbours = [];
+
+    /// <summary>Every tile around it, whatever stands between.</summary>
+    public Links allConnections { get; private set; } = new();
+
+    /// <summary>Where a unit may step from here.</summary>
+    public Links movementConnections { get; } = new();
+
+    /// <summary>Where sight passes from here.</summary>
+    public Links visionConnections { get; } = new();
 
     /// <summary>Left by the last search that came here: valid until the next one starts.</summary>
     public PathNode? cameFrom { get; set; }
@@ -19,30 +31,55 @@ public sealed class PathNode : Component
     /// <summary>What the way here costs.</summary>
     public int distance { get; set; }
 
+    /// <summary>The last search that reached it.</summary>
+    internal long callHash;
+
     public GridObject gridObject { get; private set; } = null!;
     public Tile tile { get; private set; } = null!;
+
+    public IntVector2 Cell { get; private set; }
+    public Vector3 Position { get; private set; }
 
     protected override void OnCreate()
     {
         gridObject = Get<GridObject>()!;
         tile = Get<Tile>()!;
+        Cell = gridObject.position;
+        Position = Transform.Position;
     }
 
     public bool IsConnected(PathNode? node) => node.Alive() && movementConnections.Contains(node);
 
-    public void AddMoveConnection(PathNode? node) => throw new NotImplementedException();
-    public void RemoveMoveConnection(PathNode? node) => throw new NotImplementedException();
-    public void AddVisionConnection(PathNode? node) => throw new NotImplementedException();
-    public void RemoveVisionConnection(PathNode? node) => throw new NotImplementedException();
+    public void AddMoveConnection(PathNode? node) => Add(node, movementConnections);
+    public void RemoveMoveConnection(PathNode? node) => Remove(node, movementConnections);
+    public void AddVisionConnection(PathNode? node) => Add(node, visionConnections);
+    public void RemoveVisionConnection(PathNode? node) => Remove(node, visionConnections);
+
+    public void AddMoveConnections(IEnumerable<PathNode?> nodes)
+    {
+        foreach (var node in nodes)
+            AddMoveConnection(node);
+    }
 
     /// <summary>The neighbour at an offset, if there is one and it passes.</summary>
-    public PathNode? GetSurround(int i, int j, Func<PathNode, bool>? test = null) =>
-        throw new NotImplementedException();
+    public PathNode? GetSurround(int i, int j, Func<PathNode, bool>? test = null)
+    {
+        var known = neighbours.GetValueOrDefault(new(i, j));
+        if (!known.Alive())
+        {
+            known = gridObject.GetRelativeGridObjectWithComponent<PathNode>(new(i, j));
+            if (!known.Alive())
+                return null;
+            neighbours[new(i, j)] = known;
+        }
+        return test?.Invoke(known) != false ? known : null;
+    }
 
     /// <summary>
     /// Eight entries, north first, then clockwise; none where there is no neighbour or it fails the test.
     /// </summary>
-    public List<PathNode?> GetSurrounding(Func<PathNode, bool> test) => throw new NotImplementedException();
+    public List<PathNode?> GetSurrounding(Func<PathNode, bool> test) =>
+        [.. around.Select(offset => GetSurround(offset.x, offset.y, test))];
 
     public List<PathNode?> GetSurrounding(bool includeDisconnected) =>
         GetSurrounding(node => includeDisconnected || IsConnected(node));
@@ -53,15 +90,68 @@ public sealed class PathNode : Component
         GetSurrounding(node => visionConnections.Contains(node) || movementConnections.Contains(node));
 
     /// <summary>Four entries: north, east, south, west.</summary>
-    public List<PathNode?> GetAdjacent(bool includeDisconnected) => throw new NotImplementedException();
+    public List<PathNode?> GetAdjacent(bool includeDisconnected) =>
+        [.. beside.Select(offset => GetSurround(offset.x, offset.y, node => includeDisconnected || IsConnected(node)))];
 
     /// <summary>Another unit stands here and is in the way. Units on the target tile are not.</summary>
     public bool IsObstructedByEntity(Entity? entity, bool goThroughFriendly = false, bool goThroughEnemies = false,
-        Tile? targetTile = null) => throw new NotImplementedException();
+        Tile? targetTile = null)
+    {
+        if (gridObject.Filed is not { Units: { Count: > 0 } units } || entity.OrNone()?.movement.ignoreObstructions == true)
+            return false;
+        foreach (var gridObject in units)
+            if (gridObject.Alive() && gridObject.position == Cell && gridObject.Above<Entity>().OrNone() is { } other
+                && other != entity && other.Object.Active && other.movement.IsObstruction
+                && !(targetTile.Alive() && other.CurrentTiles.Contains(targetTile))
+                && !(entity.Alive() && (entity.IsMyEnemy(other, true) ? goThroughEnemies : goThroughFriendly)))
+                return true;
+        return false;
+    }
 
     /// <summary>Another one in the planned group attack will end here.</summary>
-    public bool IsGroupAttackOccupiedTile(Entity pathingEntity) => throw new NotImplementedException();
+    public bool IsGroupAttackOccupiedTile(Entity pathingEntity)
+    {
+        if (!GroupAttack.Instance.Alive())
+            return false;
+        foreach (var other in GroupAttack.Instance.commandedEntities)
+            if (other.Alive() && other != pathingEntity && EndOf(other.actions.OrNone()?.action) == tile)
+                return true;
+        return false;
+    }
 
     /// <summary>The player has never seen this tile.</summary>
     public bool IsObstructedFog => tile.tileFOW.fowState == TileVisibilityState.Blackout;
+
+    void OnPathGenVisionPhase()
+    {
+        foreach (var node in movementConnections)
+            AddVisionConnection(node);
+    }
+
+    void OnPathGenAllPhase()
+    {
+        allConnections = new();
+        foreach (var node in GetSurrounding(includeDisconnected: true))
+            Add(node, allConnections);
+    }
+
+    /// <summary>An attacker stops one tile before its order's last, on which the defender stands.</summary>
+    static Tile? EndOf(BasicAction? action) => action switch
+    {
+        MoveAction move => move.cachedTiles.LastOrDefault(),
+        Attack attack => attack.cachedTiles.GetSafe(attack.cachedTiles.Count - 2),
+        _ => null,
+    };
+
+    static void Add(PathNode? node, Links links)
+    {
+        if (node.Alive())
+            links.Add(node);
+    }
+
+    static void Remove(PathNode? node, Links links)
+    {
+        if (node.Alive())
+            links.Remove(node);
+    }
 }

@@ -4,16 +4,63 @@ using ZORV_HORDE.Environment;
 [GameSave]
 public sealed class Room : Component
 {
+    // The order is that in which searches try the ways on from a node.
+    static readonly IntVector2[] straight = [new(-1, 0), new(0, -1), new(0, 0), new(0, 1), new(1, 0)];
+    static readonly IntVector2[] diagonal = [new(-1, -1), new(-1, 1), new(1, -1), new(1, 1)];
+
+    Section? currentSection;
+
     public TileMaterials.Materials floorMaterial;
 
     /// <summary>Also set when its object's name contains "Probe".</summary>
     public bool isProbeRoom;
 
-    public List<PathNode> roomNodes { get; } = [];
+    public List<PathNode> roomNodes { get; private set; } = [];
     public List<PatrolPoint> roomPatrolPoints { get; } = [];
     public List<Door> roomDoors { get; } = [];
-    public List<TileFogOfWar> roomTiles { get; } = [];
+    public List<TileFogOfWar> roomTiles { get; private set; } = [];
 
     /// <summary>The part of the wave map that it belongs to.</summary>
-    public Section? CurrentSection => throw new NotImplementedException();
+    public Section? CurrentSection =>
+        currentSection.Alive() ? currentSection : currentSection = Above<Section>();
+
+    /// <summary>Each door says once that it leads here.</summary>
+    public void AddDoorToRoom(Door door) => roomDoors.Add(door);
+
+    protected override void OnFirstStep()
+    {
+        roomPatrolPoints.AddRange(AllBelow<PatrolPoint>());
+        isProbeRoom |= Name.Contains("Probe", StringComparison.Ordinal);
+    }
+
+    void OnPathGenAdjPhase()
+    {
+        roomTiles = AllBelow<TileFogOfWar>();
+        roomNodes = AllBelow<PathNode>();
+        foreach (var node in roomNodes)
+            foreach (var offset in straight)
+                node.AddMoveConnections(NodesAt(node, offset));
+    }
+
+    void OnPathGenDiaPhase()
+    {
+        foreach (var node in roomNodes)
+            foreach (var offset in diagonal)
+                foreach (var neighbour in NodesAt(node, offset))
+                    if (Pathfinding.AllowDiagonal(node, neighbour, Holds))
+                        node.AddMoveConnection(neighbour);
+    }
+
+    void OnPathGenManualPhase()
+    {
+        foreach (var node in roomNodes)
+            if (node.Below<PathConnect>().OrNone() is { } connector)
+                foreach (var other in connector.manualPathConnections.Living())
+                    node.AddMoveConnection(other.Above<PathNode>());
+    }
+
+    List<PathNode> NodesAt(PathNode node, IntVector2 offset) =>
+        node.gridObject.GetRelativeGridObjectsWithComponent<PathNode>(offset, Holds);
+
+    bool Holds(PathNode node) => node.tile.CurrentRoom == this;
 }

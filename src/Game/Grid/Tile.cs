@@ -1,6 +1,8 @@
 /// <summary>One cell of floor: joins its node, fog, marks and door, and tells of the pointer.</summary>
 public sealed class Tile : Component, IInteractable
 {
+    Room? currentRoom;
+
     /// <summary>What it is made of. Its room, or a <see cref="ChangeTileMaterial"/> below it, says so first.</summary>
     public TileMaterials.Materials tileMaterial;
 
@@ -23,13 +25,19 @@ public sealed class Tile : Component, IInteractable
     /// <summary>In view of a camera.</summary>
     public bool isVisible { get; set; }
 
-    public Room? CurrentRoom => throw new NotImplementedException();
+    public Room? CurrentRoom => currentRoom.Alive() ? currentRoom : currentRoom = Above<Room>();
     public bool InRoom => Above<Room>().Alive();
-    public bool BlockedByScenery => throw new NotImplementedException();
+
+    /// <summary>Something that can't be walked through stands on it; units don't count.</summary>
+    public bool BlockedByScenery => gridObject.GetRelativeGridObjectWithComponent<PathRemoveConnections>(
+        test: blocker => blocker.blockMovement && !blocker.Above<Entity>().Alive()).Alive();
+
     public bool CanBeInvestigated => InRoom && !BlockedByScenery;
 
     /// <summary>A tap on it offers the next part of the map.</summary>
-    public bool IsUnlockMapTile => throw new NotImplementedException();
+    public bool IsUnlockMapTile => CurrentRoom.OrNone()?.CurrentSection.OrNone()?.sectionSides.Exists(
+        side => side.sideObject.OrNone()?.leftSP.Living().Exists(
+            spawn => Vector3.DistanceSquared(spawn.Transform.Position, Transform.Position) < 0.25f) == true) == true;
 
     protected override void OnCreate()
     {
@@ -42,7 +50,24 @@ public sealed class Tile : Component, IInteractable
         tileMarker = Below<TileMarking>();
     }
 
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
-    public void OnClick() => throw new NotImplementedException();
+    protected override void OnFirstStep()
+    {
+        if (Below<ChangeTileMaterial>().OrNone() is { } own)
+            tileMaterial = own.material;
+        else if (CurrentRoom.Alive())
+            tileMaterial = CurrentRoom.floorMaterial;
+    }
+
+    /// <summary>Puts a sign on it, if it can show any.</summary>
+    public void MarkTile(Sprite? sprite, float alpha) => tileMarker.OrNone()?.MarkTile(sprite, alpha);
+
+    public void OnHoverEnter()
+    {
+        isHovered = true;
+        GlobalEventsManager.Instance.onTileHover?.Invoke(this);
+    }
+
+    public void OnHoverExit() => isHovered = false;
+
+    public void OnClick() => GlobalEventsManager.Instance.onTileClick?.Invoke(this);
 }

@@ -1,0 +1,54 @@
+using Tarnwick;
+
+/// <summary>
+/// A level that a test draws, made of the game's own tiles, walls and doors; see content/README.md for the drawing.
+/// Its rooms are named by their letters, a to f.
+/// </summary>
+sealed class DrawnLevel : IDisposable
+{
+    readonly TestRun run = new();
+    readonly TestContent content;
+
+    public DrawnLevel(string drawing, string marks = "{}")
+    {
+        var text = $$"""
+            children:
+              - Level:
+                  extends: grid/Grid
+                  plan:
+                    drawing: |
+                      {{drawing.ReplaceLineEndings("\n          ")}}
+                    rooms: { a: { floor: Wood }, b: {}, c: {}, d: {}, e: {}, f: {} }
+                    marks: {{marks}}
+            """;
+        var parts = Content.Addresses.Where(address => address.Split('/')[0] is "grid" or "props" or "materials" or "layers");
+        content = new([.. parts.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
+            ("scenes/Drawn", text)]);
+        Layers.Read();
+        Scenes.Load("Drawn");
+        // The part of a battle's start that concerns the grid.
+        Grid.Object.Send("OnTileInitialise");
+        run.Frames(1);
+    }
+
+    public Grid Grid => Grid.Instance;
+
+    public PathNode this[int x, int y] => Grid.GetGridObject<PathNode>(new IntVector2(x, y))!;
+
+    /// <summary>A new object with a grid object in a cell, below the grid.</summary>
+    public T Place<T>(int x, int y) where T : Component, new()
+    {
+        var made = new SceneObject(typeof(T).Name, Grid.Object);
+        made.Transform.Position = new(x, 0, y);
+        made.Add<GridObject>().UpdateGridKey();
+        return made.Add<T>();
+    }
+
+    public void Frames(int count) => run.Frames(count);
+
+    public void Dispose()
+    {
+        run.Dispose();
+        content.Dispose();
+    }
+}

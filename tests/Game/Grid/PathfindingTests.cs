@@ -1,0 +1,97 @@
+using Tarnwick;
+
+public class PathfindingTests
+{
+    const string Room = """
+        +---+---+---+---+
+        | a   a   a   a |
+        +   +---+---+   +
+        | a | b   b | a |
+        +   +---+---+   +
+        | a   a   a   a |
+        +---+---+---+---+
+        """;
+
+    static string Names(IEnumerable<PathNode>? nodes) =>
+        nodes == null ? "none" : string.Join(" ", nodes.Select(node => $"{node.Cell.x}{node.Cell.y}"));
+
+    static List<PathNode>? Find(PathNode? from, PathNode? to, Func<PathNode, PathNode, bool>? allow = null,
+        Func<PathNode, PathNode, int>? cost = null, Func<PathNode, PathNode?, float>? heuristic = null) =>
+        Pathfinding.Instance.FindPath(from, to, node => node.movementConnections, allow ?? Pathfinding.DefaultAllow,
+            cost ?? Pathfinding.DefaultCost, heuristic);
+
+    [Fact]
+    public void A_path_runs_from_start_to_end_and_stays_when_the_next_is_found()
+    {
+        using var level = new DrawnLevel(Room);
+
+        var path = Find(level[0, 1], level[3, 1]);
+        Assert.Equal("01 00 10 20 30 31", Names(path));
+        Assert.Equal("00", Names(Find(level[0, 0], level[0, 0])));
+        Assert.Equal("none", Names(Find(level[0, 0], level[1, 1])));
+        Assert.Equal("none", Names(Find(null, level[1, 1])));
+        Assert.Equal("01 00 10 20 30 31", Names(path));
+    }
+
+    [Fact]
+    public void Without_an_end_the_search_floods_all_that_is_allowed()
+    {
+        using var level = new DrawnLevel(Room);
+        level[0, 0].diagonals = 1;
+
+        Assert.Null(Find(level[0, 0], null, (_, next) => next.distance <= 2));
+        Assert.Equal("00 01 10 02 20", Names(Pathfinding.Instance.GetExpandedNodes()));
+        Assert.All(Pathfinding.Instance.GetExpandedNodes(), node => Assert.Equal(1, node.diagonals));
+        Assert.Same(level[1, 0], level[2, 0].cameFrom);
+    }
+
+    [Fact]
+    public void A_step_refused_from_one_side_may_be_taken_from_another()
+    {
+        using var level = new DrawnLevel("""
+            +---+---+
+            | a   a |
+            +   +   +
+            | a   a |
+            +---+---+
+            """);
+
+        var path = Find(level[0, 0], level[1, 1], (from, next) => next != level[1, 1] || from == level[1, 0],
+            Pathfinding.DefaultDiagonalCost);
+        Assert.Equal("00 10 11", Names(path));
+        Assert.Equal((2, 0), (level[1, 1].distance, level[1, 1].diagonals));
+
+        Find(level[0, 0], level[1, 1], cost: Pathfinding.DefaultDiagonalCost);
+        Assert.Equal((2, 1), (level[1, 1].distance, level[1, 1].diagonals));
+    }
+
+    [Fact]
+    public void The_node_with_the_smallest_key_is_next_and_of_equals_the_first_found()
+    {
+        using var level = new DrawnLevel("""
+            +---+---+---+---+---+---+---+---+
+            | a   a   a   a   a   a   a   a |
+            +   +   +   +   +   +   +   +   +
+            | a   a   a   a   a   a   a   a |
+            +   +   +   +   +   +   +   +   +
+            | a   a   a   a   a   a   a   a |
+            +   +   +   +   +   +   +   +   +
+            | a   a   a   a   a   a   a   a |
+            +---+---+---+---+---+---+---+---+
+            """);
+        // Keys in a wild order, some equal, some below zero.
+        static float Key(PathNode node, PathNode? end) => (node.Cell.x * 37 + node.Cell.y * 11) % 7 - 3;
+        Find(level[3, 2], null, heuristic: Key);
+
+        var open = new List<PathNode> { level[3, 2] };
+        var seen = open.ToHashSet();
+        foreach (var node in Pathfinding.Instance.GetExpandedNodes())
+        {
+            Assert.Same(open.MinBy(candidate => candidate == level[3, 2] ? 0 : Key(candidate, null)), node);
+            open.Remove(node);
+            open.AddRange(node.movementConnections.Where(seen.Add));
+        }
+        Assert.Empty(open);
+        Assert.Equal(32, seen.Count);
+    }
+}
