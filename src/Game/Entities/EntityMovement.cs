@@ -60,7 +60,7 @@ public sealed class EntityMovement
     {
         float urgency = node.distance;
         if (end.Alive())
-            urgency += 0.01f * Vector3.Distance(node.Transform.Position, end.Transform.Position);
+            urgency += 0.01f * Vector3.Distance(node.Position, end.Position);
         if (Pathfinding.IsDiagonal(node.cameFrom, node))
             urgency += 0.1f;
         if (node.IsObstructedByEntity(user))
@@ -95,7 +95,7 @@ public sealed class EntityMovement
         // The last node is where the defender stands: never a place to attack from.
         for (var i = 0; i < path?.Count - 1; i++)
         {
-            var position = path![i].Transform.Position;
+            var position = path![i].Position;
             if (Attack.CanAttackFromPosition(user, position, _attackConfig, _defender, _defenderPosition))
                 return path.GetRange(0, i + 1);
             _usableAP -= Pathfinding.DefaultDiagonalCost(path[i], path[i + 1]);
@@ -112,7 +112,7 @@ public sealed class EntityMovement
         !(_limitToAP < _node2.distance)
         && !(_fogIsBlocking && _node2.IsObstructedFog)
         && !_node2.IsObstructedByEntity(_user, _goThroughFriendly, _goThroughEnemies, _targetTile)
-        && !Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user)
+        && !(_node1.tile.linkedDoor.Alive() && Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user))
         && !_node2.IsGroupAttackOccupiedTile(_user);
 
     /// <summary>Puts the unit on a free tile at once, as if it had stepped there.</summary>
