@@ -1,4 +1,5 @@
 using Game.Actions;
+using Tarnwick.Saving;
 
 /// <summary>Carries out what a unit is told: makes the action from its template, runs it and clears it away.</summary>
 public sealed class EntityActions : GameBehaviour
@@ -146,6 +147,9 @@ public sealed class EntityActions : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
+        // A unit that has just appeared may already be at work.
+        if (!LoadLevelManager.loadingFromSlot)
+            return;
         // What was half done when the game was saved can't go on; what an action remembers from run to run stays.
         foreach (var active in activeActions.ToList())
             if (!active.Alive())
