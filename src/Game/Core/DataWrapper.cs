@@ -12,20 +12,31 @@ public class DataWrapper<T>
     public Action<T, T>? onPreValueChanged;
     public Action<T, T>? onValueChanged;
 
+    /// <summary>Makes of the kept value what others see.</summary>
+    public Func<T, T>? onGetValue;
+
     public T Value
     {
-        get => baseValue!;
+        get => onGetValue is null ? baseValue! : onGetValue(baseValue!);
         set
         {
             var old = baseValue!;
             baseValue = value;
-            onPreValueChanged?.Invoke(old, baseValue);
-            onValueChanged?.Invoke(old, baseValue);
+            OnChange(old);
         }
     }
 
     /// <summary>A load writes here, so it is told like any other change.</summary>
-    [GameSave] protected T SaveValue { get => Value; set => Value = value; }
+    [GameSave] protected T SaveValue { get => baseValue!; set => Value = value; }
+
+    public void OnChange(T _old)
+    {
+        onPreValueChanged?.Invoke(_old, Value);
+        onValueChanged?.Invoke(_old, Value);
+    }
+
+    /// <summary>Tells the present value again, as when <see cref="onGetValue"/> makes something else of it now.</summary>
+    public void Update() => OnChange(Value);
 }
 
 public class IntWrapper : DataWrapper<int>
@@ -33,14 +44,17 @@ public class IntWrapper : DataWrapper<int>
     public IntWrapper() { }
     public IntWrapper(int _startValue) => baseValue = _startValue;
 
-    public void Add(int _increase) => Value += _increase;
-    public void Subtract(int _decrease) => Value -= _decrease;
+    public void Add(int _increase) => Value = baseValue + _increase;
+    public void Subtract(int _decrease) => Value = baseValue - _decrease;
 }
 
 public class FloatWrapper : DataWrapper<float>
 {
     public FloatWrapper() { }
     public FloatWrapper(float _startValue) => baseValue = _startValue;
+
+    public void Add(float _increase) => Value = baseValue + _increase;
+    public void Subtract(float _decrease) => Value = baseValue - _decrease;
 }
 
 public class BoolWrapper : DataWrapper<bool>

@@ -1,11 +1,54 @@
+using System.Reflection;
+
 namespace Tarnwick;
 
-/// <summary>Ways through an object's tree that the engine's look-ups by class don't offer.</summary>
+/// <summary>Look-ups of components that the engine doesn't offer, and copies of components.</summary>
 public static class GameObjectExtensions
 {
+    public static bool IsPrefab(this SceneObject on) => on.IsTemplate;
+
+    /// <summary>Adds a component of the same class, with the same values.</summary>
+    public static Component? CopyTo(this Component? from, SceneObject to)
+    {
+        if (!from.Alive())
+            return null;
+        var copy = to.Add(from.GetType());
+        from.CopyTo(copy);
+        return copy;
+    }
+
+    /// <summary>Hands on all values as they are: lists and records are shared from then on.</summary>
+    public static void CopyTo(this Component from, Component to)
+    {
+        foreach (var field in from.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            // What the engine keeps for itself says where a component is, not what it is.
+            if (field.IsPublic || field.DeclaringType!.Assembly != typeof(Component).Assembly)
+                field.SetValue(to, field.GetValue(from));
+    }
+
+    public static void GetInterface<T>(this SceneObject? on, List<T>? found) where T : class =>
+        found?.AddRange(on.OrNone()?.GetAll<T>() ?? []);
+
+    /// <summary>For each component the one of another class beside it, where there is one.</summary>
+    public static void SwitchComponent<T1, T2>(this IEnumerable<T1> components, List<T2>? found)
+        where T1 : Component where T2 : Component =>
+        found?.AddRange(components.Living().Select(component => component.Get<T2>()).Living());
+
     /// <summary>The components of a kind on this object and those below it, as far as their objects carry the tag.</summary>
     public static List<T> GetComponentsInChildrenWithTag<T>(this SceneObject on, string tag, bool includeInactive = false)
         where T : Component => on.AllBelow<T>(includeInactive).FindAll(component => component.Object.Tag == tag);
+
+    /// <summary>The first of them, on inactive objects too.</summary>
+    public static T? GetComponentInChildrenWithTag<T>(this SceneObject on, string tag) where T : Component =>
+        on.AllBelow<T>(inactive: true).Find(component => component.Object.Tag == tag);
+
+    public static T? GetComponentInParent<T>(this SceneObject? on, bool allowInactive) where T : class =>
+        on.OrNone()?.Above<T>(allowInactive);
+
+    /// <summary>All below the active roots of the loaded scenes.</summary>
+    public static List<T> GetAllGameObjectsOfType<T>(bool includeInactive) where T : Component =>
+        [.. Scenes.Loaded.SelectMany(scene => scene.Roots).Where(root => root.Active)
+            .SelectMany(root => root.AllBelow<T>(includeInactive))];
 
     /// <summary>The components of a class or of one derived from it, asked by its bare name.</summary>
     public static IEnumerable<Component> GetAll(this SceneObject on, string className)
@@ -13,20 +56,5 @@ public static class GameObjectExtensions
         return on.Components.Where(component => IsA(component.GetType()));
 
         bool IsA(Type? type) => type != null && (type.Name == className || IsA(type.BaseType));
-    }
-
-    /// <summary>The first object of that name, from this one downward, inactive ones included.</summary>
-    public static SceneObject? FindDescendant(this SceneObject from, string name) =>
-        from.AllBelow<Transform>(inactive: true).Find(transform => transform.Name == name).OrNone()?.Object;
-
-    /// <summary>The direct child of that name, made when it is missing.</summary>
-    public static SceneObject FindChildOrCreate(this SceneObject parent, string name) =>
-        parent.Children.FirstOrDefault(child => child.Name == name).OrNone() ?? new SceneObject(name, parent);
-
-    /// <summary>Moves an object below another, to the very same place, turn and size.</summary>
-    public static void Reset(this SceneObject child, SceneObject parent)
-    {
-        child.SetParent(parent, keepWorld: false);
-        child.Transform.Reset();
     }
 }

@@ -6,21 +6,21 @@ public class GenericGrid<T, TColumn> where TColumn : GenericGridColumn<T>, new()
     [GameSave] public List<TColumn> grid = [];
 
     public int SizeX => grid.Count;
-    public int SizeY => grid.Count == 0 ? 0 : grid[0].data.Count;
+    public int SizeY => grid.Count == 0 ? 0 : grid[0].Count;
 
-    public T? Get(int x, int y) => Has(x, y) ? grid[x].data[y] : default;
+    public T? Get(int x, int y) => Has(x, y) ? grid[x].Get(y) : default;
 
     public void Set(int x, int y, T? value)
     {
         if (Has(x, y))
-            grid[x].data[y] = value;
+            grid[x].Set(y, value);
     }
 
     public void SetAll(T? value)
     {
         foreach (var column in grid)
-            for (var y = 0; y < column.data.Count; y++)
-                column.data[y] = value;
+            for (var y = 0; y < column.Count; y++)
+                column.Set(y, value);
     }
 
     /// <summary>Gives the table this many columns and rows; cells that remain inside keep their values.</summary>
@@ -41,11 +41,18 @@ public class GenericGrid<T, TColumn> where TColumn : GenericGridColumn<T>, new()
     /// <summary>The cells that hold something, column by column.</summary>
     public List<T> All() => [.. grid.SelectMany(column => column.data).OfType<T>()];
 
-    bool Has(int x, int y) => x >= 0 && x < grid.Count && y >= 0 && y < grid[x].data.Count;
+    bool Has(int x, int y) => x >= 0 && x < grid.Count && y >= 0 && y < grid[x].Count;
 }
 
 /// <summary>One column of a <see cref="GenericGrid{T, TColumn}"/>.</summary>
 public class GenericGridColumn<T>
 {
     [GameSave] public List<T?> data = [];
+
+    public int Count => data.Count;
+
+    public T? Get(int row) => data.GetSafe(row);
+    public void Set(int row, T? value) => data[row] = value;
+    public void Add(T? value) => data.Add(value);
+    public void RemoveAt(int row) => data.RemoveAt(row);
 }

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Globalization;
+using System.Runtime.Intrinsics;
 
 namespace Tarnwick.Utils;
 
@@ -16,6 +17,9 @@ public static class StringParse
     /// <summary>The number in a text, 0 when it holds none.</summary>
     public static float ToFloat(string text) => float.TryParse(text, culture, out var number) ? number : 0;
 
+    /// <summary>By name in any letter case, or by number.</summary>
+    public static object ToEnum(string text, Type type) => Enum.Parse(type, text, ignoreCase: true);
+
     /// <summary>
     /// A value of the type; none for a type that can't be read from text. Numbers that don't parse count as 0, while
     /// a wrong name for an enumeration is an error.
@@ -30,23 +34,26 @@ public static class StringParse
         if (type == typeof(float))
             return ToFloat(text);
         if (type.IsEnum)
-            return Enum.Parse(type, text, ignoreCase: true);
-
-        var n = ToVector4(text, separators);
+            return ToEnum(text, type);
         if (type == typeof(Vector2))
-            return new Vector2(n.X, n.Y);
+            return ToVector2(text, separators);
         if (type == typeof(Vector3))
-            return new Vector3(n.X, n.Y, n.Z);
+            return ToVector3(text, separators);
         if (type == typeof(Vector4))
-            return n;
+            return ToVector4(text, separators);
         if (type == typeof(Quaternion))
-            return new Quaternion(n.X, n.Y, n.Z, n.W);
+            return ToQuaternion(text, separators);
 
         var converter = TypeDescriptor.GetConverter(type);
         return converter.CanConvertFrom(typeof(string)) ? converter.ConvertFromInvariantString(text) : null;
     }
 
-    static Vector4 ToVector4(string text, string separators)
+    public static Vector2 ToVector2(string text, string separators) => ToVector4(text, separators).AsVector2();
+    public static Vector3 ToVector3(string text, string separators) => ToVector4(text, separators).AsVector3();
+    public static Quaternion ToQuaternion(string text, string separators) => ToVector4(text, separators).AsQuaternion();
+
+    /// <summary>Missing numbers are 0, further ones don't count.</summary>
+    public static Vector4 ToVector4(string text, string separators)
     {
         var vector = Vector4.Zero;
         var parts = text.Split(separators.ToCharArray(), StringSplitOptions.RemoveEmptyEntries);
@@ -54,4 +61,7 @@ public static class StringParse
             vector[i] = ToFloat(parts[i]);
         return vector;
     }
+
+    public static string RemoveLeading(string text, char character) => text.TrimStart(character);
+    public static string RemoveEnding(string text, char character) => text.TrimEnd(character);
 }

@@ -28,4 +28,31 @@ public class GameObjectExtensionsTests
         Assert.Equal([head.Transform], unit.GetComponentsInChildrenWithTag<Transform>("Head"));
         Assert.Equal(2, unit.GetComponentsInChildrenWithTag<Transform>("Head", includeInactive: true).Count);
     }
+
+    [Fact]
+    public void Objects_know_their_way_from_the_root_and_their_order()
+    {
+        using var run = new TestRun();
+        var level = new SceneObject("Level");
+        var (hall, office) = (new SceneObject("Hall", level), new SceneObject("Office", level));
+        var (door, desk) = (new SceneObject("Door", hall), new SceneObject("Desk", office));
+
+        Assert.Equal("Level/Hall/Door", door.Path());
+        Assert.Equal([level], door.GetCommonAncestors(desk));
+        Assert.Equal(-1, TransformExtensions.TransformSortOrder(door, desk));
+        Assert.Equal(0, TransformExtensions.TransformSortOrder(level, desk));
+    }
+
+    [Fact]
+    public void A_copied_component_has_the_values_but_its_own_object()
+    {
+        using var run = new TestRun();
+        var (from, to) = (new SceneObject("From"), new SceneObject("To"));
+        var original = from.Add<FollowTargetCustom>();
+        (original.target, original.followRotation) = (from.Transform, true);
+
+        var copy = (FollowTargetCustom)original.CopyTo(to)!;
+
+        Assert.Equal((from.Transform, true, to), (copy.target, copy.followRotation, copy.Object));
+    }
 }

@@ -62,4 +62,33 @@ public class ListTests
         Assert.Null(grid.Get(-1, 0));
         Assert.Null(grid.Get(0, 4));
     }
+
+    [Theory]
+    [InlineData(0, 2, "bacd")]
+    [InlineData(3, 1, "adbc")]
+    [InlineData(0, 9, "bcad")]
+    [InlineData(7, 0, "abcd")]
+    public void An_element_moves_before_another(int from, int to, string order)
+    {
+        var list = "abcd".ToList();
+        list.MoveTo(from, to);
+        Assert.Equal(order, string.Concat(list));
+    }
+
+    [Fact]
+    public void Only_the_repeats_that_a_condition_names_go()
+    {
+        var list = "abacb".ToList();
+        list.RemoveDuplicates(letter => letter == 'b');
+        Assert.Equal("abac", string.Concat(list));
+        list.RemoveDuplicates();
+        Assert.Equal("abc", string.Concat(list));
+    }
+
+    [Fact]
+    public void Numbers_in_names_are_sorted_as_numbers()
+    {
+        string[] names = ["Item10", "Item 2", "Item", "Item1"];
+        Assert.Equal(["Item1", "Item 2", "Item10", "Item"], names.Order(new QUON.Utils.NaturalSortComparer(true)));
+    }
 }

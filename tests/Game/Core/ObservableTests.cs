@@ -58,4 +58,15 @@ public class ObservableTests
         InitialisationManager.initialising = false;
         Assert.Equal(15, health.data.Value);
     }
+
+    [Fact]
+    public void A_modifier_shapes_what_is_read_but_not_what_is_kept()
+    {
+        var range = new IntWrapper(3) { onGetValue = value => value * 2 };
+        range.onValueChanged += (old, now) => told.Add((old, now));
+        range.Add(1);
+        range.Update();
+        Assert.Equal([(3, 8), (8, 8)], told);
+        Assert.Equal(4, range.baseValue);
+    }
 }

@@ -80,4 +80,34 @@ public class StringExtensionsTests
         ability.DestroyNow();
         Assert.Equal("", "Deals damage".ParseFields(ability));
     }
+
+    [Theory]
+    [InlineData("A apple. a egg?a Ice", "An apple. an egg?an Ice")]
+    [InlineData("a a eel", "an an eel")]
+    [InlineData("banana apple, Shea apple", "banana apple, Shea apple")]
+    public void An_article_fits_the_word_behind_it(string text, string mended) =>
+        Assert.Equal(mended, text.ParseIndefiniteArticles());
+
+    [Theory]
+    [InlineData("<color=#FF000080>x</color>", 1, "<color=#FF0000FF>x</color>")]
+    [InlineData("a <color=#00ff00>b</color> <color=red>c", 0.5f, "a <color=#00FF0080>b</color> <color=red>c")]
+    public void Colours_in_digits_take_a_new_opacity(string text, float alpha, string faded) =>
+        Assert.Equal(faded, text.SetRichTextAlpha(alpha));
+
+    [Theory]
+    [InlineData("\n  text \r\n", "text")]
+    [InlineData("a b", "a b")]
+    [InlineData(" \n", "\n")]
+    [InlineData("", "")]
+    public void Blanks_around_a_text_go(string text, string clean) => Assert.Equal(clean, text.CleanOuter());
+
+    [Flags]
+    enum Side { Human = 2, Alien = 4, Mirage = 8 }
+
+    [Theory]
+    [InlineData(Side.Alien, "an Alien")]
+    [InlineData(Side.Human | Side.Mirage, "Human or the Mirage")]
+    [InlineData(Side.Human | Side.Alien | Side.Mirage, "Human, Alien, or the Mirage")]
+    public void A_set_of_flags_reads_as_a_phrase(Enum sides, string phrase) =>
+        Assert.Equal(phrase, ((Side)sides).Format("or", indefinites: ["Alien"], definites: ["Mirage"]));
 }

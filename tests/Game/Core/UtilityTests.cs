@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Tarnwick;
 
 public class UtilityTests
@@ -22,5 +24,50 @@ public class UtilityTests
         Tarnwick.Timer.StartTimer("Fan Timer");
         run.Seconds(2);
         Assert.Equal(2, Tarnwick.Timer.ReadTimer("Fan Timer"), 0.001f);
+    }
+
+    [Fact]
+    public void A_paused_timer_stands_still()
+    {
+        using var run = new TestRun();
+        Tarnwick.Timer.StartTimer("work", startPaused: true);
+        run.Seconds(1);
+        Tarnwick.Timer.ResumeTimer("work");
+        run.Seconds(2);
+        Tarnwick.Timer.PauseTimer("work");
+        run.Seconds(4);
+        Assert.Equal(2, Tarnwick.Timer.ReadTimer("work"), 0.001f);
+    }
+
+    [Fact]
+    public void Somebody_turns_to_face_another_the_short_way()
+    {
+        using var run = new TestRun();
+        var (guard, noise) = (new SceneObject("Guard").Add<Prefabs>(), new SceneObject("Noise"));
+        noise.Transform.Position = new(-3, 5, 0);
+        guard.Run(MathUtil.FaceTargetAroundYAxis(guard.Object, noise, speed: 90));
+        run.Seconds(0.5f);
+        Assert.Equal(315, guard.Transform.Angles.Y, 2f);
+        run.Seconds(1);
+        Assert.Equal(270, guard.Transform.Angles.Y, 0.001f);
+    }
+
+    class Shape { public string kind = ""; }
+    sealed class Round : Shape { public int radius; public List<Shape> holes = []; }
+
+    sealed class ShapeReader : QUON.Utils.JsonCreationConverter<Shape>
+    {
+        protected override Shape Create(Type type, JsonObject document) =>
+            document.ContainsKey("radius") ? new Round() : new Shape();
+    }
+
+    static readonly JsonSerializerOptions shapes = new() { Converters = { new ShapeReader() } };
+
+    [Fact]
+    public void A_document_tells_which_record_it_is()
+    {
+        var shape = JsonSerializer.Deserialize<Shape>("""{"radius":3,"holes":[{"kind":"slot"}],"new":1}""", shapes);
+        var round = Assert.IsType<Round>(shape);
+        Assert.Equal((3, "slot"), (round.radius, Assert.Single(round.holes).kind));
     }
 }
