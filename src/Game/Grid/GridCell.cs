@@ -6,25 +6,24 @@ sealed class GridCell
     public readonly List<GridObject> Objects = [];
 
     /// <summary>Those among them that stand for a unit: path searches ask for no others, and in most cells for none.</summary>
-    public readonly List<GridObject> Units = [];
+    public List<GridObject>? Units { get; private set; }
 
     public void Add(GridObject gridObject)
     {
         Objects.Add(gridObject);
-        gridObject.Filed = this;
         if (gridObject.Above<Entity>(inactive: true).Alive())
-            Units.Add(gridObject);
+            (Units ??= []).Add(gridObject);
     }
 
     public void Remove(GridObject gridObject)
     {
         Objects.Remove(gridObject);
-        Units.Remove(gridObject);
+        Units?.Remove(gridObject);
     }
 
     public void Clear()
     {
         Objects.Clear();
-        Units.Clear();
+        Units?.Clear();
     }
 }

@@ -44,9 +44,6 @@ public sealed class GridObject : Component
     /// <summary>The cell under which the grid has filed it.</summary>
     public IntVector2 gridKey { get; set; }
 
-    /// <summary>What is filed with it.</summary>
-    internal GridCell? Filed { get; set; }
-
     public Tile? tile => currentTile.Alive() ? currentTile : currentTile = GetRelativeGridObjectWithComponent<Tile>();
 
     public Grid? grid => Grid.Instance.Alive() ? Grid.Instance : Above<Grid>();

@@ -4,44 +4,71 @@ namespace Tarnwick;
 /// The nodes that one node leads to, each once, in the order in which searches take them: that of their coming, but a
 /// new one takes the place of the last that left.
 /// </summary>
-public sealed class Links : IReadOnlyCollection<PathNode>
+public readonly struct Links : IReadOnlyCollection<PathNode>
 {
-    // Eight neighbours and the node itself: short enough to look through.
-    PathNode?[] nodes = new PathNode?[9];
-    int used;
-    Stack<int>? gaps;
+    /// <summary>
+    /// A block holds how many places are used, which became free last, and the places: a node's number, or for a free one
+    /// the place that became free before it, below zero. Eight neighbours and the node itself leave room for ladders.
+    /// </summary>
+    internal const int Block = 16;
+    const int Used = 0, Free = 1, First = 2;
 
-    public int Count => used - (gaps?.Count ?? 0);
+    readonly int start;
 
-    /// <summary>With the gaps: for searches, which look at thousands of these.</summary>
-    internal ReadOnlySpan<PathNode?> Places => nodes.AsSpan(0, used);
+    internal Links(int node, int kind) => start = (node * 3 + kind) * Block;
 
-    public bool Contains(PathNode? node) => node.Alive() && Array.IndexOf(nodes, node, 0, used) >= 0;
+    Span<int> All => Waypoints.Links.AsSpan(start, Block);
+
+    /// <summary>As <see cref="Waypoints"/> knows them; 0 or less for a free place.</summary>
+    internal ReadOnlySpan<int> Numbers => Waypoints.Links.AsSpan(start + First, Waypoints.Links[start + Used]);
+
+    public int Count
+    {
+        get
+        {
+            var count = 0;
+            foreach (var number in Numbers)
+                count += number > 0 ? 1 : 0;
+            return count;
+        }
+    }
+
+    public bool Contains(PathNode? node) => node.Alive() && Numbers.Contains(node.Number);
 
     internal void Add(PathNode node)
     {
         if (Contains(node))
             return;
-        if (gaps?.TryPop(out var gap) == true)
-        {
-            nodes[gap] = node;
-            return;
-        }
-        if (used == nodes.Length)
-            Array.Resize(ref nodes, used * 2);
-        nodes[used++] = node;
+        var all = All;
+        var place = all[Free];
+        if (place > 0)
+            all[Free] = -all[place];
+        else if (all[Used] + First < Block)
+            place = First + all[Used]++;
+        else
+            throw new InvalidOperationException($"A tile can't lead to more than {Block - First} others: {node}");
+        all[place] = node.Number;
     }
 
     internal void Remove(PathNode node)
     {
-        var place = Array.IndexOf(nodes, node, 0, used);
-        if (place < 0)
+        var all = All;
+        var place = First + Numbers.IndexOf(node.Number);
+        if (place < First)
             return;
-        nodes[place] = null;
-        (gaps ??= []).Push(place);
+        all[place] = -all[Free];
+        all[Free] = place;
     }
 
-    public IEnumerator<PathNode> GetEnumerator() => nodes.Take(used).OfType<PathNode>().GetEnumerator();
+    internal void Clear() => All.Clear();
+
+    public IEnumerator<PathNode> GetEnumerator()
+    {
+        // Whoever walks through them may change them.
+        foreach (var number in Numbers.ToArray())
+            if (number > 0 && Waypoints.Nodes[number] is var node && node.Alive())
+                yield return node;
+    }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

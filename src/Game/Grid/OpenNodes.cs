@@ -8,24 +8,28 @@ namespace Tarnwick;
 sealed class OpenNodes
 {
     // Each entry holds its key above and its place in the order of coming below, so that one comparison sees both.
-    ulong[] heap = new ulong[256];
-    PathNode[] reached = new PathNode[512];
+    ulong[] heap = Ends(256);
+    int[] reached = new int[512];
     int came;
+
+    const ulong End = ulong.MaxValue;
+    static ulong[] Ends(int count) { var ends = new ulong[count]; Array.Fill(ends, End); return ends; }
 
     public int Count { get; private set; }
 
     public void Clear()
     {
+        Array.Fill(heap, End, 0, Count);
         Count = 0;
         came = 0;
     }
 
-    public void Add(PathNode node, float key)
+    public void Add(int node, float key)
     {
         if (came == reached.Length)
             Array.Resize(ref reached, came * 2);
-        if (Count == heap.Length)
-            Array.Resize(ref heap, Count * 2);
+        if (Count + 4 >= heap.Length)
+            heap = [.. heap, .. Ends(heap.Length)];
         reached[came] = node;
         var entry = (ulong)InOrder(key) << 32 | (uint)came++;
         var at = Count++;
@@ -34,23 +38,26 @@ sealed class OpenNodes
         heap[at] = entry;
     }
 
-    public PathNode Take()
+    public int Take()
     {
         var first = heap[0];
         var last = heap[--Count];
+        // Behind the last entry the heap is full of ends, so that every entry has four below it.
+        heap[Count] = End;
         var at = 0;
         while (at * 4 + 1 is var child && child < Count)
         {
-            var smallest = child;
-            for (var other = child + 1; other < Math.Min(child + 4, Count); other++)
-                if (heap[other] < heap[smallest])
-                    smallest = other;
-            if (heap[smallest] >= last)
+            var below = heap.AsSpan(child, 4);
+            var left = below[1] < below[0] ? 1 : 0;
+            var right = below[3] < below[2] ? 3 : 2;
+            var smallest = below[right] < below[left] ? right : left;
+            if (below[smallest] >= last)
                 break;
-            heap[at] = heap[smallest];
-            at = smallest;
+            heap[at] = below[smallest];
+            at = child + smallest;
         }
-        heap[at] = last;
+        if (Count > 0)
+            heap[at] = last;
         return reached[(uint)first];
     }
 

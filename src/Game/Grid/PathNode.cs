@@ -11,42 +11,47 @@ public sealed class PathNode : Component
 
     static readonly IntVector2[] beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
-    readonly Dictionary<IntVector2, PathNode> neighbours = [];
+    readonly PathNode?[] neighbours = new PathNode?[9];
+    GridCell cell = null!;
 
     /// <summary>Every tile around it, whatever stands between.</summary>
-    public Links allConnections { get; private set; } = new();
+    public Links allConnections => new(Number, 0);
 
     /// <summary>Where a unit may step from here.</summary>
-    public Links movementConnections { get; } = new();
+    public Links movementConnections => new(Number, 1);
 
     /// <summary>Where sight passes from here.</summary>
-    public Links visionConnections { get; } = new();
+    public Links visionConnections => new(Number, 2);
 
     /// <summary>Left by the last search that came here: valid until the next one starts.</summary>
-    public PathNode? cameFrom { get; set; }
+    public PathNode? cameFrom => Waypoints.Nodes[Waypoint.CameFrom];
 
     /// <summary>Diagonal steps up to here. Who starts a search sets it on the first node.</summary>
-    public int diagonals { get; set; }
+    public int diagonals { get => Waypoint.Diagonals; set => Waypoint.Diagonals = value; }
 
     /// <summary>What the way here costs.</summary>
-    public int distance { get; set; }
+    public int distance { get => Waypoint.Distance; set => Waypoint.Distance = value; }
 
-    /// <summary>The last search that reached it.</summary>
-    internal long callHash;
+    public IntVector2 Cell => Waypoint.Cell;
+    public Vector3 Position => Waypoint.Position;
+
+    /// <summary>By which <see cref="Waypoints"/> knows it.</summary>
+    internal int Number { get; private set; }
 
     public GridObject gridObject { get; private set; } = null!;
     public Tile tile { get; private set; } = null!;
 
-    public IntVector2 Cell { get; private set; }
-    public Vector3 Position { get; private set; }
+    ref Waypoint Waypoint => ref Waypoints.All[Number];
 
     protected override void OnCreate()
     {
         gridObject = Get<GridObject>()!;
         tile = Get<Tile>()!;
-        Cell = gridObject.position;
-        Position = Transform.Position;
+        Number = Waypoints.Join(this);
+        cell = gridObject.grid.OrNone()?.CellAt(Cell) ?? new();
     }
+
+    protected override void OnDestroy() => Waypoints.Leave(Number);
 
     public bool IsConnected(PathNode? node) => node.Alive() && movementConnections.Contains(node);
 
@@ -64,15 +69,12 @@ public sealed class PathNode : Component
     /// <summary>The neighbour at an offset, if there is one and it passes.</summary>
     public PathNode? GetSurround(int i, int j, Func<PathNode, bool>? test = null)
     {
-        var known = neighbours.GetValueOrDefault(new(i, j));
+        if (Math.Abs(i) > 1 || Math.Abs(j) > 1)
+            return gridObject.GetRelativeGridObjectWithComponent(new(i, j), test);
+        ref var known = ref neighbours[(i + 1) * 3 + j + 1];
         if (!known.Alive())
-        {
             known = gridObject.GetRelativeGridObjectWithComponent<PathNode>(new(i, j));
-            if (!known.Alive())
-                return null;
-            neighbours[new(i, j)] = known;
-        }
-        return test?.Invoke(known) != false ? known : null;
+        return known.Alive() && test?.Invoke(known) != false ? known : null;
     }
 
     /// <summary>
@@ -97,9 +99,9 @@ public sealed class PathNode : Component
     public bool IsObstructedByEntity(Entity? entity, bool goThroughFriendly = false, bool goThroughEnemies = false,
         Tile? targetTile = null)
     {
-        if (gridObject.Filed is not { Units: { Count: > 0 } units } || entity.OrNone()?.movement.ignoreObstructions == true)
+        if (cell.Units is not { Count: > 0 } || entity.OrNone()?.movement.ignoreObstructions == true)
             return false;
-        foreach (var gridObject in units)
+        foreach (var gridObject in cell.Units)
             if (gridObject.Alive() && gridObject.position == Cell && gridObject.Above<Entity>().OrNone() is { } other
                 && other != entity && other.Object.Active && other.movement.IsObstruction
                 && !(targetTile.Alive() && other.CurrentTiles.Contains(targetTile))
@@ -130,7 +132,7 @@ public sealed class PathNode : Component
 
     void OnPathGenAllPhase()
     {
-        allConnections = new();
+        allConnections.Clear();
         foreach (var node in GetSurrounding(includeDisconnected: true))
             Add(node, allConnections);
     }

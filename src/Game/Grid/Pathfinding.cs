@@ -8,7 +8,7 @@ public sealed class Pathfinding : Component
 {
     readonly List<PathNode> workingNodes = new(150);
     readonly OpenNodes open = new();
-    long callHash;
+    int callHash;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Pathfinding Instance { get; private set; } = null!;
@@ -34,28 +34,32 @@ public sealed class Pathfinding : Component
         callHash++;
         workingNodes.Clear();
         open.Clear();
-        start.cameFrom = null;
-        start.callHash = callHash;
-        start.distance = 0;
-        open.Add(start, 0);
+        var (waypoints, nodes) = (Waypoints.All, Waypoints.Nodes);
+        waypoints[start.Number].Search = callHash;
+        waypoints[start.Number].CameFrom = 0;
+        waypoints[start.Number].Distance = 0;
+        open.Add(start.Number, 0);
         while (open.Count > 0)
         {
-            var node = open.Take();
+            var at = open.Take();
+            var node = nodes[at]!;
             workingNodes.Add(node);
             if (node == end)
                 return WayTo(end);
-            foreach (var next in surrounding(node).Places)
+            ref var here = ref waypoints[at];
+            foreach (var number in surrounding(node).Numbers)
             {
-                if (!next.Alive() || next.callHash == callHash)
+                if (number <= 0 || waypoints[number].Search == callHash || nodes[number] is not PathNode next)
                     continue;
-                next.cameFrom = null;
-                next.diagonals = node.diagonals + (IsDiagonal(next, node) ? 1 : 0);
-                next.distance = node.distance + cost(node, next);
+                ref var there = ref waypoints[number];
+                there.CameFrom = 0;
+                there.Diagonals = here.Diagonals + (IsDiagonal(there.Cell - here.Cell) ? 1 : 0);
+                there.Distance = here.Distance + cost(node, next);
                 if (!allow(node, next))
                     continue;
-                next.cameFrom = node;
-                next.callHash = callHash;
-                open.Add(next, heuristic?.Invoke(next, end) ?? 0);
+                there.CameFrom = at;
+                there.Search = callHash;
+                open.Add(number, heuristic?.Invoke(next, end) ?? 0);
             }
         }
         return null;
@@ -83,8 +87,7 @@ public sealed class Pathfinding : Component
     {
         if (!node1.Alive() || !node2.Alive())
             return false;
-        var (x, y) = node1.Cell - node2.Cell;
-        return x != 0 && Math.Abs(x) == Math.Abs(y);
+        return IsDiagonal(node1.Cell - node2.Cell);
     }
 
     /// <summary>A unit may cut a corner only where it could also walk around it, both ways.</summary>
@@ -97,6 +100,8 @@ public sealed class Pathfinding : Component
 
         bool IsCorner(PathNode? corner) => node1.IsConnected(corner) && corner!.IsConnected(node2);
     }
+
+    static bool IsDiagonal(IntVector2 way) => way.x != 0 && Math.Abs(way.x) == Math.Abs(way.y);
 
     static List<PathNode> WayTo(PathNode end)
     {
