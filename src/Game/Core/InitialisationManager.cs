@@ -10,6 +10,8 @@ public sealed class InitialisationManager : Component
 
     static InitialisationManager? instance;
 
+    public StartTrouble trouble = null!;
+
     /// <summary>True until the battle has started: whoever would announce its changes keeps quiet.</summary>
     public static bool initialising;
 
@@ -71,7 +73,7 @@ public sealed class InitialisationManager : Component
         Raise(onManagerInitialise);
         if (!Raise(onTileInitialise, without: Grid.Instance))
         {
-            LoadLevel.LeaveForMenu("This level can't be opened.");
+            yield return trouble.Tell("This level can't be opened.");
             yield break;
         }
         Raise(onFOWinit);
@@ -84,7 +86,7 @@ public sealed class InitialisationManager : Component
             if (!load.IsCompletedSuccessfully)
             {
                 Report("the saved battle", load.Exception!);
-                LoadLevel.LeaveForMenu("This saved battle can't be opened. It stays as it is.");
+                yield return trouble.Tell("This saved battle can't be opened. It stays as it is.");
                 yield break;
             }
         }
@@ -114,14 +116,24 @@ public sealed class InitialisationManager : Component
     IEnumerator LoadGameState()
     {
         var player = PlayerState.Instance;
-        if (!player.IsInitialized)
+        Action? signInAgain = null;
+        player.OnPSInit += SignIn;
+        player.OnLoginFailed += Remember;
+        player.Initialize();
+        while (!player.IsInitialized)
         {
-            player.OnPSInit += SignIn;
-            player.Initialize();
             yield return Wait.Until(() => player.IsInitialized, dataPatience, "the player's data");
-            player.OnPSInit -= SignIn;
+            if (player.IsInitialized)
+                break;
+            yield return trouble.Tell("Your data doesn't arrive. Is there a connection?", canRetry: true);
+            signInAgain?.Invoke();
+            signInAgain = null;
         }
+        player.OnPSInit -= SignIn;
+        player.OnLoginFailed -= Remember;
         yield return null;
+
+        void Remember(string _, Action again) => signInAgain = again;
 
         void SignIn()
         {

@@ -24,6 +24,13 @@ public static class TransformExtensions
         child.Transform.Reset();
     }
 
+    /// <summary>The same, and the rectangle fills its parent.</summary>
+    public static void ResetRectTransform(this RectTransform rectangle, SceneObject? parent = null)
+    {
+        rectangle.Object.Reset(parent);
+        rectangle.Fill();
+    }
+
     /// <summary>The names from the root down: "Level/Hall/Door".</summary>
     public static string Path(this SceneObject? of) =>
         of.Alive() ? string.Join('/', of.GetAncestry().Select(one => one.Name)) : "";

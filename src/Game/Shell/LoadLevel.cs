@@ -22,10 +22,11 @@ public sealed class LoadLevel : Component
         Scenes.Active = Scenes.Load(level, additive: true);
     }
 
-    /// <summary>The battle can't go on.</summary>
-    public static void LeaveForMenu(string why)
+    /// <summary>For buttons.</summary>
+    public void OpenLevel(string level) => Open(level);
+
+    public static void LeaveForMenu()
     {
-        Log.Error(why);
         LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
         Scenes.Load(menuScene);
     }

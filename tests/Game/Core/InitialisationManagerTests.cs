@@ -48,6 +48,38 @@ public sealed class InitialisationManagerTests
             Settler.Heard);
     }
 
+    [Fact]
+    public void A_save_that_cannot_be_opened_leads_back_to_the_menu()
+    {
+        using var run = Opened();
+        LoadLevelManager.loadingFromSlot = true;
+        var hasStarted = false;
+        Start.onGameStartEvery += () => hasStarted = true;
+
+        run.Until(() => Start.trouble.Object.Active);
+        Assert.Contains("****** Exception ******", Assert.Single(run.TakeErrors()));
+        Assert.False(Start.trouble.retry!.Object.Active);
+        run.Click(Scenes.Object("StartTrouble/Panel/Menu")!.Transform);
+
+        Assert.Equal("MainMenu_UI", Assert.Single(Scenes.Loaded).Name);
+        Assert.Equal((false, false, false), (hasStarted, InitialisationManager.initialising, LoadLevelManager.loadingFromSlot));
+    }
+
+    [Fact]
+    public void A_battle_waits_for_a_connection_and_goes_on_when_the_player_tries_again()
+    {
+        using var run = Opened();
+        var line = Line.To(new LocalBackend());
+        line.IsCut = true;
+        Backend.Client = (IBackendClient)(object)line;
+
+        run.Until(() => Start.trouble.Object.Active, seconds: 40);
+        line.IsCut = false;
+        run.Click(Start.trouble.retry!);
+
+        run.Until(() => !InitialisationManager.initialising, seconds: 40);
+    }
+
     static TestRun Opened()
     {
         Settler.Heard.Clear();
