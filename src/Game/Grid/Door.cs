@@ -2,9 +2,12 @@
 /// Stands between two rows of tiles, side A and side B. It opens for a unit that steps across and closes behind the last
 /// one; locked, it bars the way.
 /// </summary>
-public sealed class Door : GameBehaviour, IInteractable
+public sealed partial class Door : GameBehaviour, IInteractable
 {
     public enum DoorState { Closed, Opening, Open, Closing }
+
+    // Ahead of everything that units do: whoever waits for the door stands before it.
+    const int reactionPriority = -500;
 
     /// <summary>The leaf, which sinks into the floor.</summary>
     public SceneObject? doorObject;
@@ -18,7 +21,6 @@ public sealed class Door : GameBehaviour, IInteractable
 
     /// <summary>Marks the middle, when that isn't where the door's object is.</summary>
     public SceneObject? centre;
-    public float audioRange = 2;
 
     /// <summary>How far humans hear it open.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum;
@@ -35,13 +37,6 @@ public sealed class Door : GameBehaviour, IInteractable
     public Tooltip? lockedTooltip;
     public Tooltip? unlockedTooltip;
 
-    /// <summary>Tiles on each side.</summary>
-    public int doorWidth = 1;
-
-    /// <summary>One marker over each tile; those at the same index face each other.</summary>
-    public List<GridObject> sideA = [];
-    public List<GridObject> sideB = [];
-
     public readonly EventList onLocked = new();
     public readonly EventList onUnlocked = new();
     public readonly EventList onOpened = new();
@@ -53,57 +48,268 @@ public sealed class Door : GameBehaviour, IInteractable
     /// <summary>A unit steps across the closed door.</summary>
     public Action<Entity>? onDoorApproach;
 
-    public static List<Door> doors { get; } = [];
+    Vector3 closedPosition;
+    DoorAudio? doorAudio;
+    IDoorAnimation? doorAnim;
+    DoorLockEffects dle = null!;
+    bool isSetUp;
 
-    public Room? attachedRoomA { get; private set; }
-    public Room? attachedRoomB { get; private set; }
+    // The newest slide wins: an older one finds that the number is no longer its own.
+    int currentMovementIndex;
+
+    public static List<Door> doors { get; } = [];
 
     /// <summary>Setting it puts the leaf where it belongs and tells nobody.</summary>
     [GameSave]
     public DoorState CurrentState
     {
         get => state;
-        set => throw new NotImplementedException();
+        set
+        {
+            state = value;
+            if (doorObject.Alive() && isSetUp)
+                doorObject.Transform.LocalPosition = RestingPlace;
+        }
     }
 
-    public bool IsPassable => !isLocked || state is DoorState.Opening or DoorState.Open;
-    public Vector3 DoorMiddle => throw new NotImplementedException();
+    public bool IsPassable => !isLocked || IsOpenOrOpening;
 
-    public bool AreGridObjectsSameSide(GridObject? a, GridObject? b) => throw new NotImplementedException();
-    public bool AreGridObjectsEachSide(GridObject? a, GridObject? b) => throw new NotImplementedException();
-    public bool IsEntityStandingAtEnterPoint(GridObject? a) => throw new NotImplementedException();
-    public List<Entity> GetUnitsAtDoor() => throw new NotImplementedException();
+    bool IsOpenOrOpening => state is DoorState.Opening or DoorState.Open;
+    bool LetsAliensPass => allowedFactions.HasFlag(Faction.Alien);
+    Vector3 RestingPlace => IsOpenOrOpening ? closedPosition - new Vector3(0, doorHeight, 0) : closedPosition;
 
-    /// <summary>The tile across the threshold; none for a tile that isn't on it.</summary>
-    public Tile? GetOtherTile(Tile tile) => throw new NotImplementedException();
-    public static Door? GetDoorBetweenTiles(GridObject tile1, GridObject tile2) => throw new NotImplementedException();
+    /// <summary>
+    /// The grid calls this once its tiles are linked; the wave map again, when the tiles behind the door have come.
+    /// </summary>
+    public void OnDoorInit()
+    {
+        if (!isSetUp)
+            SetUp();
+        GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
+        GlobalEventsManager.Instance.onEntitySpawned += EntitySpawned;
+        LinkSides();
+        CurrentState = state;
+    }
 
-    /// <summary>Asked for every link that a path search looks at.</summary>
-    public static bool IsDoorBlocking(GridObject tile1, GridObject tile2, Entity? entity) =>
-        throw new NotImplementedException();
+    void SetUp()
+    {
+        doors.RemoveAll(door => !door.Alive());
+        doors.Add(this);
+        doorAudio = Get<DoorAudio>();
+        doorAnim = Below<IDoorAnimation>();
+        GlobalEventsManager.Instance.onEndTurn += OnTurnEnd;
+        onDoorApproach += Open;
+        if (doorObject.Alive())
+            closedPosition = doorObject.Transform.LocalPosition;
+        Object.Add<DoorSoundPreview>();
+        dle = Object.Add<DoorLockEffects>();
+        onLocked.Add(UpdateTooltip);
+        onUnlocked.Add(UpdateTooltip);
+        isSetUp = true;
+    }
 
-    public void TryOpenOrCloseDoor(Entity _entity, Tile _startTile, Tile _endTile) =>
-        throw new NotImplementedException();
-    public void TryOpenDoor(Entity _entity, Tile _startTile, Tile _endTile) => throw new NotImplementedException();
+    protected override void OnDestroy()
+    {
+        GlobalEventsManager.Instance.onEndTurn -= OnTurnEnd;
+        GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!isSetUp)
+            return;
+        // No slide survives a save: a door that was moving has arrived.
+        CurrentState = IsOpenOrOpening ? DoorState.Open : DoorState.Closed;
+        ShowLock();
+        dle.LockTest(!isLocked);
+        if (state == DoorState.Open)
+            _ = Run(SlideDoor());
+        if (!LetsAliensPass)
+            onLocked.Raise();
+        UpdateTooltip();
+    }
+
+    /// <summary>The bus asks this of the door at whose threshold a step begins.</summary>
+    public void TryOpenOrCloseDoor(Entity _entity, Tile _startTile, Tile _endTile)
+    {
+        if (state != DoorState.Open)
+            TryOpenDoor(_entity, _startTile, _endTile);
+        else if (!AreGridObjectsSameSide(_startTile.gridObject, _endTile.gridObject)
+            && !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject)
+            && !GetUnitsAtDoor().Exists(unit => unit != _entity && !unit.HasLabel("Remains")))
+            Close();
+    }
+
+    public void TryOpenDoor(Entity _entity, Tile _startTile, Tile _endTile)
+    {
+        if (state != DoorState.Closed || !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
+            return;
+        onDoorApproach?.Invoke(_entity);
+        GlobalEventsManager.Instance.onDoorApproach?.Invoke(_entity, this);
+    }
 
     /// <summary>Tells who may open locked doors that an alien has come to this one, or left it.</summary>
-    public void CheckAtLockedDoor(Entity _entity, Tile _startTile, Tile _endTile) =>
-        throw new NotImplementedException();
+    public void CheckAtLockedDoor(Entity _entity, Tile _startTile, Tile _endTile)
+    {
+        if (!isLocked || _entity.faction != Faction.Alien || !_entity.HasLabel("Alien"))
+            return;
+        var isAtDoor = IsEntityStandingAtEnterPoint(_endTile.gridObject);
+        if (isAtDoor)
+        {
+            Log.Info($"{_entity.Name} is About to Unlock");
+            entityAtDoor = _entity;
+        }
+        GlobalEventsManager.Instance.onEntityAtDoor?.Invoke(_entity, this, isAtDoor);
+    }
 
-    public void OnDoorInit() => throw new NotImplementedException();
-    public void Open(Entity? _entity) => throw new NotImplementedException();
-    public void Close() => throw new NotImplementedException();
+    void EntitySpawned(Entity _entity)
+    {
+        if (_entity.CurrentTile.OrNone() is { } tile)
+            CheckAtLockedDoor(_entity, tile, tile);
+    }
+
+    void OnTurnEnd(TurnManager.TurnType _turn) => Close();
+
+    /// <summary>Opens as a reaction, for which whoever is about to walk through waits.</summary>
+    public void Open(Entity? _entity)
+    {
+        onOpened.Raise();
+        if (_entity.Alive())
+            entityAtDoor = _entity;
+        if (isLocked || IsOpenOrOpening)
+            return;
+        CancelMovement();
+        state = DoorState.Opening;
+        Reactions.Instance.AddReaction(new()
+        {
+            owner = this,
+            primaryPriority = reactionPriority,
+            secondaryPriority = reactionPriority,
+            reactionType = "Open Door",
+            reaction = _ => SlideDoor(),
+        });
+    }
+
+    /// <summary>Nobody waits for this. A locked door stays open.</summary>
+    public void Close()
+    {
+        if (isLocked || !IsOpenOrOpening)
+            return;
+        state = DoorState.Closing;
+        Run(SlideDoor());
+        if (doorAudio.Alive() && FogOfWarManager.IsDoorVisible(this))
+            doorAudio.Close();
+    }
 
     /// <summary>Unlocks and opens at once, for cutscenes.</summary>
-    public void OpenCinematic() => throw new NotImplementedException();
-    public void CancelMovement() => throw new NotImplementedException();
-    public void Lock() => throw new NotImplementedException();
-    public void Unlock() => throw new NotImplementedException();
+    public void OpenCinematic()
+    {
+        Unlock();
+        state = DoorState.Opening;
+        Run(SlideDoor());
+    }
 
-    /// <summary>Makes the markers of both sides anew, one row before the door and one behind.</summary>
-    public void GenerateSides() => throw new NotImplementedException();
+    /// <summary>A slide under way stops at this, and the door stays as it is.</summary>
+    public void CancelMovement() => currentMovementIndex++;
 
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
+    IEnumerator SlideDoor()
+    {
+        var movement = ++currentMovementIndex;
+        if (doorAnim.Alive())
+            doorAnim.StartDoorAnimation(state == DoorState.Closing ? closingSpeed : openingSpeed, RestingPlace);
+        if (state == DoorState.Opening && doorAudio.Alive() && FogOfWarManager.IsDoorVisible(this))
+            doorAudio.Open();
+
+        // A turn may wait for this: a clip that never says that it has ended must not hold it up.
+        for (var time = 0f; doorAnim.Alive() && !doorAnim.FinishedMoving; time += Time.Step)
+        {
+            if (time > doorAnim.Length + 1)
+            {
+                Log.Warning($"Gave up waiting for the leaf of {this}.");
+                break;
+            }
+            yield return null;
+            if (movement != currentMovementIndex)
+                yield break;
+        }
+
+        state = IsOpenOrOpening ? DoorState.Open : DoorState.Closed;
+        GlobalEventsManager.Instance.onDoorStateChanged.Raise(this);
+        if (state == DoorState.Closed)
+            onClosed.Raise();
+        else if (state == DoorState.Open)
+            TellOpened();
+        if (movement == currentMovementIndex)
+            entityAtDoor = null;
+    }
+
+    void TellOpened()
+    {
+        GlobalEventsManager.Instance.onDoorOpened.Raise(this, entityAtDoor.OrNone());
+        if (entityAtDoor.Alive() && TurnManager.currentTurn == TurnManager.TurnType.Alien && !isLocked)
+            HearingSystem.Instance.OrNone()?.MakeSound(Object, DoorMiddle, entityAtDoor,
+                HearingSystem.SoundType.Standard, soundRangeEnum, entityAtDoor.CurrentTile);
+    }
+
+    public void Lock()
+    {
+        if (isLocked)
+            return;
+        isLocked = true;
+        onLocked.Raise();
+        ShowLock();
+    }
+
+    public void Unlock()
+    {
+        var wasLocked = isLocked;
+        isLocked = false;
+        ShowLock();
+        if (!wasLocked)
+            return;
+        onUnlocked.Raise();
+        GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
+    }
+
+    void ShowLock()
+    {
+        if (LockedSprites.Alive())
+            LockedSprites.SetActive(isLocked);
+    }
+
+    public void OnHoverEnter()
+    {
+        UpdateTooltip();
+        foreach (var tooltip in ShownTooltips)
+            tooltip.OnHoverEnter();
+        if (CursorManager.Instance.OrNone() is not { } cursor)
+            return;
+        if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit
+            && unit.faction == Faction.Alien && GetUnitsAtDoor().Contains(unit))
+            cursor.SetToHideIcon(LetsAliensPass && !isLocked);
+        else
+            cursor.SetBackToDefaultCursor();
+    }
+
+    public void OnHoverExit()
+    {
+        foreach (var tooltip in ShownTooltips)
+            tooltip.OnHoverExit();
+        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+    }
+
     public void OnClick() { }
+
+    List<Tooltip> ShownTooltips =>
+        new[] { unlockedTooltip, lockedTooltip }.Living().FindAll(tooltip => tooltip.Object.Active);
+
+    public void UpdateTooltip()
+    {
+        var isOpenToAliens = LetsAliensPass && !isLocked;
+        if (unlockedTooltip.Alive())
+            unlockedTooltip.Object.SetActive(isOpenToAliens);
+        if (lockedTooltip.Alive())
+            lockedTooltip.Object.SetActive(!isOpenToAliens);
+    }
 }

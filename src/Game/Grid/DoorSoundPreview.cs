@@ -3,7 +3,31 @@
 /// </summary>
 public sealed class DoorSoundPreview : Component, IInteractable
 {
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
+    SceneObject? soundPreview;
+
+    public void OnHoverEnter()
+    {
+        if (soundPreview.Alive() || Get<Door>().OrNone() is not { state: Door.DoorState.Closed, isLocked: false } door
+            || TurnManager.currentTurn != TurnManager.TurnType.Alien)
+            return;
+        if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit
+            && door.IsEntityStandingAtEnterPoint(unit.CurrentTile.OrNone()?.gridObject) && AllowEntity(unit))
+            soundPreview = HearingSystem.Instance.OrNone()?.GenerateSoundPreview(Object, door.DoorMiddle,
+                HearingSystem.SoundType.Standard, door.soundRangeEnum);
+    }
+
+    public void OnHoverExit()
+    {
+        if (soundPreview.Alive())
+            soundPreview.Destroy();
+        soundPreview = null;
+    }
+
     public void OnClick() { }
+
+    /// <summary>It may pass, and is at rest.</summary>
+    public bool AllowEntity(Entity _entity) =>
+        _entity.abilities.OrNone() is not { HasAbilityInUse: true }
+        && !(_entity.actions.Alive() && _entity.actions.ActionInUse.Alive())
+        && (_entity.faction & ~Get<Door>()!.allowedFactions) == 0;
 }

@@ -3,4 +3,7 @@ public interface IDoorAnimation
 {
     void StartDoorAnimation(float speed, Vector3 target);
     bool FinishedMoving { get; }
+
+    /// <summary>Seconds that the present movement should take.</summary>
+    float Length { get; }
 }
