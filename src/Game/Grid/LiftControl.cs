@@ -10,5 +10,29 @@ public sealed class LiftControl : Component
     public SceneObject? pathObstructions;
     public Cutscene? cutscene;
 
-    public void CallLift() => throw new NotImplementedException();
+    protected override void OnCreate()
+    {
+        if (lift.Alive() && liftTop.Alive())
+            lift.Position = liftTop.Position;
+    }
+
+    public void CallLift() => Run(DoCutscene());
+
+    IEnumerator DoCutscene()
+    {
+        yield return null;
+        while (Announcements.Instance.OrNone() is { PAMessageList.Count: > 0 })
+            yield return null;
+        if (cutscene.Alive())
+        {
+            if (CutsceneManager.Instance.AlreadyInQueue(cutscene))
+                yield break;
+            CutsceneManager.Instance.QueueCutscene(cutscene);
+        }
+        // It stays queued until it is over, and doesn't start before the next frame.
+        while (CutsceneManager.CutscenePlaying || cutscene.Alive() && CutsceneManager.Instance.AlreadyInQueue(cutscene))
+            yield return null;
+        if (pathObstructions.Alive())
+            pathObstructions.SetActive(false);
+    }
 }

@@ -10,6 +10,70 @@ public sealed class LiftDoorControl : GameBehaviour
 
     [GameSave] public bool opened;
 
-    public void OpenLiftDoors() => throw new NotImplementedException();
-    public void CloseLiftDoors() => throw new NotImplementedException();
+    // A leaf has arrived, and none has moved since.
+    bool finished;
+
+    public void OpenLiftDoors()
+    {
+        if (Get<DoorAudio>().OrNone() is { } sounds)
+            sounds.Open();
+        Slide(OpenDoors());
+    }
+
+    public void CloseLiftDoors() => Slide(CloseDoors());
+
+    /// <summary>The latest order counts: leaves still on their way turn round.</summary>
+    void Slide(IEnumerator doors)
+    {
+        StopRoutines();
+        finished = false;
+        Run(doors);
+    }
+
+    IEnumerator OpenDoors()
+    {
+        foreach (var leaf in upperDoors.Living())
+            Run(SlideDoor(leaf, upperOpenY, 0.1f));
+        foreach (var leaf in lowerDoors.Living())
+            Run(SlideDoor(leaf, lowerOpenY, 0.45f));
+        while (!finished)
+            yield return null;
+        opened = true;
+    }
+
+    IEnumerator CloseDoors()
+    {
+        opened = false;
+        foreach (var leaf in upperDoors.Living())
+            Run(SlideDoor(leaf, 0, 0.4f));
+        foreach (var leaf in lowerDoors.Living())
+            Run(SlideDoor(leaf, 0, 1.8f));
+        yield break;
+    }
+
+    IEnumerator SlideDoor(Transform leaf, float height, float speed)
+    {
+        var start = leaf.Position.Y;
+        for (var t = 0f; t < 1; t += Time.Step * speed)
+        {
+            MoveTo(leaf, float.Lerp(start, height, t));
+            finished = false;
+            yield return null;
+        }
+        finished = true;
+        MoveTo(leaf, height);
+    }
+
+    static void MoveTo(Transform leaf, float height) => leaf.Position = leaf.Position with { Y = height };
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!opened)
+            return;
+        foreach (var leaf in upperDoors.Living())
+            MoveTo(leaf, upperOpenY);
+        foreach (var leaf in lowerDoors.Living())
+            MoveTo(leaf, lowerOpenY);
+    }
 }

@@ -8,8 +8,29 @@ public sealed class LiftDoorEffects : Component
     /// <summary>Turns a second.</summary>
     public float spinSpeed = 1;
 
-    public void ShowSteam() => throw new NotImplementedException();
-    public void HideSteam() => throw new NotImplementedException();
-    public void ShowLight() => throw new NotImplementedException();
-    public void HideLight() => throw new NotImplementedException();
+    bool spin;
+
+    protected override void OnCreate()
+    {
+        HideSteam();
+        HideLight();
+    }
+
+    protected override void OnStep()
+    {
+        if (spin)
+            foreach (var beacon in spinTransforms.Living())
+                beacon.LocalRotation *= Maths.Yaw(Time.Step * 360 * spinSpeed);
+    }
+
+    public void ShowSteam() => systems.Living().ForEach(steam => steam.Emits = true);
+    public void HideSteam() => systems.Living().ForEach(steam => steam.Emits = false);
+    public void ShowLight() => SwitchLights(true);
+    public void HideLight() => SwitchLights(false);
+
+    void SwitchLights(bool on)
+    {
+        spinLights.Living().ForEach(light => light.enabled = on);
+        spin = on;
+    }
 }
