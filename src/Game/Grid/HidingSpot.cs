@@ -1,3 +1,5 @@
+using Game.Actions;
+
 namespace Game;
 
 [Flags]
@@ -7,10 +9,12 @@ public enum HidingSpotType { Vent = 1, Locker = 2 }
 [GameSave]
 public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
 {
+    const float enteringTime = 1.5f;
+
     /// <summary>Where the hidden unit is. A tile lies under this point and under the next.</summary>
     public Transform? internalPoint;
 
-    /// <summary>The place in front, from which units enter; its forward axis points away.</summary>
+    /// <summary>The place in front. Units enter the way its forward axis points, and come out the other way.</summary>
     public Transform? externalPoint;
     public HidingSpotType hidingSpotType;
 
@@ -22,32 +26,159 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
 
     [GameSave] public Entity? occupier;
 
+    Tile? internalTile, externalTile;
+
     public HidingSpotUI? ui { get; private set; }
     public Vent? vent { get; private set; }
     public bool isEntering { get; private set; }
     public bool isExiting { get; private set; }
 
-    public Tile? InternalTile => throw new NotImplementedException();
-    public Tile? ExternalTile => throw new NotImplementedException();
+    public Tile? InternalTile => internalTile.Alive() ? internalTile : internalTile = TileUnder(internalPoint);
+    public Tile? ExternalTile => externalTile.Alive() ? externalTile : externalTile = TileUnder(externalPoint);
 
     /// <summary>Setting it brings the panel up to date.</summary>
-    public Entity? Occupier { get => occupier; set => throw new NotImplementedException(); }
+    public Entity? Occupier
+    {
+        get => occupier;
+        set
+        {
+            occupier = value;
+            if (ui.Alive())
+                ui.UpdateUI(value);
+        }
+    }
 
     /// <summary>The value of the hidden unit's parameter "HideType".</summary>
     public float HideType => hidingSpotType == HidingSpotType.Vent ? 1 : 0;
 
-    public IEnumerator Enter(Entity _entity) => throw new NotImplementedException();
-    public void Exit(Entity _entity) => throw new NotImplementedException();
+    static Tile? TileUnder(Transform? point) =>
+        point.Alive() && Grid.Instance.Alive() ? Grid.Instance.GetGridObject<Tile>(point.Position) : null;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        vent = Get<Vent>();
+    }
+
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        if (DefaultPrefabs.Instance.OrNone()?.hidingUI.OrNone() is not { } template)
+            return;
+        var panel = template.Copy(Object);
+        panel.Transform.Reset();
+        panel.Transform.LocalPosition = worldUIOffset;
+        ui = panel.Get<HidingSpotUI>();
+        if (ui.Alive())
+            ui.InitUI(this);
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (occupier.Alive() && ui.Alive())
+            ui.UpdateUI(occupier);
+        (internalTile, externalTile) = (TileUnder(internalPoint), TileUnder(externalPoint));
+    }
+
+    /// <summary>Takes the unit in, which is no longer to be seen when this ends.</summary>
+    public IEnumerator Enter(Entity _entity)
+    {
+        isEntering = true;
+        Occupier = _entity;
+        _entity.hidingSpot = this;
+        // Whoever had selected the unit now has the spot.
+        if (IsSelected(_entity.Object))
+            FindInteractableObjects.Instance.Select(Object);
+        onEnter.Raise(_entity);
+        _entity.events.onEnterHidingSpot.Raise(this);
+        GlobalEventsManager.Instance.onHidingSpotEnter.Raise(this);
+        yield return Wait.Seconds(enteringTime);
+        isEntering = false;
+    }
+
+    public void Exit(Entity _entity)
+    {
+        isExiting = true;
+        if (_entity.animationConfig.Alive())
+            _entity.animationConfig.UpdateVisiblity();
+        onExit.Raise(_entity);
+        _entity.events.onExitHidingSpot.Raise(this);
+        if (occupier.Alive() && IsSelected(Object))
+            FindInteractableObjects.Instance.Select(occupier.Object);
+        Occupier = null;
+        _entity.hidingSpot = null;
+        isExiting = false;
+    }
+
+    static bool IsSelected(SceneObject thing) =>
+        FindInteractableObjects.Instance.Alive() && FindInteractableObjects.Instance.Selectable == thing;
 
     /// <summary>The unit can walk here and still pay for entering.</summary>
-    public bool CanBeReachedByUnit(Entity _entity) => throw new NotImplementedException();
+    public bool CanBeReachedByUnit(Entity _entity)
+    {
+        var entering = DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>();
+        if (!entering.Alive() || _entity.CurrentTile.OrNone() is not { } from || !ExternalTile.Alive())
+            return false;
+        // From vent to vent leads the system, not the floor.
+        if (hidingSpotType == HidingSpotType.Vent
+            && _entity.hidingSpot.OrNone() is { hidingSpotType: HidingSpotType.Vent })
+            return false;
+        var pointsForTheWalk = _entity.ap.data.Value - entering.apCost;
+        return pointsForTheWalk >= 0 && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode,
+            (node1, node2) => EntityMovement.AllowMove(node1, node2, _entity, _fogIsBlocking: true,
+                _goThroughFriendly: false, _goThroughEnemies: false, pointsForTheWalk)) is { Count: > 0 };
+    }
 
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
+    public void OnHoverEnter()
+    {
+        if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is not { } selected)
+            return;
+        var unit = selected.Get<Entity>().OrNone() ?? selected.Get<HidingSpot>().OrNone()?.occupier;
+        if (unit.OrNone()?.commands.OrNone() is not { allowMoveCommands: true, isControllable: true })
+        {
+            SetCursor(false);
+            return;
+        }
+        if (ExternalTile.OrNone() is not { tileFOW.fowState: TileVisibilityState.Shroud or TileVisibilityState.Visible } entrance
+            || !CanBeReachedByUnit(unit!))
+            return;
+        if (!occupier.Alive())
+            PathPrediction.Instance.PredictPath(unit, entrance.pathNode);
+        SetCursor(CanEnter(unit!));
+    }
+
+    static void SetCursor(bool canHide) => CursorManager.Instance.OrNone()?.SetToHideIcon(canHide);
+
+    bool CanEnter(Entity unit) => unit.commands.OrNone() is { allowInHidingSpots: true } commands
+        && (hidingSpotType == HidingSpotType.Vent
+            ? DisplayVentCursor(unit)
+            : !occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
+
+    public bool DisplayVentCursor(Entity _entity) =>
+        !occupier.Alive() && vent.Alive()
+        && _entity.commands.OrNone()?.validHidingSpots.HasFlag(HidingSpotType.Vent) == true
+        && !(_entity.hidingSpot.Alive() && _entity.ap.data.Value < Vent.CalculateVentAPCost());
+
+    public void OnHoverExit() => CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     public void OnClick() { }
 
     public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException();
-    public void OnCommand(SceneObject _target) => throw new NotImplementedException();
-    public void OnSelect() => throw new NotImplementedException();
-    public void OnDeselect() => throw new NotImplementedException();
+
+    /// <summary>What the player tells or does to the spot reaches the unit inside.</summary>
+    public void OnCommand(SceneObject _target) => HandOn(nameof(OnCommand), _target);
+
+    public void OnSelect()
+    {
+        if (FogOfWarManager.SwarmerSeeTile(ExternalTile))
+            HandOn(nameof(OnSelect));
+    }
+
+    public void OnDeselect() => HandOn(nameof(OnDeselect));
+
+    void HandOn(string message, SceneObject? argument = null)
+    {
+        if (enabled && occupier.Alive())
+            occupier.Object.Send(message, argument);
+    }
 }

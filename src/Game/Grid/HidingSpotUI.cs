@@ -7,6 +7,34 @@ public sealed class HidingSpotUI : Component
     public Picture? entityPortraitImage;
     public Label? apText;
 
-    public void InitUI(HidingSpot _hidingSpot) => throw new NotImplementedException();
-    public void UpdateUI(Entity? _entity) => throw new NotImplementedException();
+    HidingSpot hidingSpot = null!;
+
+    public void InitUI(HidingSpot _hidingSpot)
+    {
+        hidingSpot = _hidingSpot;
+        UpdateUI(null);
+        GlobalEventsManager.Instance.onAPChanged.Add(OnAPChanged);
+    }
+
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onAPChanged.Remove(OnAPChanged);
+
+    void OnAPChanged(int _old, int _now, Entity _entity) => UpdateUI(_entity);
+
+    /// <summary>Somebody who isn't inside changes nothing here.</summary>
+    public void UpdateUI(Entity? _entity)
+    {
+        if (!uiCanvas.Alive() || !entityPortraitImage.Alive() || !apText.Alive())
+            return;
+        if (!_entity.Alive())
+        {
+            if (!hidingSpot.occupier.Alive())
+                uiCanvas.enabled = false;
+        }
+        else if (_entity == hidingSpot.occupier && _entity.uiInfo.Alive())
+        {
+            uiCanvas.enabled = true;
+            entityPortraitImage.Sprite = _entity.uiInfo.profilePicture;
+            apText.Text = $"{_entity.ap.data.Value} {LocaliseUtil.GetTerm("ui/general/ap")}";
+        }
+    }
 }

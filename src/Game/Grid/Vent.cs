@@ -15,25 +15,123 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
 
     public static List<Vent> allVents { get; } = [];
 
+    /// <summary>The ducts through which its ways are shown.</summary>
+    public HashSet<PathNode> allConnectionNodes { get; } = [];
+
     public HidingSpot hidingSpot { get; private set; } = null!;
     public VentUI ventUI { get; private set; } = null!;
     public bool isSelected { get; private set; }
 
+    Entity? Occupier => hidingSpot.occupier.OrNone();
+
     /// <summary>Action points for a move through the system, however far.</summary>
     public static int CalculateVentAPCost() => 2;
 
-    public bool IsValidTransferTarget(Vent target) => throw new NotImplementedException();
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ventUI = Get<VentUI>()!;
+        hidingSpot = Get<HidingSpot>()!;
+        allVents.Add(this);
+        GlobalEventsManager.Instance.onStartTurn += OnStartTurn;
+    }
+
+    protected override void OnDestroy()
+    {
+        allVents.Remove(this);
+        GlobalEventsManager.Instance.onStartTurn -= OnStartTurn;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!enabled)
+            return;
+        if (connections.Count == 0)
+            connections = Grid.Instance.GetAllGridObjectsWithComponent<Vent>(vent => vent.systemIndex == systemIndex)
+                .ConvertAll(vent => new VentConnection { otherHidingSpot = vent.hidingSpot });
+        foreach (var passing in new[] { hidingSpot.onEnter, hidingSpot.onExit })
+            passing.Add(_ =>
+            {
+                FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
+                ventUI.DisplayUI();
+            });
+        ventUI.InitUI();
+    }
+
+    void OnStartTurn(TurnManager.TurnType _turn)
+    {
+        if (!enabled)
+            return;
+        if (Occupier.OrNone() is { } unit)
+        {
+            if (unit.vision.Alive())
+                unit.vision.ForceUpdateVision();
+            Run(ShowMoveArea());
+        }
+        FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
+    }
+
+    IEnumerator ShowMoveArea()
+    {
+        yield return null;
+        Occupier.OrNone()?.commands.OrNone()?.UpdateMoveArea();
+    }
+
+    public bool IsValidTransferTarget(Vent target) =>
+        Occupier.OrNone() is { } unit && target != this && !target.hidingSpot.occupier.Alive() && CanPay(unit);
+
+    static bool CanPay(Entity unit) => unit.ap.data.Value >= CalculateVentAPCost();
 
     /// <summary>Moves the unit inside to the other end, if it can pay and that is free.</summary>
-    public bool EnterTransferSystem(VentConnection connection) => throw new NotImplementedException();
+    public bool EnterTransferSystem(VentConnection? connection)
+    {
+        if (connection?.otherHidingSpot.OrNone() is not { } other || other.occupier.Alive()
+            || Occupier.OrNone() is not { } unit || !CanPay(unit))
+            return false;
+        unit.ap.data.Subtract(CalculateVentAPCost());
+        other.Occupier = unit;
+        unit.hidingSpot = other;
+        hidingSpot.Occupier = null;
+        unit.Transform.Position = other.internalPoint!.Position;
+        unit.UpdateGridObjects();
+        if (unit.vision.Alive())
+            unit.vision.ForceUpdateVision();
+        FogOfWarManager.Instance.OrNone()?.Recalculate();
+        return true;
+    }
 
     public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException();
-    public void OnCommand(SceneObject _target) => throw new NotImplementedException();
-    public void OnSelect() => throw new NotImplementedException();
-    public void OnDeselect() => throw new NotImplementedException();
 
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
+    /// <summary>The player taps another opening while this one is selected.</summary>
+    public void OnCommand(SceneObject _target)
+    {
+        if (!enabled || Occupier.OrNone() is not { } unit || unit.actions.OrNone()?.ActionInUse.Alive() == true
+            || _target.Get<HidingSpot>().OrNone() is not { } other)
+            return;
+        if (EnterTransferSystem(connections.Find(connection => connection.otherHidingSpot == other)))
+            FindInteractableObjects.Instance.Select(other.Object);
+    }
+
+    public void OnSelect()
+    {
+        if (!enabled || TurnManager.currentTurn == TurnManager.TurnType.Human
+            || !FogOfWarManager.SwarmerSeeTile(hidingSpot.ExternalTile))
+            return;
+        isSelected = true;
+        ventUI.DisplayUI();
+    }
+
+    public void OnDeselect()
+    {
+        if (!enabled)
+            return;
+        isSelected = false;
+        ventUI.HideUI();
+    }
+
+    public void OnHoverEnter() => ventUI.HoverEnterUI();
+    public void OnHoverExit() => ventUI.HoverExitUI();
     public void OnClick() { }
 }
 
@@ -44,4 +142,16 @@ public sealed class VentConnection
     [GameSave] public HidingSpot? otherHidingSpot;
 
     public Vent? OtherVent => otherHidingSpot.OrNone()?.Get<Vent>();
+
+    /// <summary>What shows the way; made when it is first shown.</summary>
+    public List<SceneObject> pathUIElements { get; } = [];
+
+    /// <summary>All pieces of the way wear it.</summary>
+    public Material? look { get; set; }
+
+    /// <summary>How much higher it lies than the first way, lest the two flicker.</summary>
+    public float separation { get; set; }
+
+    /// <summary>How far its stripes have run.</summary>
+    public float pathFlowTime { get; set; }
 }

@@ -6,5 +6,39 @@ public sealed class EnterHidingSpot : BasicAction
     /// <summary>Action points for entering, on top of the walk.</summary>
     public int apCost = 1;
 
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    public override IEnumerator DoAction(object? _target)
+    {
+        var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
+        yield return Enter((_target as SceneObject).OrNone()?.Get<HidingSpot>(), result);
+        OnActionFinish(result);
+    }
+
+    /// <summary>What was paid stays paid, also when the way turns out to be barred.</summary>
+    IEnumerator Enter(HidingSpot? spot, ActionResult result)
+    {
+        if (!user.Alive() || !spot.Alive() || spot.occupier.Alive() || user.ap.data.Value < apCost)
+            yield break;
+        user.ap.data.Subtract(apCost);
+        if (spot.ExternalTile.OrNone() is not { } entrance)
+            yield break;
+        if (user.CurrentTile != entrance && user.actions.Alive())
+            yield return user.actions.DoAction(DefaultActions.Instance.move, entrance.Object);
+        if (user.CurrentTile != entrance)
+            yield break;
+
+        yield return user.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, spot.externalPoint!.Forward);
+        if (user.AniController.OrNone() is { } figure)
+        {
+            figure.SetFloat("HideType", spot.HideType);
+            figure.SetTrigger("HideToggle", resetTime: 1);
+        }
+        yield return spot.Enter(user);
+
+        if (user.animationConfig.Alive())
+            user.animationConfig.UpdateVisiblity();
+        user.Transform.Position = spot.internalPoint!.Position;
+        user.UpdateGridObjects();
+        result.actionResultStatus = ActionResultStatus.Success;
+        GlobalEventsManager.Instance.onHidingSpotEntered.Raise(spot);
+    }
 }

@@ -3,5 +3,81 @@ namespace Game.Actions;
 /// <summary>Comes out of the hiding spot and walks on along the path that the player saw.</summary>
 public sealed class ExitHidingSpot : BasicAction
 {
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    /// <summary>Seconds for which the figure may hold up the turn.</summary>
+    const float patience = 5;
+
+    public override IEnumerator DoAction(object? _target)
+    {
+        var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
+        if (user.Alive() && user.hidingSpot.OrNone() is { } spot && spot.ExternalTile.OrNone() is { } exit)
+        {
+            // The player points elsewhere before the unit is out.
+            var path = PathPrediction.Instance.OrNone()?.predictionPath.ToList();
+            user.movement.exitingHiding = true;
+            yield return ComeOut(user, spot);
+            StandOn(exit, user);
+            GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(user, spot.InternalTile.OrNone() ?? exit, exit);
+            GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
+            if (path is { Count: > 0 } && user.actions.Alive())
+                yield return user.actions.DoAction(DefaultActions.Instance.move, path);
+            result.actionResultStatus = ActionResultStatus.Success;
+        }
+        OnActionFinish(result);
+        if (user.Alive())
+            user.movement.exitingHiding = false;
+    }
+
+    static IEnumerator ComeOut(Entity unit, HidingSpot spot)
+    {
+        var outside = spot.externalPoint!;
+        yield return unit.rotation.RotateToFace(EntityRotation.RotationMethod.Snap, -outside.Forward);
+        var inCutscene = Cutscene.current.Alive();
+        var figure = unit.AniController.OrNone();
+        if (figure.Alive())
+        {
+            SetSpeed(figure, inCutscene ? 500 : 1);
+            figure.Transform.LocalPosition = Vector3.Zero;
+            figure.SetTrigger(inCutscene ? "ForceOutHide" : "HideToggle");
+            figure.SetFloat("HideType", spot.HideType);
+        }
+        GlobalEventsManager.Instance.onHidingSpotExit.Raise(spot);
+        spot.Exit(unit);
+        if (!figure.Alive())
+            yield break;
+
+        if (!inCutscene)
+        {
+            yield return Wait.Seconds(1);
+            // The figure walks ahead of its unit, which is still inside.
+            for (var time = 0f; time < patience && IsOnItsWay(); time += Time.Step)
+            {
+                figure.Transform.Position = Maths.MoveToward(figure.Transform.Position, outside.Position, Time.Step);
+                yield return null;
+            }
+        }
+        figure.Transform.Position = outside.Position;
+        SetSpeed(figure, 1);
+
+        bool IsOnItsWay() => unit.animationConfig.OrNone()?.currentAnimation == "ExitHiding"
+            || Vector3.Distance(figure.Transform.Position, outside.Position) > 0.01f;
+    }
+
+    static void StandOn(Tile exit, Entity unit)
+    {
+        unit.Transform.Position = exit.Transform.Position;
+        unit.UpdateGridObjects();
+        if (unit.AniController.Alive())
+            unit.AniController.Transform.LocalPosition = Vector3.Zero;
+        if (unit.uiInfo.OrNone() is { isSelected: true } info)
+            info.DisplayUI();
+        var tiles = unit.CurrentTiles;
+        EntityVision.UpdateAllVision(other => other == unit
+            || other.vision.OrNone()?.lastVisionData?.allVisionTiles.Exists(tiles.Contains) == true);
+    }
+
+    static void SetSpeed(AnimatorController figure, float speed)
+    {
+        if (figure.AnimatorComponent.OrNone() is { } animator)
+            animator.Speed = speed;
+    }
 }
