@@ -1,8 +1,12 @@
+using Game;
+
 /// <summary>A part of a figure that is shown or not: a skin, or something that the figure wears or holds.</summary>
 public sealed class ModelOption : Component
 {
     public enum ModelOptionType { Skin, Accessory }
     public enum AccessoryType { Unspecified, Worn, Handheld }
+
+    const string hashPrefix = "MO_";
 
     /// <summary>Keeps its id apart from those of other options.</summary>
     public ModelOptionParent? _parent;
@@ -22,4 +26,28 @@ public sealed class ModelOption : Component
 
     /// <summary>By which content names this very option; made when it has none.</summary>
     public string hash = "";
+
+    public bool AccessorySelected => modelOptionType == ModelOptionType.Accessory;
+    public bool SkinSelected => modelOptionType == ModelOptionType.Skin;
+
+    public string Hash => hash != "" ? hash : hash = TGUIDs.GetNewGUID(hashPrefix);
+
+    protected override void OnEnable()
+    {
+        if (hash == "" && _parent.Alive())
+            hash = _parent.GetGUID(hashPrefix);
+        _ = Hash;
+    }
+
+    protected override void OnFirstStep()
+    {
+        if (AccessorySelected && accessory.Alive())
+        {
+            var model = accessory.Copy(Object);
+            (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+        if (Above<Entity>().OrNone()?.AniController.OrNone() is { } figure
+            && Below<ParticleSystem>(inactive: true).OrNone() is { } particles)
+            figure.AddParticleSystemToDict(optionName, particles);
+    }
 }

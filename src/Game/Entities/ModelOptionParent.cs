@@ -2,4 +2,9 @@
 public sealed class ModelOptionParent : Component
 {
     public List<ModelOption> modelOptions = [];
+
+    public string GetGUID(string prefix) => TGUIDs.GetNewGUID(prefix, HashComparator);
+
+    /// <summary>One of the options has this id.</summary>
+    public bool HashComparator(string candidate) => modelOptions.Living().Exists(option => option.Hash == candidate);
 }

@@ -7,8 +7,58 @@ public sealed partial class Unit
     public List<Weapon> knownWeapons { get; } = [];
     public Dictionary<Weapon.WeaponType, Weapon> equippedWeapons { get; private set; } = [];
 
-    public void EquipWeapon(string _weaponName) => throw new NotImplementedException();
+    /// <summary>A weapon on its figure reports. The last of each kind is at hand.</summary>
+    public void AddWeapon(Weapon _weapon)
+    {
+        knownWeapons.Add(_weapon);
+        if (!equippedWeapons.ContainsValue(_weapon))
+            EquipWeapon(_weapon);
+    }
+
+    public void EquipWeapon(string _weaponName)
+    {
+        if (knownWeapons.Living().Find(weapon => weapon.weaponName == _weaponName) is { } known)
+            EquipWeapon(known);
+    }
 
     /// <summary>Takes the place of another weapon of its kind.</summary>
-    public void EquipWeapon(Weapon? _newWeapon) => throw new NotImplementedException();
+    public void EquipWeapon(Weapon? _newWeapon)
+    {
+        if (!_newWeapon.Alive())
+        {
+            Log.Error($"{Name} at {Transform.Position} is trying to equip a null weapon");
+            RefreshWeapons(null);
+            _newWeapon = equippedWeapons.GetValueOrDefault(Weapon.WeaponType.Main);
+            if (!_newWeapon.Alive())
+                return;
+        }
+        CheckCurrentWeapons(_newWeapon);
+        equippedWeapons.TryAdd(_newWeapon.weaponType, _newWeapon);
+        _newWeapon.EquipWeapon();
+        equippedWeapon = _newWeapon;
+    }
+
+    /// <summary>Puts away the weapon whose place the new one takes.</summary>
+    void CheckCurrentWeapons(Weapon _newWeapon)
+    {
+        if (equippedWeapons.Values.Any(weapon => !weapon.Alive()))
+        {
+            Log.Error($"{Name} at {Transform.Position} has a null weapon equipped.");
+            RefreshWeapons(_newWeapon);
+        }
+        else if (equippedWeapons.TryGetValue(_newWeapon.weaponType, out var held)
+            && held.weaponName != _newWeapon.weaponName)
+        {
+            held.Unequip();
+            equippedWeapons.Remove(_newWeapon.weaponType);
+        }
+    }
+
+    /// <summary>Takes stock anew: the new weapon for its kind, or the first known one of each.</summary>
+    void RefreshWeapons(Weapon? _newWeapon)
+    {
+        equippedWeapons = [];
+        foreach (var weapon in knownWeapons.Living())
+            equippedWeapons.TryAdd((_newWeapon ?? weapon).weaponType, _newWeapon ?? weapon);
+    }
 }

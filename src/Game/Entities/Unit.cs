@@ -85,6 +85,10 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>What it wants to search, or where its enemies were, has changed.</summary>
     public Action? onInvestigateTileChanged;
 
+    readonly List<ParticleSystem> knownParticleSystems = [];
+    bool isAnActor;
+    bool isSetUp;
+
     public Entity user { get; private set; } = null!;
 
     /// <summary>What its own turn has chosen to attack.</summary>
@@ -106,63 +110,212 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     [GameSave] List<Entity> AllCorpsesSeen => corpsesSeen;
 
     /// <summary>It plays a part in a cutscene or a dialogue; its animations follow.</summary>
-    [GameSave] public bool IsAnActor { get; set; }
+    [GameSave]
+    public bool IsAnActor
+    {
+        get => isAnActor;
+        set
+        {
+            isAnActor = value;
+            user.AniController.OrNone()?.SetBool("IsActor", value);
+        }
+    }
 
     public Tile? TileToInvestigate => investigateTileList.FirstOrDefault();
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        user = Get<Entity>()!;
+        user.events.onReachTile.Add(ReachedTileEvent);
+        user.events.onAlertStateChange.Add(DropEverything);
+        user.events.onExile.Add(ExileEffects);
+        user.events.onDeathInternal.Add(DeathEffects);
+        user.events.onRevive.Add(ReviveEffects);
+        user.events.onEffectAdded.Add(RefreshParticles);
+        RefreshParticles();
+    }
+
+    public override Task OnPostLoad()
+    {
+        if (isSetUp)
+            return Task.CompletedTask;
+        isSetUp = true;
+        InitAIActions();
+        if (user.health.data.Value > 0)
+            ReviveEffects();
+        else
+            DeathEffects();
+        user.uiInfo.OrNone()?.uiGO.OrNone()?.SetActive(user.IsAlive);
+        if (DefaultPrefabs.Instance.Alive())
+            DefaultPrefabs.Instance.investigateController.OrNone()?.Copy(Object);
+        RefreshParticles();
+        return Task.CompletedTask;
+    }
+
     /// <param name="allowInterrupt">Getting alarmed breaks off its speech and its acting.</param>
-    public void SetAlertState(AlertState _alertState, bool allowInterrupt) => throw new NotImplementedException();
+    public void SetAlertState(AlertState _alertState, bool allowInterrupt)
+    {
+        if (!user.Alive() || alertState == _alertState)
+            return;
+        var old = alertState;
+        alertState = _alertState;
+        if (_alertState != AlertState.Calm)
+        {
+            if (allowInterrupt)
+                InterruptDialogue();
+            user.animationConfig.OrNone()?.SetIdleState(0);
+        }
+        user.events.onAlertStateChange.Raise(old, _alertState);
+        GlobalEventsManager.Instance.onAlertStateChange.Raise(user, old, _alertState);
+        user.AniController.OrNone()?.SetInt("AlertState", (int)_alertState);
+    }
+
     public void BecomeCalm() => SetAlertState(AlertState.Calm, allowInterrupt: true);
     public void BecomeSuspicious() => SetAlertState(AlertState.Suspicious, allowInterrupt: true);
     public void BecomeAlert() => SetAlertState(AlertState.Alert, allowInterrupt: true);
-    public void InterruptDialogue() => throw new NotImplementedException();
 
-    /// <summary>It sees somebody, on that tile or on the one where they stand.</summary>
-    public void EntityEnteredVision(Entity? _enemy, Tile? _tile = null) => throw new NotImplementedException();
-    public void EntityLeftVision(Entity? _ent, Tile? _tile = null) => throw new NotImplementedException();
-    public void RemoveEnemy(Entity _enemy) => throw new NotImplementedException();
-    public void RemoveAlienTile(Tile _enemyTile) => throw new NotImplementedException();
+    public void InterruptDialogue()
+    {
+        isInterrupted = true;
+        IsAnActor = false;
+        user.uiInfo.OrNone()?.CancelCurrentMessage();
+        user.AniController.OrNone()?.CancelCutsceneAnimation();
+    }
 
-    /// <summary>It has looked at a tile and forgets it, or is alarmed by what lies there.</summary>
-    public void ClearTile(Tile _tile) => throw new NotImplementedException();
+    void DropEverything(AlertState _old, AlertState _new)
+    {
+        SFXAudioManager.Instance.OrNone()?.StopSFX(user);
+        user.movement.CancelMovement();
+    }
 
-    /// <summary>Leaves a tile alone on which a friend already stands.</summary>
-    public void CheckSpecificTile(Tile? _tileToCheck, bool LOSRequired) => throw new NotImplementedException();
-    public void CheckNextTileEvent(Tile _current, Tile _next) => throw new NotImplementedException();
-    public void ClearAllInvestigations(bool goCalm) => throw new NotImplementedException();
-    public void ClearAllEnemyTiles() => throw new NotImplementedException();
-    public void ClearAllMarkedTiles() => throw new NotImplementedException();
-
-    /// <summary>It has new tiles to search, and has seen these dead.</summary>
-    public void OnUpdatedInvestigate(List<Entity> _newEntitiesSeen) => throw new NotImplementedException();
-
-    public bool IsAttackable(Entity _entity) => throw new NotImplementedException();
+    public bool IsAttackable(Entity _entity) => _entity is { IsAlive: true, canBeAttacked: true }
+        && Attack.InRange(user, _entity, user.MainAttack);
 
     /// <summary>It can attack, if need be after a walk that it can pay.</summary>
-    public bool IsMoveAttackable(Entity _entity) => throw new NotImplementedException();
-    public List<Entity> AttackableEnemiesInVision => throw new NotImplementedException();
-    public List<Entity> MoveAttackableEnemiesInVision => throw new NotImplementedException();
+    public bool IsMoveAttackable(Entity _entity) => _entity.IsAlive
+        && (Attack.InRange(user, _entity, user.MainAttack)
+            || user.MainAttack is { } attack && _entity.CurrentTile.OrNone() is { } tile
+                && user.movement.GetPathInToAttackRange(tile, attack, _entity, _entity.Transform.Position,
+                    user.ap.data.Value) != null);
+
+    public List<Entity> AttackableEnemiesInVision => EnemiesInVision.FindAll(IsAttackable);
+    public List<Entity> MoveAttackableEnemiesInVision => EnemiesInVision.FindAll(IsMoveAttackable);
+    List<Entity> EnemiesInVision => user.vision.OrNone()?.EnemiesInVision ?? [];
+
+    /// <summary>A civilian starts at the first of its points of interest that has room for it.</summary>
+    public void InitAIActions()
+    {
+        if (DefaultActions.Instance.Alive() && DefaultActions.Instance.maintenanceAction.Alive())
+            pointsOfInterest.Living().Exists(SetInterestPoint);
+    }
 
     /// <summary>Takes a civilian to work, if it stands on a free place there.</summary>
-    public bool SetInterestPoint(InterestPoint? IP) => throw new NotImplementedException();
+    public bool SetInterestPoint(InterestPoint? IP)
+    {
+        if (!IP.Alive() || IP.AvailableInteractPoints.Find(place => place.InteractTile == user.movement.CurrentMoveTile)
+            is not { } free)
+            return false;
+        user.AniController.OrNone()?.SetFloat("InteractAnimation", IP.InteractAnimation(user));
+        (CivInterestPoint, CivInteractPoint, CivInteractTile) = (IP, free, free.InteractTile);
+        free.isOccupied = true;
+        Act(DefaultActions.Instance.maintenanceAction, IP.focusPoint);
+        return true;
+    }
+
     public void DisableAI() => isAIEnabled = false;
     public void EnableAI() => isAIEnabled = true;
     public void AssignNewPatrolRoute(PatrolRoute? _newRoute) => patrolRoute = _newRoute;
     public void AssignPatrolManager(PatrolManager? _patrolManager) => patrolManager = _patrolManager;
 
-    public void OpenDoor(Door _door) => throw new NotImplementedException();
+    /// <summary>For a unit that stands at the door and may use it, while nobody is busy.</summary>
+    public void OpenDoor(Door _door)
+    {
+        if (TurnManager.IsSomeoneDoingSomething || (user.faction & ~_door.allowedFactions) != 0
+            || user.CurrentTile.OrNone() is not { } tile
+            || !_door.sideA.Concat(_door.sideB).Living().Exists(side => side.tile == tile))
+            return;
+        _door.Open(user);
+        Run(Reactions.Instance.HandleReactions());
+    }
+
     public void Teleport(Transform _teleTrans) => user.movement.TeleportUnit(_teleTrans);
-    public void ForceOutOfHiding() => throw new NotImplementedException();
+    public void ForceOutOfHiding() => Act(DefaultActions.Instance.exitHidingSpot, null);
+
+    void Act(SceneObject? action, SceneObject? target)
+    {
+        if (user.actions.Alive())
+            Run(user.actions.DoAction(action, target));
+    }
+
+    void DeathEffects()
+    {
+        ForgetEverything();
+        Log.Info($"******** Death Effect {user} * *******");
+        foreach (var watcher in canBeSeenBy.Living())
+            watcher.unit.OrNone()?.EntityLeftVision(user);
+    }
+
+    void ExileEffects()
+    {
+        user.uiInfo.OrNone()?.uiGO.OrNone()?.SetActive(false);
+        ForgetEverything();
+    }
+
+    void ForgetEverything()
+    {
+        InterruptDialogue();
+        ClearAllMarkedTiles();
+    }
+
+    void ReviveEffects()
+    {
+        if (user.uiInfo.OrNone() is { } info)
+            info.uiGO.OrNone()?.SetActive(info.canBeSelected);
+    }
 
     /// <summary>Leaves its remains in its place.</summary>
-    public void ConvertToRemains() => throw new NotImplementedException();
+    public void ConvertToRemains()
+    {
+        // Not below the unit, which soon takes all that it carries out of the level.
+        if (remainsPrefab.Alive())
+            InstantiateWrapper.Instantiate(remainsPrefab, Transform.Position, Transform.Rotation)
+                .SetParent(Object.Parent);
+        user.Exile();
+    }
 
-    public void OnBecomeValidTarget(TargetConfig.EffectTargetTypes _targetTypes) => throw new NotImplementedException();
-    public void OnEndValidTarget() => throw new NotImplementedException();
+    /// <summary>A body can be tapped while an ability looks for one.</summary>
+    public void OnBecomeValidTarget(TargetConfig.EffectTargetTypes _targetTypes)
+    {
+        if (_targetTypes.HasFlag(TargetConfig.EffectTargetTypes.IsDead) && user is { IsAlive: false, isExiled: false }
+            && user.uiInfo.OrNone() is { } info)
+            info.corpseuiGO.OrNone()?.SetActive(info.canBeSelected);
+    }
+
+    public void OnEndValidTarget() => user.uiInfo.OrNone()?.corpseuiGO.OrNone()?.SetActive(false);
 
     /// <summary>Shows or hides all that belongs to its figure.</summary>
-    public void AlterRenderersState(bool state) => throw new NotImplementedException();
+    public void AlterRenderersState(bool state)
+    {
+        foreach (var renderer in AllBelow<Renderer>(inactive: true))
+            if (renderer.Get<ModelOption>() is not { } option || option.optionName == user.animationConfig.OrNone()?.Skin)
+                renderer.Object.SetActive(state);
+    }
 
     /// <summary>Finds new particles on its figure, and shows or hides all as the fog on its tile says.</summary>
-    public void RefreshParticles() => throw new NotImplementedException();
+    public void RefreshParticles()
+    {
+        foreach (var particles in AllBelow<ParticleSystem>(inactive: true))
+            if (!knownParticleSystems.Contains(particles))
+                knownParticleSystems.Add(particles);
+        if (user.CurrentTile.OrNone()?.tileFOW.OrNone() is not { } fog)
+            return;
+        var layer = fog.fowState == TileVisibilityState.Visible ? Layers.Find("Default") : FogOfWarManager.foggedLayer;
+        foreach (var particles in knownParticleSystems.Living())
+        {
+            particles.Object.Layer = layer;
+            foreach (var part in particles.Object.Children)
+                part.Layer = layer;
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using Game;
+
 /// <summary>A weapon on a figure: its sounds, and what leaves its muzzle.</summary>
 [GameSave]
 public sealed class Weapon : Component
@@ -18,6 +20,8 @@ public sealed class Weapon : Component
     /// <summary>Copied at the muzzle for each shot.</summary>
     public SceneObject? projectileParticle;
 
+    SceneObject? muzzle;
+
     public Entity? entity { get; private set; }
 
     /// <summary>The last shot, as long as it flies.</summary>
@@ -26,10 +30,33 @@ public sealed class Weapon : Component
     /// <summary>Its model is shown.</summary>
     public bool isCurrentlyVisible { get; private set; }
 
-    public void EquipWeapon() => throw new NotImplementedException();
-    public void Unequip() => throw new NotImplementedException();
+    protected override void OnFirstStep()
+    {
+        entity = Above<Entity>();
+        muzzle = Below<AttachPoint>().OrNone()?.Object;
+        if (entity.OrNone() is { IsAlive: true } owner && owner.unit.Alive())
+            owner.unit.AddWeapon(this);
+    }
+
+    public void EquipWeapon() => WeaponModelVisibility(true);
+    public void Unequip() => WeaponModelVisibility(false);
+
+    void WeaponModelVisibility(bool _on)
+    {
+        isCurrentlyVisible = _on;
+        foreach (var part in Object.Children.ToArray())
+            part.SetActive(_on);
+    }
 
     /// <param name="_fireType">Above 0 for its second way of firing.</param>
-    public void FireWeapon(int _fireType) => throw new NotImplementedException();
-    public void ReadyWeapon() => throw new NotImplementedException();
+    public void FireWeapon(int _fireType)
+    {
+        Play(_fireType > 0 ? secondaryFire : fireSound);
+        if (projectileParticle.Alive() && muzzle.Alive())
+            temp = projectileParticle.Copy(muzzle);
+    }
+
+    public void ReadyWeapon() => Play(weaponReady);
+
+    void Play(AudioLibrary? sound) => sound.OrNone()?.PlayClip(Transform.Position);
 }
