@@ -35,7 +35,7 @@ public sealed class AnimatorController : Component
         }
     }
 
-    EntityAnimationConfig? Config => entity.OrNone()?.animationConfig.OrNone();
+    EntityAnimationConfig? Config => entity.OrNone()?.animationConfig;
     static bool IsQuiet => LoadLevelManager.loadingFromSlot || InitialisationManager.initialising;
 
     protected override void OnCreate()
@@ -129,7 +129,7 @@ public sealed class AnimatorController : Component
         foreach (var (name, kind) in animator!.Parameters)
             if (kind == ParameterKind.Float)
                 paramTargets.TryAdd(name, new() { target = animator.GetFloat(name) });
-        if (entity.OrNone()?.MainAttack is { } attack && attack.Alive())
+        if (entity.OrNone()?.MainAttack.OrNone() is { } attack)
             SetFloat("WeaponType", (float)attack.attackAnimations);
     }
 
@@ -142,20 +142,20 @@ public sealed class AnimatorController : Component
         foreach (var (name, particles) in particleDictionary)
         {
             particles.OrNone()?.Stop();
-            Config?.activeParticleSystems.Remove(name);
+            Config.OrNone()?.activeParticleSystems.Remove(name);
         }
     }
 
     public void ToggleAccessoryEffect(string effectName, bool on)
     {
-        foreach (var accessory in Config?.ActiveAccessories ?? [])
+        foreach (var accessory in Config.OrNone()?.ActiveAccessories ?? [])
             foreach (var effect in accessory.AllBelow<AccessoryEffect>(inactive: true))
                 effect.ToggleEffect(effectName, on);
     }
 
     public void StopAllAccessoryEffects()
     {
-        foreach (var accessory in Config?.ActiveAccessories ?? [])
+        foreach (var accessory in Config.OrNone()?.ActiveAccessories ?? [])
             foreach (var effect in accessory.AllBelow<AccessoryEffect>())
                 effect.ToggleEffect(effect.effectName, false);
     }
@@ -207,12 +207,12 @@ public sealed class AnimatorController : Component
 
     bool IsIn(string state)
     {
-        var marked = Config?.currentAnimation ?? "";
+        var marked = Config.OrNone()?.currentAnimation ?? "";
         return state == "" ? marked != "" : marked == state || AnimatorComponent.OrNone()?.StateOf().Is(state) == true;
     }
 
     /// <summary>A unit whose model doesn't move: nothing to wait for.</summary>
-    bool HasNoFigure => Config is { } config && !config.aniController.Alive();
+    bool HasNoFigure => Config.OrNone() is { } config && !config.aniController.Alive();
 
     bool Has(string name, ParameterKind kind) => AnimatorComponent.OrNone()?.Has(name, kind) == true;
 
@@ -230,14 +230,14 @@ public sealed class AnimatorController : Component
     {
         if (entity.OrNone()?.entAudio.OrNone() is { } voice)
             voice.PlayAudio(library, text);
-        else if (Emitter is { } emitter)
+        else if (Emitter.OrNone() is { } emitter)
         {
             emitter.audioLib = library;
             emitter.PlaySource();
         }
     }
 
-    public void TriggerAnimationEvent(string eventName) => Config?.TriggerAnimationEvent(eventName);
+    public void TriggerAnimationEvent(string eventName) => Config.OrNone()?.TriggerAnimationEvent(eventName);
 
     EnvironmentAudio? Emitter => envAud.OrNone() ?? (envAud = Get<EnvironmentAudio>());
 
@@ -252,13 +252,13 @@ public sealed class AnimatorController : Component
     void Mec_PlayAudio_OBJ(ClipEvent call)
     {
         if (!IsQuiet && (Grid.Instance.Alive() || call.Int > 0)
-            && call.Object.OrNone()?.Get<AudioLibrary>() is { } library)
+            && call.Object.OrNone()?.Get<AudioLibrary>().OrNone() is { } library)
             PlayAudio(library, call.Text);
     }
 
     void Mec_StopAudio_OBJ(SceneObject? sounds)
     {
-        if (IsQuiet || sounds.OrNone()?.Get<AudioLibrary>() is not { } library || Emitter is not { } emitter)
+        if (IsQuiet || sounds.OrNone()?.Get<AudioLibrary>().OrNone() is not { } library || Emitter.OrNone() is not { } emitter)
             return;
         foreach (var source in emitter.AllBelow<AudioSource>())
             if (source.Clip is { } clip && library.clips.Contains(clip))
@@ -267,8 +267,8 @@ public sealed class AnimatorController : Component
 
     void Mec_PlayMumbletalkAudio(string emotion) => entity.OrNone()?.entAudio.OrNone()?.PlayMumbletalk(emotion);
 
-    void Mec_FireWeapon(ClipEvent call) => GetWeapon(call)?.FireWeapon(call.Int);
-    void Mec_ReadyWeapon(ClipEvent call) => GetWeapon(call)?.ReadyWeapon();
+    void Mec_FireWeapon(ClipEvent call) => GetWeapon(call).OrNone()?.FireWeapon(call.Int);
+    void Mec_ReadyWeapon(ClipEvent call) => GetWeapon(call).OrNone()?.ReadyWeapon();
 
     void Mec_PlayInterestPointAudio() =>
         entity.OrNone()?.unit.OrNone()?.CivInterestPoint.OrNone()?.PlayInterestPointAudio();
@@ -281,7 +281,7 @@ public sealed class AnimatorController : Component
             return;
         Follow(particles, true);
         particles.Play();
-        Config?.activeParticleSystems.Add(name);
+        Config.OrNone()?.activeParticleSystems.Add(name);
     }
 
     void Mec_StopParticle(string name)
@@ -290,7 +290,7 @@ public sealed class AnimatorController : Component
             return;
         Follow(particles, false);
         particles.Stop();
-        Config?.activeParticleSystems.Remove(name);
+        Config.OrNone()?.activeParticleSystems.Remove(name);
     }
 
     internal static void Follow(ParticleSystem particles, bool follows)
@@ -299,12 +299,12 @@ public sealed class AnimatorController : Component
             follower.followTransform = follows;
     }
 
-    void Mec_ActivateAccessory(string name) => Config?.ToggleAccessory(name, true);
-    void Mec_DisableAccessory(string name) => Config?.ToggleAccessory(name, false);
+    void Mec_ActivateAccessory(string name) => Config.OrNone()?.ToggleAccessory(name, true);
+    void Mec_DisableAccessory(string name) => Config.OrNone()?.ToggleAccessory(name, false);
     void Mec_ToggleAccessoryEffectOn(string name) => ToggleAccessoryEffect(name, true);
     void Mec_ToggleAccessoryEffectOff(string name) => ToggleAccessoryEffect(name, false);
-    void Mec_PlayAccessoryAnimation(string accessoryAndClip) => Config?.PlayAccessoryAnimation(accessoryAndClip);
-    void Mec_DeparentAccessory(string name) => Config?.DeparentAccessory(name);
+    void Mec_PlayAccessoryAnimation(string accessoryAndClip) => Config.OrNone()?.PlayAccessoryAnimation(accessoryAndClip);
+    void Mec_DeparentAccessory(string name) => Config.OrNone()?.DeparentAccessory(name);
 
     /// <summary>Takes the weapon in hand that the clip speaks of: the main one, unless it names another kind.</summary>
     Weapon? GetWeapon(ClipEvent call)

@@ -1,4 +1,5 @@
 using Game.Abilities;
+using Game.Abilities.Effects;
 
 namespace Game;
 
@@ -9,7 +10,44 @@ public sealed class EntityAccessory : GameBehaviour
     [GameSave] public string currentAccessoryName = "";
     [GameSave] public Ability? currentAccessoryAbility;
 
-    public void EquipAccessory(string _accessoryName, Ability? _accessoryAbility) =>
-        throw new NotImplementedException();
-    public void RemoveCurrentAccessory() => throw new NotImplementedException();
+    Entity entity = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        entity = Get<Entity>()!;
+    }
+
+    public void EquipAccessory(string _accessoryName, Ability? _accessoryAbility)
+    {
+        if (_accessoryName == "")
+            return;
+        RemoveCurrentAccessory();
+        currentAccessoryName = _accessoryName;
+        Show(true);
+        if (!_accessoryAbility.Alive())
+            return;
+        currentAccessoryAbility = _accessoryAbility;
+        if (entity.abilities.Alive() && !entity.abilities.HasAbility(_accessoryAbility))
+            entity.abilities.AddAbility(_accessoryAbility);
+    }
+
+    public void RemoveCurrentAccessory()
+    {
+        if (currentAccessoryName == "")
+            return;
+        Show(false);
+        if (!currentAccessoryAbility.Alive() || !entity.abilities.Alive())
+            return;
+        // What the ability gave goes with it.
+        foreach (var gift in currentAccessoryAbility.GetAll<AddAbilitiesEffect>().AsEnumerable().Reverse())
+            entity.abilities.RemoveAbility(gift.abilitiesToAdd);
+        entity.abilities.RemoveAbility(currentAccessoryAbility);
+    }
+
+    void Show(bool _on)
+    {
+        entity.animationConfig.OrNone()?.ToggleAllAccessories(currentAccessoryName, _on);
+        entity.uiInfo.OrNone()?.highlight.OrNone()?.ResetMaterials();
+    }
 }

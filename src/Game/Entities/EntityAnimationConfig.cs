@@ -91,7 +91,7 @@ public sealed class EntityAnimationConfig : GameBehaviour
     public List<ModelOption> ActiveAccessories => instanceModelOptions.Living()
         .FindAll(option => option.IsActiveAndEnabled && HasAccessory(option));
 
-    public Sprite? ProfilePicture => PrefabSkins.FirstOrDefault()?.profilePicture;
+    public Sprite? ProfilePicture => PrefabSkins.FirstOrDefault().OrNone()?.profilePicture;
 
     /// <summary>What the present skin is made of, on the template.</summary>
     public List<Renderer> GetSkins() => [.. PrefabSkins.SelectMany(skin => skin.AllBelow<Renderer>(inactive: true))];
@@ -185,7 +185,7 @@ public sealed class EntityAnimationConfig : GameBehaviour
     void OnGameStart()
     {
         foreach (var name in activeParticleSystems)
-            if (FindOption(option => option.optionName == name)?.Below<ParticleSystem>(inactive: true).OrNone()
+            if (FindOption(option => option.optionName == name).OrNone()?.Below<ParticleSystem>(inactive: true).OrNone()
                 is { } particles)
             {
                 AnimatorController.Follow(particles, true);
@@ -284,13 +284,13 @@ public sealed class EntityAnimationConfig : GameBehaviour
     public void PlayAccessoryAnimation(string accessoryAndClip)
     {
         if (accessoryAndClip.Split('|') is [var name, var clip, ..])
-            FindWorn(name)?.Below<ClipPlayer>().OrNone()?.Play(clip);
+            FindWorn(name).OrNone()?.Below<ClipPlayer>().OrNone()?.Play(clip);
     }
 
     /// <summary>Leaves an accessory where it is now.</summary>
     public void DeparentAccessory(string name)
     {
-        if (FindWorn(name) is not { } option)
+        if (FindWorn(name).OrNone() is not { } option)
             return;
         option.Object.SetParent(Grid.Instance.OrNone()?.Object);
         DisableAccessoryHighlight(option);
@@ -341,7 +341,7 @@ public sealed class EntityAnimationConfig : GameBehaviour
 
     /// <summary>The object at a named place of the figure.</summary>
     public SceneObject? GetAttachPoint(AttachPointPosition position) =>
-        AllBelow<AttachPoint>().Find(point => point.pointPosition == position)?.Object;
+        AllBelow<AttachPoint>().Find(point => point.pointPosition == position).OrNone()?.Object;
 
     public void AddRuntimeEffect(SceneObject effect)
     {
@@ -353,10 +353,10 @@ public sealed class EntityAnimationConfig : GameBehaviour
     {
         if (user.isExiled || IsInvisible)
             return false;
-        var spot = user.hidingSpot.OrNone();
         if (!FogOfWarManager.SwarmerSeeEntity(user))
-            return spot is { isExiting: true } && FogOfWarManager.SwarmerSeeTile(spot.ExternalTile);
-        if (spot is { isEntering: false, isExiting: false })
+            return user.hidingSpot.OrNone() is { isExiting: true } exit
+                && FogOfWarManager.SwarmerSeeTile(exit.ExternalTile);
+        if (user.hidingSpot.OrNone() is { isEntering: false, isExiting: false })
             return false;
         return !CutsceneManager.CutscenePlaying || !Cutscene.current!.HideNonActors || Cutscene.current.HasActor(user);
     }
@@ -459,7 +459,7 @@ public sealed class EntityAnimationConfig : GameBehaviour
         foreach (var option in activeAccessories)
         {
             Log.Info($"Option Name: {option.Name}");
-            if (option.Below<MeshRenderer>().OrNone()?.Object is not { } mesh)
+            if (option.Below<MeshRenderer>().OrNone()?.Object.OrNone() is not { } mesh)
                 continue;
             mesh.SetParent(Grid.Instance.OrNone()?.Object);
             mesh.Layer = Layers.Find("Accessory");

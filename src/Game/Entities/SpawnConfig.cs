@@ -21,4 +21,17 @@ public sealed class SpawnConfig : Component
             onSpawnLimiChanged.Raise(old, value);
         }
     }
+
+    protected override void OnEnable()
+    {
+        if (PlayerState.Instance.IsInitialized)
+            Init();
+        else
+            PlayerState.Instance.OnInitialized += Init;
+    }
+
+    protected override void OnDisable() => PlayerState.Instance.OnInitialized -= Init;
+
+    /// <summary>The limit that the design tables give every player.</summary>
+    public void Init() => spawnLimit = PlayerState.Instance.MetaData?.GameplayData?.totalPlayerUnits ?? spawnLimit;
 }

@@ -8,7 +8,7 @@ public sealed partial class Unit
     /// <summary>It sees somebody, on that tile or on the one where they stand.</summary>
     public void EntityEnteredVision(Entity? _enemy, Tile? _tile = null)
     {
-        if (!_enemy.Alive() || _enemy.HasLabel("Remains") || SeenTile(_enemy, _tile) is not { } tile)
+        if (!_enemy.Alive() || _enemy.HasLabel("Remains") || SeenTile(_enemy, _tile).OrNone() is not { } tile)
             return;
         if (_enemy.faction != user.faction)
         {
@@ -30,7 +30,7 @@ public sealed partial class Unit
     {
         if (!_ent.Alive())
             return;
-        if (SeenTile(_ent, _tile) is { } tile)
+        if (SeenTile(_ent, _tile).OrNone() is { } tile)
             lastKnownEnemyTiles[_ent] = tile;
         if (_ent.IsAlive)
         {
@@ -82,7 +82,7 @@ public sealed partial class Unit
         {
             investigateTileList.Remove(_tile);
             investigateTileDict.Remove(_tile);
-            var bodies = UnitsOn(_tile).FindAll(entity => entity != user && entity is { IsAlive: false, isExiled: false }
+            var bodies = UnitsOn(_tile).FindAll(entity => entity != user && !entity.IsAlive && !entity.isExiled
                 && !deadEntitiesInvestigated.Contains(entity));
             deadEntitiesInvestigated.AddRange(bodies);
             if (bodies.Count > 0)

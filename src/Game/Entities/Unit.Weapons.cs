@@ -17,7 +17,7 @@ public sealed partial class Unit
 
     public void EquipWeapon(string _weaponName)
     {
-        if (knownWeapons.Living().Find(weapon => weapon.weaponName == _weaponName) is { } known)
+        if (knownWeapons.Living().Find(weapon => weapon.weaponName == _weaponName).OrNone() is { } known)
             EquipWeapon(known);
     }
 
@@ -58,7 +58,10 @@ public sealed partial class Unit
     void RefreshWeapons(Weapon? _newWeapon)
     {
         equippedWeapons = [];
-        foreach (var weapon in knownWeapons.Living())
-            equippedWeapons.TryAdd((_newWeapon ?? weapon).weaponType, _newWeapon ?? weapon);
+        foreach (var known in knownWeapons.Living())
+        {
+            var weapon = _newWeapon.Alive() ? _newWeapon : known;
+            equippedWeapons.TryAdd(weapon.weaponType, weapon);
+        }
     }
 }

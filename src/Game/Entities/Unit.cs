@@ -189,13 +189,13 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         user.movement.CancelMovement();
     }
 
-    public bool IsAttackable(Entity _entity) => _entity is { IsAlive: true, canBeAttacked: true }
+    public bool IsAttackable(Entity _entity) => _entity.IsAlive && _entity.canBeAttacked
         && Attack.InRange(user, _entity, user.MainAttack);
 
     /// <summary>It can attack, if need be after a walk that it can pay.</summary>
     public bool IsMoveAttackable(Entity _entity) => _entity.IsAlive
         && (Attack.InRange(user, _entity, user.MainAttack)
-            || user.MainAttack is { } attack && _entity.CurrentTile.OrNone() is { } tile
+            || user.MainAttack.OrNone() is { } attack && _entity.CurrentTile.OrNone() is { } tile
                 && user.movement.GetPathInToAttackRange(tile, attack, _entity, _entity.Transform.Position,
                     user.ap.data.Value) != null);
 
@@ -213,8 +213,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>Takes a civilian to work, if it stands on a free place there.</summary>
     public bool SetInterestPoint(InterestPoint? IP)
     {
-        if (!IP.Alive() || IP.AvailableInteractPoints.Find(place => place.InteractTile == user.movement.CurrentMoveTile)
-            is not { } free)
+        if (!IP.Alive()
+            || IP.AvailableInteractPoints.Find(place => place.InteractTile == user.MovementTile).OrNone() is not { } free)
             return false;
         user.AniController.OrNone()?.SetFloat("InteractAnimation", IP.InteractAnimation(user));
         (CivInterestPoint, CivInteractPoint, CivInteractTile) = (IP, free, free.InteractTile);
@@ -287,7 +287,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>A body can be tapped while an ability looks for one.</summary>
     public void OnBecomeValidTarget(TargetConfig.EffectTargetTypes _targetTypes)
     {
-        if (_targetTypes.HasFlag(TargetConfig.EffectTargetTypes.IsDead) && user is { IsAlive: false, isExiled: false }
+        if (_targetTypes.HasFlag(TargetConfig.EffectTargetTypes.IsDead) && !user.IsAlive && !user.isExiled
             && user.uiInfo.OrNone() is { } info)
             info.corpseuiGO.OrNone()?.SetActive(info.canBeSelected);
     }
@@ -298,7 +298,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     public void AlterRenderersState(bool state)
     {
         foreach (var renderer in AllBelow<Renderer>(inactive: true))
-            if (renderer.Get<ModelOption>() is not { } option || option.optionName == user.animationConfig.OrNone()?.Skin)
+            if (renderer.Get<ModelOption>().OrNone() is not { } option || option.optionName == user.animationConfig.OrNone()?.Skin)
                 renderer.Object.SetActive(state);
     }
 
