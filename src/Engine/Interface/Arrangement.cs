@@ -51,29 +51,26 @@ static class Arrangement
 
     static void Visit(SceneObject element, Mood mood)
     {
-        if (!element.ActiveSelf || element.Transform is not RectTransform rect)
+        if (!element.ActiveSelf || element.Transform is not RectTransform rect || element.Get<Canvas>() is var own && own.Alive() && !own.enabled)
             return;
-        if (element.Get<Fit>() is var fit && fit.Alive() && fit.IsRunning)
+        if (Running<Fit>(element) is var fit && fit.Alive())
             fit.Arrange(rect);
         rect.TellSize();
-        Layout? layout = null;
-        // Hooks and layouts may change the list.
+        // Hooks, and code in them, may change the lists: they are walked by number.
         for (var i = 0; i < element.Components.Count; i++)
-        {
-            var component = element.Components[i];
-            if (component is Canvas && !component.enabled)
-                return;
-            if (!component.IsRunning)
+            if (!element.Components[i].IsRunning)
                 continue;
-            if (component is CanvasGroup group)
+            else if (element.Components[i] is CanvasGroup group)
                 mood = mood with { Alpha = mood.Alpha * group.Alpha, CatchesPointer = mood.CatchesPointer && group.BlocksPointer };
-            else if (component is Graphic graphic)
+            else if (element.Components[i] is Control control)
+                mood = mood with { Alpha = mood.Alpha * control.Alpha };
+        for (var i = 0; i < element.Components.Count; i++)
+            if (element.Components[i] is Graphic { IsRunning: true } graphic)
                 shown.Add(new(graphic, mood.Canvas, mood.Alpha, mood.Within, mood.CatchesPointer && graphic.CatchesPointer));
-            else if (component is Mask)
-                mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.FromWorld)) };
-            else if (component is Layout own)
-                layout = own;
-        }
+        if (Running<Mask>(element).Alive())
+            mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.FromWorld)) };
+
+        var layout = Running<Layout>(element);
         if (layout.Alive())
             layout.Arrange(rect.Size);
         for (var i = 0; i < element.Children.Count; i++)
@@ -83,6 +80,9 @@ static class Arrangement
             Visit(element.Children[i], mood);
         }
     }
+
+    static T? Running<T>(SceneObject element) where T : Component =>
+        element.Get<T>() is var component && component.Alive() && component.IsRunning ? component : null;
 
     /// <summary>A rectangle as its canvas sees it. Masks don't turn.</summary>
     static Area AreaOf(RectTransform rect, Matrix4x4 fromWorld)

@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public abstract class Control : Component, IHoverListener, IPressListener, ISelectListener
 {
-    static readonly Colour hoveredTint = new(1.45f, 1.45f, 1.45f, 1.6f), pressedTint = new(0.75f, 0.75f, 0.75f, 1.3f),
-        lockedTint = new(0.6f, 0.6f, 0.6f, 0.4f);
+    static readonly Colour hoveredTint = new(1.45f, 1.45f, 1.45f, 1.6f), pressedTint = new(0.75f, 0.75f, 0.75f, 1.3f);
+    const float LockedAlpha = 0.4f;
 
     static readonly List<Control> running = [];
 
@@ -25,6 +25,9 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
     bool isHovered, isPressed;
 
     internal static IReadOnlyList<Control> Running => running;
+
+    /// <summary>A locked control fades with all that stands on it.</summary>
+    internal float Alpha { get; private set; } = 1;
 
     public RectTransform Rect => (RectTransform)Transform;
 
@@ -64,12 +67,14 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
 
     protected internal override void OnStep()
     {
+        var share = MathF.Min(Time.RealStep * 16, 1);
+        Alpha += ((IsUsable ? 1 : LockedAlpha) - Alpha) * share;
         if (!Face.Alive())
             return;
         var isChosen = Interface.Selected == Object && Input.LastDevice is Device.Keyboard or Device.Controller;
-        var tint = !IsUsable ? lockedTint : isPressed ? pressedTint : isHovered || isChosen ? hoveredTint : Colour.White;
+        var tint = !IsUsable ? Colour.White : isPressed ? pressedTint : isHovered || isChosen ? hoveredTint : Colour.White;
         if (Face.StateTint != tint)
-            Face.StateTint = Colour.Lerp(Face.StateTint, tint, MathF.Min(Time.RealStep * 16, 1));
+            Face.StateTint = Colour.Lerp(Face.StateTint, tint, share);
     }
 
     protected internal override void OnDisable()
