@@ -149,13 +149,22 @@ sealed class Canvases
 
     void Draw(Label label, Colour tint)
     {
+        if (label.Outline.A > 0)
+            for (var corner = 0; corner < 4; corner++)
+                Draw(label, tint, new Vector2(corner % 2 - 0.5f, corner / 2 - 0.5f) * (label.Size * 0.1f), label.Outline);
+        Draw(label, tint, Vector2.Zero, null);
+    }
+
+    /// <param name="only">One colour for all letters, whatever theirs is.</param>
+    void Draw(Label label, Colour tint, Vector2 shift, Colour? only)
+    {
         var (layout, start) = (label.Layout, label.Start);
-        var upperLeft = label.Rect.Corner + new Vector2(0, label.Rect.Size.Y);
+        var upperLeft = label.Rect.Corner + new Vector2(start.X, label.Rect.Size.Y - start.Y) + shift;
         foreach (var line in layout.Lines)
         {
             var inset = label.Inset(line);
             for (var i = line.First; i < line.End; i++)
-                Draw(layout.Letters[i], upperLeft + new Vector2(start.X + inset, -start.Y), label.Colour, tint);
+                Draw(layout.Letters[i], upperLeft + new Vector2(inset, 0), only ?? layout.Letters[i].Letter.Style.Colour ?? label.Colour, tint);
         }
     }
 
@@ -171,7 +180,7 @@ sealed class Canvases
         }
         if (letter.Letter.Character <= ' ')
             return;
-        colour = (style.Colour ?? colour) * tint;
+        colour *= tint;
         colour.A *= style.Alpha;
 
         var scale = Density(quads.Matrix);

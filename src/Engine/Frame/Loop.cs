@@ -31,7 +31,6 @@ public static class Loop
         Input.Reset();
         Arrangement.Reset();
         Interface.Reset();
-        Pointing.Reset();
         Chance.Seed(seed);
         MainThread.Take();
     }

@@ -68,8 +68,7 @@ public static class Input
         for (var i = 0; i < now.Length; i++)
             heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.RealStep : 0;
 
-        Pointing.Step();
-        Navigation.Step();
+        Interface.Step();
         if (PointerPressed)
             (pressedAt, mayBeTap) = (Pointer, true);
         // A finger trembles, and a second one makes it a gesture.

@@ -51,38 +51,52 @@ static class Arrangement
 
     static void Visit(SceneObject element, Mood mood)
     {
-        if (!element.ActiveSelf || element.Transform is not RectTransform rect || element.Get<Canvas>() is var own && own.Alive() && !own.enabled)
+        if (!element.ActiveSelf || element.Transform is not RectTransform rect)
             return;
-        if (Running<Fit>(element) is var fit && fit.Alive())
-            fit.Arrange(rect);
+        rect.FitContents();
         rect.TellSize();
+        var isMask = false;
+        Layout? layout = null;
         // Hooks, and code in them, may change the lists: they are walked by number.
         for (var i = 0; i < element.Components.Count; i++)
-            if (!element.Components[i].IsRunning)
+        {
+            var component = element.Components[i];
+            if (!component.IsRunning)
+            {
+                if (component is Canvas)
+                    return;
                 continue;
-            else if (element.Components[i] is CanvasGroup group)
+            }
+            if (component is CanvasGroup group)
                 mood = mood with { Alpha = mood.Alpha * group.Alpha, CatchesPointer = mood.CatchesPointer && group.BlocksPointer };
-            else if (element.Components[i] is Control control)
+            else if (component is Control control)
                 mood = mood with { Alpha = mood.Alpha * control.Alpha };
+            else if (component is Layout own)
+                layout = own;
+            else if (component is Mask)
+                isMask = true;
+        }
         for (var i = 0; i < element.Components.Count; i++)
             if (element.Components[i] is Graphic { IsRunning: true } graphic)
                 shown.Add(new(graphic, mood.Canvas, mood.Alpha, mood.Within, mood.CatchesPointer && graphic.CatchesPointer));
-        if (Running<Mask>(element).Alive())
+        if (isMask)
             mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.FromWorld)) };
-
-        var layout = Running<Layout>(element);
-        if (layout.Alive())
-            layout.Arrange(rect.Size);
-        for (var i = 0; i < element.Children.Count; i++)
-        {
-            if (!layout.Alive() && element.Children[i].Transform is RectTransform child)
-                child.Give(null);
-            Visit(element.Children[i], mood);
-        }
+        Descend(element, rect, layout, mood);
     }
 
-    static T? Running<T>(SceneObject element) where T : Component =>
-        element.Get<T>() is var component && component.Alive() && component.IsRunning ? component : null;
+    static void Descend(SceneObject element, RectTransform rect, Layout? layout, Mood mood)
+    {
+        var isLaidOut = layout.Alive();
+        if (isLaidOut)
+            layout!.Arrange(rect.Size);
+        for (var i = 0; i < element.Children.Count; i++)
+        {
+            var child = element.Children[i];
+            if (!isLaidOut && child.Transform is RectTransform free)
+                free.Give(null);
+            Visit(child, mood);
+        }
+    }
 
     /// <summary>A rectangle as its canvas sees it. Masks don't turn.</summary>
     static Area AreaOf(RectTransform rect, Matrix4x4 fromWorld)

@@ -16,7 +16,7 @@ public sealed class Canvas : Component
     /// <summary>The size of screen that it was made for. Others see it larger or smaller, never cut off.</summary>
     public Vector2 MadeFor = new(1280, 720);
 
-    internal static IReadOnlyList<Canvas> Running => running;
+    internal static List<Canvas> Running => running;
 
     public RectTransform Rect => (RectTransform)Transform;
 

@@ -12,8 +12,8 @@ public static class Interface
     /// <summary>The pointer is over something that catches it: what lies behind must not react.</summary>
     public static bool IsPointerOver => At(Input.Pointer).Alive();
 
-    /// <summary>Keys are letters now; no action hears them.</summary>
-    public static bool IsTyping => Selected.OrNone()?.Get<InputField>().OrNone() is not null;
+    /// <summary>In this frame keys are letters, and no action hears them.</summary>
+    public static bool IsTyping { get; private set; }
 
     /// <summary>Selects an element, or with none gives up the selection.</summary>
     public static void Select(SceneObject? element)
@@ -47,5 +47,17 @@ public static class Interface
         static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
     }
 
-    internal static void Reset() => (selected, isSelecting) = (null, false);
+    /// <summary>The interface has the first word on what the player did.</summary>
+    internal static void Step()
+    {
+        IsTyping = Selected.OrNone()?.Get<InputField>().Alive() ?? false;
+        Pointing.Step();
+        Navigation.Step();
+    }
+
+    internal static void Reset()
+    {
+        (selected, isSelecting, IsTyping) = (null, false, false);
+        Pointing.Reset();
+    }
 }

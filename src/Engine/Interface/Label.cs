@@ -9,6 +9,9 @@ public sealed class Label : Graphic
     public string Text = "";
     public Colour Colour = Colour.White;
 
+    /// <summary>A thin line around its letters, for texts over a picture or the world.</summary>
+    public Colour Outline = Colour.Clear;
+
     /// <summary>The height of its letters with all that hangs below them, in canvas units.</summary>
     public float Size = 16;
     public bool Bold;

@@ -65,8 +65,8 @@ static class Listeners
 
     static bool Has<T>(SceneObject target)
     {
-        foreach (var component in target.Components)
-            if (component is T && component.IsRunning)
+        for (var i = 0; i < target.Components.Count; i++)
+            if (target.Components[i] is T && target.Components[i].IsRunning)
                 return true;
         return false;
     }

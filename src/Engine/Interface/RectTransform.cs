@@ -64,9 +64,13 @@ public sealed partial class RectTransform : Transform
     RectTransform? Above => Object.Parent.OrNone()?.Transform as RectTransform;
     Vector2 ParentSize => Above.Alive() ? Above.Size : Vector2.Zero;
 
-    /// <summary>It has a width of its own, whatever its parent's.</summary>
-    internal bool HasOwnWidth => anchorLow.X == anchorHigh.X;
-    internal bool HasOwnHeight => anchorLow.Y == anchorHigh.Y;
+    /// <summary>Makes it as wide, or high, as what it holds.</summary>
+    [Data] public bool FitsWidth { get; set; }
+    [Data] public bool FitsHeight { get; set; }
+
+    /// <summary>Set for it alone, whatever its parent's or its contents' size.</summary>
+    internal float? OwnWidth => anchorLow.X == anchorHigh.X && !FitsWidth ? excess.X : null;
+    internal float? OwnHeight => anchorLow.Y == anchorHigh.Y && !FitsHeight ? excess.Y : null;
 
     /// <summary>Where its own distances put its left and right edge in a parent so wide.</summary>
     internal (float Left, float Right) Across(float width) => Span(width, anchorLow.X, anchorHigh.X, pivot.X, excess.X, Place.X);
@@ -94,6 +98,14 @@ public sealed partial class RectTransform : Transform
         var local = ToLocal(world);
         var inside = new Vector2(local.X, local.Y) - Corner;
         return inside.X >= 0 && inside.Y >= 0 && inside.X < Size.X && inside.Y < Size.Y;
+    }
+
+    internal void FitContents()
+    {
+        if (FitsWidth && Layout.ContentWidth(this) is { } width && width != Size.X)
+            Size = Size with { X = width };
+        if (FitsHeight && Layout.ContentHeight(this, Size.X) is { } height && height != Size.Y)
+            Size = Size with { Y = height };
     }
 
     /// <summary>Tells the object's components of a new size, once.</summary>

@@ -57,15 +57,15 @@ public class LayoutTests
         var canvas = new SceneObject("Screen").Add<Canvas>().Object;
         var bubble = new SceneObject("Bubble", canvas);
         var label = bubble.Add<Label>();
-        var (fit, listener) = (bubble.Add<Fit>(), bubble.Add<SizeListener>());
-        (label.Text, label.Rect.AnchorHigh, fit.Width) = ("Hello", Vector2.Zero, true);
+        var listener = bubble.Add<SizeListener>();
+        (label.Text, label.Rect.AnchorHigh, label.Rect.FitsWidth, label.Rect.FitsHeight) = ("Hello", Vector2.Zero, true, true);
         run.Frames(3);
 
         var small = label.Rect.Size;
         Assert.Single(label.Layout.Lines);
         Assert.Equal(1, listener.Times);
 
-        (label.Text, fit.Width) = ("Hello, is there anybody out there?", false);
+        (label.Text, label.Rect.FitsWidth) = ("Hello, is there anybody out there?", false);
         run.Frames(3);
         Assert.Equal(small.X, label.Rect.Size.X);
         Assert.Equal(small.Y * label.Layout.Lines.Count, label.Rect.Size.Y, 0.1f);

@@ -24,7 +24,7 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
 
     bool isHovered, isPressed;
 
-    internal static IReadOnlyList<Control> Running => running;
+    internal static List<Control> Running => running;
 
     /// <summary>A locked control fades with all that stands on it.</summary>
     internal float Alpha { get; private set; } = 1;

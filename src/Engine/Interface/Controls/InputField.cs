@@ -46,7 +46,13 @@ public sealed class InputField : Control, ISubmitListener
     bool IsActive => Interface.Selected == Object && IsUsable;
 
     public override void OnSelect() => (place, blink) = (text.Length, 0);
-    public void OnSubmit() => OnEnter.Raise(text);
+
+    /// <summary>The keys belong to the game again.</summary>
+    public void OnSubmit()
+    {
+        Interface.Select(null);
+        OnEnter.Raise(text);
+    }
 
     public override void OnPointerDown(Vector2 at)
     {
@@ -115,6 +121,8 @@ public sealed class InputField : Control, ISubmitListener
             place = text.Length;
         if (before != (text, place))
             blink = 0;
+        if (Input.Pressed(Key.Escape))
+            Interface.Select(null);
     }
 
     void Write(char character)

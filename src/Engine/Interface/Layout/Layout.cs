@@ -16,8 +16,8 @@ public abstract class Layout : Component
         get
         {
             items.Clear();
-            foreach (var child in Object.Children)
-                if (child.ActiveSelf && child.Transform is RectTransform rect)
+            for (var i = 0; i < Object.Children.Count; i++)
+                if (Object.Children[i].ActiveSelf && Object.Children[i].Transform is RectTransform rect)
                     items.Add(rect);
             return items;
         }
@@ -30,15 +30,15 @@ public abstract class Layout : Component
     internal abstract void Arrange(Vector2 size);
 
     /// <summary>The width that an element asks for: its own, else that of what it holds; none if it takes what it gets.</summary>
-    private protected static float? WidthOf(RectTransform rect) => rect.HasOwnWidth ? rect.Excess.X : ContentWidth(rect);
+    private protected static float? WidthOf(RectTransform rect) => rect.OwnWidth ?? ContentWidth(rect);
 
-    private protected static float? HeightOf(RectTransform rect, float width) => rect.HasOwnHeight ? rect.Excess.Y : ContentHeight(rect, width);
+    private protected static float? HeightOf(RectTransform rect, float width) => rect.OwnHeight ?? ContentHeight(rect, width);
 
     internal static float? ContentWidth(RectTransform rect)
     {
         float? widest = null;
-        foreach (var component in rect.Object.Components)
-            widest = Larger(widest, component switch
+        for (var i = 0; i < rect.Object.Components.Count; i++)
+            widest = Larger(widest, rect.Object.Components[i] switch
             {
                 Graphic graphic => graphic.WantedWidth,
                 Layout layout => layout.WantedWidth,
@@ -50,8 +50,8 @@ public abstract class Layout : Component
     internal static float? ContentHeight(RectTransform rect, float width)
     {
         float? highest = null;
-        foreach (var component in rect.Object.Components)
-            highest = Larger(highest, component switch
+        for (var i = 0; i < rect.Object.Components.Count; i++)
+            highest = Larger(highest, rect.Object.Components[i] switch
             {
                 Graphic graphic => graphic.WantedHeight(width),
                 Layout layout => layout.WantedHeight(width),

@@ -49,7 +49,7 @@ public abstract class LineLayout : Layout
 /// <summary>From left to right.</summary>
 public sealed class RowLayout : LineLayout
 {
-    static readonly Func<RectTransform, float?> own = static rect => rect.HasOwnWidth ? rect.Excess.X : null;
+    static readonly Func<RectTransform, float?> own = static rect => rect.OwnWidth;
     static readonly Func<RectTransform, float?> wanted = static rect => WidthOf(rect);
 
     internal override float WantedWidth => Measure(Items, float.PositiveInfinity, own, wanted) + Edges.X;
@@ -81,7 +81,7 @@ public sealed class RowLayout : LineLayout
 /// <summary>From top to bottom.</summary>
 public sealed class ColumnLayout : LineLayout
 {
-    static readonly Func<RectTransform, float?> own = static rect => rect.HasOwnHeight ? rect.Excess.Y : null;
+    static readonly Func<RectTransform, float?> own = static rect => rect.OwnHeight;
 
     readonly Func<RectTransform, float?> wanted;
     float width;

@@ -42,7 +42,8 @@ public sealed class StageCamera : Component
         var pan = new Vector3(set["Pan Right"].Value - set["Pan Left"].Value, 0, set["Pan Up"].Value - set["Pan Down"].Value);
         focus += Vector3.Transform(pan, Maths.Yaw(shownYaw)) * (distance * 0.8f * Time.RealStep);
         yaw += (set["Turn Right"].Value - set["Turn Left"].Value) * 120 * Time.RealStep;
-        distance = Math.Clamp(distance * MathF.Pow(0.9f, Input.Wheel), zoom.X, zoom.Y);
+        if (!Interface.IsPointerOver)
+            distance = Math.Clamp(distance * MathF.Pow(0.9f, Input.Wheel), zoom.X, zoom.Y);
         if (!set["Hold To Turn"].Held)
             return;
         yaw += Input.PointerMove.X * 0.3f;

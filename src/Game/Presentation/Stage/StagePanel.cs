@@ -1,0 +1,42 @@
+/// <summary>Lets whoever looks at the stage set its light, halt it, and name one of its figures.</summary>
+public sealed class StagePanel : Component
+{
+    /// <summary>Who bears the name.</summary>
+    public Transform? named;
+
+    /// <summary>Stands above that figure and faces the camera.</summary>
+    public Canvas? tag;
+    public Label? tagText;
+
+    /// <summary>On the button that halts.</summary>
+    public Label? haltText;
+
+    public void SetLight(float brightness)
+    {
+        if (Camera.Main.Alive())
+            Camera.Main.Brightness = brightness;
+    }
+
+    public void SetName(string name)
+    {
+        if (tagText.Alive())
+            tagText.Text = name;
+    }
+
+    /// <summary>Stops all figures, or lets them go on.</summary>
+    public void Halt()
+    {
+        Time.Scale = Time.Scale == 0 ? 1 : 0;
+        if (haltText.Alive())
+            haltText.Text = Time.Scale == 0 ? "Go on" : "Halt";
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!tag.Alive() || !named.Alive() || !Camera.Main.Alive())
+            return;
+        tag.Object.SetActive(tagText.Alive() && tagText.Text.Length > 0);
+        tag.Transform.Position = named.Position + new Vector3(0, 1.3f, 0);
+        tag.Transform.Rotation = Camera.Main.Transform.Rotation;
+    }
+}
