@@ -51,10 +51,10 @@ static class DrawingFigures
 
     static void Add(string name, Vector3 at, Vector3 size, Material material)
     {
-        var block = new SceneObject(name).Add<Box>();
-        block.Material = material;
-        block.Transform.Position = at;
-        block.Transform.LocalScale = size;
+        var box = new SceneObject(name).Add<Box>();
+        box.Material = material;
+        box.Transform.Position = at;
+        box.Transform.LocalScale = size;
     }
 
     static void AddFigure(string model, Vector3 at)
@@ -76,11 +76,14 @@ static class DrawingFigures
     /// <summary>Keeps every joint of a figure on the move.</summary>
     sealed class Nod : Component
     {
+        List<Transform> joints = [];
+
+        protected internal override void OnFirstStep() => joints = AllBelow<Transform>()[1..];
+
         protected internal override void OnStep()
         {
-            foreach (var joint in Object.AllBelow<Transform>())
-                if (joint != Transform)
-                    joint.LocalAngles = new(MathF.Sin((float)Time.Now * 5) * 10, 0, 0);
+            foreach (var joint in joints)
+                joint.LocalAngles = new(MathF.Sin((float)Time.Now * 5) * 10, 0, 0);
         }
     }
 }

@@ -14,6 +14,7 @@ sealed unsafe class Flats
     readonly ShaderProgram shader = new("flat.vs", "flat.fs");
     readonly uint array = Rlgl.LoadVertexArray();
     readonly List<(float Height, float Distance, Renderer Renderer)> seen = [];
+    readonly List<(uint Texture, int First)> runs = [];
     Vertex[] vertices = new Vertex[4096];
     uint buffer;
     int count, room;
@@ -33,7 +34,7 @@ sealed unsafe class Flats
             return;
         seen.Sort(static (a, b) => a.Height != b.Height ? a.Height.CompareTo(b.Height) : a.Distance.CompareTo(b.Distance));
         count = 0;
-        var runs = new List<(uint Texture, int First)>();
+        runs.Clear();
         foreach (var (_, _, renderer) in seen)
         {
             var sprite = renderer is SpriteRenderer flat ? flat.Sprite! : ((ParticleSystem)renderer).Sprite!;
@@ -47,13 +48,10 @@ sealed unsafe class Flats
         }
         Upload();
 
-        // The library lets go of the shader when the blend mode changes.
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         shader.Use();
         shader.Set("toPicture", toPicture);
         shader.Set("grey", camera.Grey);
         shader.Set("brightness", camera.Brightness);
-        Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(array);
@@ -64,7 +62,6 @@ sealed unsafe class Flats
         }
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     void Lay(Renderer renderer, Vector2 half)

@@ -8,7 +8,7 @@ sealed class StillMeshes
 {
     const float ChunkSize = 8;
 
-    readonly record struct Key(Material Material, int Layer, bool CastsShadow, int East, int North);
+    public readonly record struct Key(Material Material, int Layer, bool CastsShadow, int East, int North);
 
     readonly List<Still> all = [];
     readonly Dictionary<Key, Chunk> chunks = [];
@@ -16,7 +16,7 @@ sealed class StillMeshes
     /// <summary>Grows when something joins or leaves.</summary>
     public int Version { get; private set; }
 
-    public IEnumerable<Chunk> Chunks => chunks.Values;
+    public Dictionary<Key, Chunk>.ValueCollection Chunks => chunks.Values;
 
     public void Look()
     {

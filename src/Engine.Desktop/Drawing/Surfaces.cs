@@ -12,33 +12,41 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     readonly int mostLamps = Math.Min(options.Lamps, Lamps.MostForOne);
 
     ShaderProgram surface = null!;
-    Action<ShaderProgram> prepare = null!;
+    Camera camera = null!;
+    Corners corners = null!;
+    Light? sky;
+    Matrix4x4 toPicture, toSky;
+    uint shadowMap;
 
     /// <summary>How much of a renderer's light reaches the player through the fog.</summary>
     public static float Seen(Renderer renderer) =>
         !renderer.IsRunning || renderer.Shade == FogShade.Hidden ? 0 : renderer.Shade == FogShade.Darkened ? DarkenedShare : 1;
 
     /// <summary>Notes what is the same for all that this camera sees.</summary>
-    public void Begin(Camera camera, Matrix4x4 toPicture, Light? sky, Matrix4x4 toSky, uint shadowMap, Corners corners)
+    public void Begin(Camera camera, in Matrix4x4 toPicture, Light? sky, in Matrix4x4 toSky, uint shadowMap, Corners corners)
     {
+        (this.camera, this.toPicture, this.sky, this.toSky, this.shadowMap, this.corners) =
+            (camera, toPicture, sky, toSky, shadowMap, corners);
         ready.Clear();
+    }
+
+    /// <summary>Each shader hears it when it is first needed.</summary>
+    void Prepare()
+    {
         var (corner, size) = camera.Pixels;
-        prepare = shader =>
-        {
-            shader.Set("toPicture", toPicture);
-            shader.Set("eye", camera.Transform.Position);
-            shader.Set("frame", new Vector4(corner, size.X, size.Y));
-            shader.Set("brightness", camera.Brightness);
-            shader.Set("grey", camera.Grey);
-            shader.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
-            shader.Set("skyColour", sky is null ? Vector3.Zero : Lamps.Shine(sky));
-            shader.Set("toSky", toSky);
-            shader.SetTexture("shadowMap", 10, shadowMap);
-            shader.Set("toCorners", corners.View);
-            shader.SetTexture("corners", 8, corners.Texture);
-            shader.SetTexture("noise", 11, noise);
-            lamps.Send(shader);
-        };
+        surface.Set("toPicture", toPicture);
+        surface.Set("eye", camera.Transform.Position);
+        surface.Set("frame", new Vector4(corner, size.X, size.Y));
+        surface.Set("brightness", camera.Brightness);
+        surface.Set("grey", camera.Grey);
+        surface.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
+        surface.Set("skyColour", sky is null ? Vector3.Zero : Lamps.Shine(sky));
+        surface.Set("toSky", toSky);
+        surface.SetTexture("shadowMap", 10, shadowMap);
+        surface.Set("toCorners", corners.View);
+        surface.SetTexture("corners", 8, corners.Texture);
+        surface.SetTexture("noise", 11, noise);
+        lamps.Send(surface);
     }
 
     public void Draw(MeshRenderer renderer)
@@ -90,7 +98,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface = shader;
         surface.Use();
         if (ready.Add(surface))
-            prepare(surface);
+            Prepare();
 
         var colour = material.Colour;
         surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));

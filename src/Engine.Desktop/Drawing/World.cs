@@ -22,6 +22,7 @@ sealed class World
     readonly Finish finish;
     readonly List<(float Height, MeshRenderer? Mesh, Chunk? Chunk)> solid = [], clear = [];
     readonly List<MeshRenderer> outlined = [];
+    readonly List<Camera> cameras = [];
 
     public World(DesktopOptions options)
     {
@@ -40,7 +41,13 @@ sealed class World
         Rlgl.SetCullFace(FrontFaces);
         still.Look();
         corners.Look(still, surfaces);
-        foreach (var camera in Camera.Running.OrderBy(camera => camera.Order))
+        cameras.Clear();
+        cameras.AddRange(Camera.Running);
+        cameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Id.CompareTo(b.Id));
+        finish.Begin();
+        if (cameras.Count == 0)
+            Rlgl.ClearScreenBuffers();
+        foreach (var camera in cameras)
             Draw(camera);
         finish.End();
         Rlgl.SetCullFace(BackFaces);
@@ -56,23 +63,26 @@ sealed class World
     {
         var toPicture = camera.View * camera.Projection;
         var frustum = new Frustum(toPicture);
-        var sky = Light.Running.FirstOrDefault(light => light.Kind == LightKind.Directional);
-        var castsShadows = hasShadows && sky is { Shadows: true };
+        lamps.Gather(camera.Transform.Position, frustum);
+        Sort(camera, frustum);
+        var sky = Light.Running.Find(static light => light.Kind == LightKind.Directional);
+        var castsShadows = hasShadows && sky is { Shadows: true } && solid.Count > 0;
         if (castsShadows)
             DrawShadows(sky!, camera);
 
         finish.Begin();
         Clear(camera);
-        lamps.Gather(camera.Transform.Position, frustum);
-        Sort(camera, frustum);
         surfaces.Begin(camera, toPicture, sky, castsShadows ? shadowMap.View : ShadowMap.None, shadowMap.Texture, corners);
+        Rlgl.DisableColorBlend();
         foreach (var (_, mesh, chunk) in solid)
             Draw(mesh, chunk);
         Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         foreach (var (_, mesh, chunk) in clear)
             Draw(mesh, chunk);
         DrawOutlines(camera, toPicture);
         flats.Draw(camera, toPicture);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     void Draw(MeshRenderer? mesh, Chunk? chunk)

@@ -1,7 +1,8 @@
-// Smooths edges: where neighbours differ much in lightness, the pixel is blended along the edge.
+// Spreads light around what glows, and smooths edges: where neighbours differ much in lightness, the pixel is blended along the edge.
 in vec2 place;
 out vec4 pixel;
 uniform sampler2D picture;
+uniform sampler2D glow;
 uniform float smoothness;
 
 float lightness(vec3 c) { return dot(c, vec3(0.3, 0.6, 0.1)); }
@@ -12,7 +13,8 @@ void main()
 {
     vec2 step = 1.0 / vec2(textureSize(picture, 0));
     vec3 here = look(place);
-    pixel = vec4(here, 1.0);
+    vec3 spread = textureLod(glow, place, 0.0).rgb;
+    pixel = vec4(here + spread, 1.0);
     if (smoothness < 0.5)
         return;
     float middle = lightness(here);
@@ -28,4 +30,5 @@ void main()
     vec3 far = 0.5 * near + 0.25 * (look(place - along * 0.5) + look(place + along * 0.5));
     float light = lightness(far);
     pixel.rgb = light < low || light > high ? near : far;
+    pixel.rgb += spread;
 }

@@ -3,5 +3,5 @@ uniform vec4 paint;
 
 void main()
 {
-    pixel = paint;
+    pixel = vec4(paint.rgb * paint.a, paint.a);
 }

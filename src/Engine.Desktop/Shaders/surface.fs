@@ -68,7 +68,7 @@ void main()
     vec2 p = (side.y > 0.7 ? position.xz : side.x > side.z ? position.zy : position.xy) + 0.5;
     vec2 blur = fwidth(p);
     float depth = 0.35;
-    lay(p, blur, base, wet, depth);
+    lay(n, p, blur, base, wet, depth);
     // Thin grooves on the edges of the cells show the grid without lines on top.
     if (side.y > 0.7)
         base *= mix(depth, 1.0, groove(p, blur, 0.018));
@@ -98,6 +98,11 @@ void main()
     sum *= corner * corner * corner;
     float edge = 1.0 - max(dot(n, view), 0.0);
     sum += rim * edge * edge * edge * base * vec3(0.6, 1.0, 1.4);
-    sum += base * max(shine.y, gloss.y) * 3.0;
-    pixel = vec4(toScreen(1.1 * sum * seen * colour.a), paint.a);
+    float glow = max(shine.y, gloss.y);
+    sum += base * glow * 3.0;
+    pixel.rgb = toScreen(1.1 * sum * seen * colour.a);
+    if (paint.a < 1.0)
+        pixel = vec4(pixel.rgb * paint.a, paint.a);
+    else
+        pixel.a = 1.0 - min(glow * seen * colour.a, 1.0); // what is left open here spreads its light in the end
 }

@@ -36,7 +36,7 @@ public sealed class Camera : Component
     /// <summary>The enabled camera tagged "MainCamera", else the first.</summary>
     public static Camera? Main => running.Find(camera => camera.Object.Tag == "MainCamera") ?? running.FirstOrDefault();
 
-    internal static IReadOnlyList<Camera> Running => running;
+    internal static List<Camera> Running => running;
 
     private protected override void OnRunning(bool runs)
     {

@@ -27,7 +27,7 @@ public sealed class Light : Component
     /// <summary>Directional lights only: the first that casts shadows gets the shadow map.</summary>
     public bool Shadows;
 
-    internal static IReadOnlyList<Light> Running => running;
+    internal static List<Light> Running => running;
 
     private protected override void OnRunning(bool runs)
     {

@@ -27,7 +27,7 @@ public abstract class Renderer : Component
     /// <summary>A material that can be changed without changing others: a copy of the shared one, made when first asked for.</summary>
     public Material OwnMaterial => own == Material ? own : Material = own = Material.Copy();
 
-    internal static IReadOnlyList<Renderer> Running => running;
+    internal static List<Renderer> Running => running;
 
     /// <summary>What the window remembers about it.</summary>
     internal object? Remembered { get; set; }

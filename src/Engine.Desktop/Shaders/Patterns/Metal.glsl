@@ -1,5 +1,5 @@
 // Plates, brushed this way and that, with a rivet in each corner.
-void lay(vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
+void lay(vec3 n, vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
 {
     vec2 cell = floor(p);
     float turned = mod(cell.x + cell.y, 2.0);

@@ -1,5 +1,5 @@
 // The colours of the mesh and nothing else: figures, most things.
-void lay(vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
+void lay(vec3 n, vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
 {
     depth = 1.0;
 }

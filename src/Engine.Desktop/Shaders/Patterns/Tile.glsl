@@ -1,5 +1,5 @@
 // Four glazed tiles to a cell.
-void lay(vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
+void lay(vec3 n, vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
 {
     vec2 tile = floor(p * 2.0);
     float tone = fract(tile.x * 0.373 + tile.y * 0.619);

@@ -1,5 +1,5 @@
 // Four planks to a cell, each of its own tone.
-void lay(vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
+void lay(vec3 n, vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
 {
     float row = floor(p.y * 4.0);
     vec2 plank = vec2(p.x * 0.5 + fract(row * 0.377) * 2.0, p.y * 4.0);
