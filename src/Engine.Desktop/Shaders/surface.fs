@@ -95,12 +95,12 @@ void main()
         sum += (0.35 + 0.65 * open) * lampColours[lamp] * fade
             * (base * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + wet * gleam);
     }
-    sum *= corner * corner * corner;
+    sum *= corner * corner;
     float edge = 1.0 - max(dot(n, view), 0.0);
     sum += rim * edge * edge * edge * base * vec3(0.6, 1.0, 1.4);
     float glow = max(shine.y, gloss.y);
     sum += base * glow * 3.0;
-    pixel.rgb = toScreen(1.1 * sum * seen * colour.a);
+    pixel.rgb = toScreen(0.95 * sum * seen * colour.a);
     if (paint.a < 1.0)
         pixel = vec4(pixel.rgb * paint.a, paint.a);
     else
