@@ -108,6 +108,21 @@ public sealed class LocalBackendTests : IDisposable
     }
 
     [Fact]
+    public void A_purchase_that_the_end_of_the_program_cut_in_half_is_taken_back()
+    {
+        const string upgrades = "UserMutagenUpgrade";
+        Write(upgrades, "paid");
+        run.Call("SubVirtualCurrency", ("VC", "MT"), ("amountToSub", 10));
+        var before = (Mutagen, Coins);
+        Write(upgrades, "not paid");
+        run.Ask<PurchaseResult>((done, failed) => run.Backend.PurchaseItem(
+            "Zorv_Store", "SubscriptionWeek", "SubscriptionStore", "GC", 100, done, failed));
+        run.Start();
+        run.SignIn();
+        Assert.Equal(("paid", before), (Read(upgrades), (Mutagen, Coins)));
+    }
+
+    [Fact]
     public void The_free_pack_can_be_taken_once_a_day()
     {
         void Take(Action<PurchaseResult> done, Action<BackendError> failed) =>

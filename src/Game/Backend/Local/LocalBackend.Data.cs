@@ -20,7 +20,10 @@ public sealed partial class LocalBackend
         {
             var me = Me;
             foreach (var (key, value) in entries)
+            {
+                me.HalfPurchase.BeforeWriting(me, key);
                 me.Write(key, value, Now, permission);
+            }
             return new UpdateUserDataResult { DataVersion = ++me.DataVersion };
         }, onSuccess, onFailed);
     }

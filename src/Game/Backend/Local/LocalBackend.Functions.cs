@@ -22,7 +22,11 @@ public sealed partial class LocalBackend
             inventory = new() { Inventory = Me.Items, VirtualCurrency = Me.Balances },
         },
         ["AddVirtualCurrency"] = with => Do(() => Goods.Add(Me, with.Text("VC"), with.Amount("amountToAdd"))),
-        ["SubVirtualCurrency"] = with => Do(() => Goods.Pay(Me, with.Text("VC"), with.Amount("amountToSub"))),
+        ["SubVirtualCurrency"] = with => Do(() =>
+        {
+            Goods.Pay(Me, with.Text("VC"), with.Amount("amountToSub"));
+            Me.HalfPurchase.upgradesBefore = null;
+        }),
         ["GrantItemToUser"] = with => with.Texts("ItemIds").SelectMany(id => Goods.Give(Me, id, Now)).ToList(),
         ["GetEquipedItems"] = _ => Equipped(Me),
 

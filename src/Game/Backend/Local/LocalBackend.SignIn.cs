@@ -83,6 +83,7 @@ public sealed partial class LocalBackend
     LoginResult Enter(Profile profile)
     {
         signedIn = profile.Id;
+        profile.HalfPurchase.TakeBack(profile, Now);
         return new() { PlayFabId = profile.Id, SessionTicket = $"{Guid.NewGuid()}" };
     }
 

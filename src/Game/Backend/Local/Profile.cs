@@ -30,6 +30,7 @@ sealed class Profile
     public PlayerDailyBuyLimit DailyPurchases = new();
     public PlayerMonthlyBuyLimit MonthlyPurchases = new();
     public long FreePackTaken;
+    public HalfPurchase HalfPurchase = new();
 
     /// <summary>When the scavengers last left; 0 before their first hunt.</summary>
     public long HuntStart;

@@ -47,6 +47,8 @@ static class Shop
             player.FreePackTaken = Period.Moment(now);
         }
         Goods.Pay(player, currency, price);
+        if (Goods.Find(item).kind == "subscriptions")
+            player.HalfPurchase.refund[currency] = price;
         return Goods.Give(player, item, now);
     }
 
