@@ -1,9 +1,10 @@
 using System.Diagnostics;
 
 /// <summary>How long something takes, and how long it may. A set-up runs before each measured run and isn't counted.</summary>
-sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null)
+/// <param name="IsFirst">Each run is the first of a program of its own: all is slower then, and players meet it so.</param>
+sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null, bool IsFirst = false)
 {
-    static readonly int Runs = int.Parse(Environment.GetEnvironmentVariable("MIN") ?? "15");
+    const int Runs = 15;
 
     // The compiler needs a moment to see what runs often, and to improve it beside the program.
     static readonly TimeSpan warmUp = TimeSpan.FromMilliseconds(400);
@@ -11,23 +12,29 @@ sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = n
     /// <summary>The median run, and what the cheapest run allocated.</summary>
     public (TimeSpan Time, long Bytes) Measure()
     {
-        var times = new List<TimeSpan>();
-        var bytes = long.MaxValue;
         var began = Stopwatch.GetTimestamp();
-        for (var i = -Runs; i < Runs; i++)
-        {
-            if (i == 0 && Stopwatch.GetElapsedTime(began) < warmUp)
-                i = -1;
-            Prepare?.Invoke();
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            var start = Stopwatch.GetTimestamp();
-            Run();
-            var time = Stopwatch.GetElapsedTime(start);
-            bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - before);
-            if (i >= 0)
-                times.Add(time);
-        }
-        times.Sort(); if (Environment.GetEnvironmentVariable("MIN") != null) Console.Write($"[min {times[0].TotalMicroseconds:N1}] ");
-        return (times[Runs / 2], bytes);
+        for (var i = 0; !IsFirst && (i < Runs || Stopwatch.GetElapsedTime(began) < warmUp); i++)
+            Once();
+        var runs = Enumerable.Range(0, Runs).Select(_ => IsFirst ? InOwnProgram() : Once()).ToList();
+        return (runs.Order().ElementAt(Runs / 2).Time, runs.Min(run => run.Bytes));
+    }
+
+    public (TimeSpan Time, long Bytes) Once()
+    {
+        Prepare?.Invoke();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var start = Stopwatch.GetTimestamp();
+        Run();
+        var time = Stopwatch.GetElapsedTime(start);
+        return (time, GC.GetAllocatedBytesForCurrentThread() - bytes);
+    }
+
+    (TimeSpan Time, long Bytes) InOwnProgram()
+    {
+        var start = new ProcessStartInfo("dotnet", [Environment.GetCommandLineArgs()[0], Name, "--once"])
+            { RedirectStandardOutput = true };
+        using var program = Process.Start(start)!;
+        var told = program.StandardOutput.ReadToEnd().Split();
+        return (TimeSpan.FromTicks(long.Parse(told[0])), long.Parse(told[1]));
     }
 }

@@ -10,6 +10,13 @@ var figures = Assembly.GetExecutingAssembly().GetTypes()
     .SelectMany(some => some)
     .Where(figure => args.Length == 0 || figure.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase));
 
+if (args is [_, "--once"])
+{
+    var (time, bytes) = figures.Single().Once();
+    Console.WriteLine($"{time.Ticks} {bytes}");
+    return 0;
+}
+
 Console.WriteLine($"{"",-60} {"time",12} {"goal",12} {"allocated",12}");
 var missed = 0;
 foreach (var figure in figures)

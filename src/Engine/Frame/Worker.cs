@@ -4,10 +4,13 @@ namespace Engine;
 public static class Worker
 {
     /// <summary>Without a window it is done at once: the same run then takes the same frames every time.</summary>
-    public static async Task<T> Run<T>(Func<T> work)
+    public static async Task Run(Action work)
     {
         await Wait.Frame;
-        return Loop.Draw == null ? work() : await Task.Run(work);
+        if (Loop.Draw == null)
+            work();
+        else
+            await Task.Run(work);
     }
 }
 

@@ -53,10 +53,7 @@ public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, string? starti
     }
 }
 
-/// <summary>
-/// A part whose answer is a text, read off the main thread into a new record, which then replaces the old one. What
-/// can't be read leaves the old one and is still counted as arrived: one damaged part must not hold up the game.
-/// </summary>
+/// <summary>A part whose answer is a text, read into a new record, which then replaces the old one.</summary>
 public abstract class RecordData<TRecord>(Fetch<string?> fetch, Func<string, TRecord> read, string? starting = null)
     : SyncedData<string?>(fetch, starting) where TRecord : class, new()
 {
@@ -70,23 +67,14 @@ public abstract class RecordData<TRecord>(Fetch<string?> fetch, Func<string, TRe
 
     protected sealed override void Apply(string? payload, Action? onSuccess) => Take(payload, onSuccess).Forget();
 
-    /// <param name="atOnce">Reads on the calling thread, before this returns.</param>
-    /// <param name="isSync">Counts the part as arrived.</param>
-    protected async Task Take(string? payload, Action? onSuccess, bool atOnce = false, bool isSync = true)
+    protected Task Take(string? payload, Action? onSuccess, bool atOnce = false, bool isSync = true)
     {
         Log.Info($"{GetType().Name}: {payload}");
-        if (payload != null)
-            try
-            {
-                Store(atOnce ? read(payload) : await Worker.Run(() => read(payload)));
-            }
-            catch (Exception exception)
-            {
-                Log.Error($"{GetType().Name} can't be read: {exception.Message}");
-                onSuccess = null;
-            }
-        if (isSync)
-            IsInitialized = true;
-        onSuccess?.Invoke();
+        TRecord? record = null;
+        return Take(() => record = payload == null ? null : read(payload), () =>
+        {
+            if (record != null)
+                Store(record);
+        }, onSuccess, atOnce, isSync);
     }
 }

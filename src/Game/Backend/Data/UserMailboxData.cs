@@ -10,26 +10,18 @@ public sealed class UserMailboxData() : SyncedData<Dictionary<string, object>>(
     public TitleNewsResult mailbox = new();
     public List<PlayerDataMailbox> playerDataMailbox = [];
 
-    protected override void Apply(Dictionary<string, object> payload, Action? onSuccess) =>
-        Take(payload, onSuccess).Forget();
-
-    async Task Take(Dictionary<string, object> payload, Action? onSuccess)
+    protected override void Apply(Dictionary<string, object> payload, Action? onSuccess)
     {
-        try
+        var (news, mail) = (new TitleNewsResult(), new List<PlayerDataMailbox>());
+        Take(() =>
         {
-            var news = (TitleNewsResult)payload["mailbox"];
-            playerDataMailbox = await Worker.Run(() => Merge(news.News, $"{payload["playerDataMailbox"]}"));
-            mailbox = news;
-        }
-        catch (Exception exception)
+            news = (TitleNewsResult)payload["mailbox"];
+            mail = Merge(news.News, (string)payload["playerDataMailbox"]);
+        }, () => (mailbox, playerDataMailbox) = (news, mail), () =>
         {
-            Log.Error($"The mailbox can't be read: {exception.Message}");
-            IsInitialized = true;
-            return;
-        }
-        IsInitialized = true;
-        OnMainThread(() => PlayerState.Instance.UpdatePlayerMailBox());
-        OnMainThread(() => onSuccess?.Invoke());
+            OnMainThread(() => PlayerState.Instance.UpdatePlayerMailBox());
+            OnMainThread(() => onSuccess?.Invoke());
+        }).Forget();
     }
 
     /// <summary>Keeps the mail whose news is still out, and puts what is new in front, the last of it first.</summary>

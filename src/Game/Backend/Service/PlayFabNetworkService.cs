@@ -105,20 +105,18 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         }, onFailed);
 
     public override void UpdateDailyRewards(int completeCount, Action? onSuccess, Action<BackendError>? onFailed) =>
-        client.ExecuteCloudScript(PlayFabCloudFunctions.UPDATE_DAILY_REWARDS,
-            new() { ["completeCount"] = completeCount, ["PlayFabId"] = Player.USER_ID }, result =>
-            {
-                onSuccess?.Invoke();
-                Log.Info("Result Daily " + result);
-            }, onFailed);
+        Call(PlayFabCloudFunctions.UPDATE_DAILY_REWARDS, result =>
+        {
+            onSuccess?.Invoke();
+            Log.Info("Result Daily " + result);
+        }, onFailed, ("completeCount", completeCount));
 
     public override void UpdateWeeklyRewards(int completeCount, Action? onSuccess, Action<BackendError>? onFailed) =>
-        client.ExecuteCloudScript(PlayFabCloudFunctions.UPDATE_WEEKLY_REWARDS,
-            new() { ["completeCount"] = completeCount, ["PlayFabId"] = Player.USER_ID }, result =>
-            {
-                onSuccess?.Invoke();
-                Log.Info("Result Weekly" + result);
-            }, onFailed);
+        Call(PlayFabCloudFunctions.UPDATE_WEEKLY_REWARDS, result =>
+        {
+            onSuccess?.Invoke();
+            Log.Info("Result Weekly" + result);
+        }, onFailed, ("completeCount", completeCount));
 
     public override void UpdateMutagenGathered(Action<string>? onSuccess, Action<BackendError>? onFailed)
     {

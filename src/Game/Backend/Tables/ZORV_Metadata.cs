@@ -78,20 +78,18 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
     protected override void Apply(Dictionary<string, string> payload, Action? onSuccess) =>
         InitializeMetadataAsync(payload, onSuccess).Forget();
 
-    async Task Take(Dictionary<string, string> titleData, Action? onSuccess, bool atOnce)
+    Task Take(Dictionary<string, string> titleData, Action? onSuccess, bool atOnce)
     {
         Log.Info("Initializing Metadata");
-        var (all, isWhole) = atOnce ? Read(titleData) : await Worker.Run(() => Read(titleData));
-        Metadata = all;
-        IsInitialized = true;
-        if (isWhole)
-            onSuccess?.Invoke();
+        var (all, isWhole) = (new Metadata(), false);
+        return Take(() => isWhole = Read(titleData, all), () => Metadata = all,
+            () => (isWhole ? onSuccess : null)?.Invoke(), atOnce);
     }
 
     /// <summary>A table that can't be read is none, and takes no other with it.</summary>
-    static (Metadata All, bool IsWhole) Read(Dictionary<string, string> titleData)
+    static bool Read(Dictionary<string, string> titleData, Metadata all)
     {
-        var (all, isWhole) = (new Metadata(), true);
+        var isWhole = true;
         foreach (var (key, read) in tables)
             if (titleData.TryGetValue(key, out var text))
                 try
@@ -103,7 +101,7 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
                     Log.Error($"The table {key} can't be read: {exception.Message}");
                     isWhole = false;
                 }
-        return (all, isWhole);
+        return isWhole;
     }
 
     /// <summary>The upgrades of a unit by their ids; none for a unit that has none.</summary>
