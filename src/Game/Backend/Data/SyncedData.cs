@@ -67,6 +67,9 @@ public abstract class RecordData<TRecord>(Fetch<string?> fetch, Func<string, TRe
 
     protected sealed override void Apply(string? payload, Action? onSuccess) => Take(payload, onSuccess).Forget();
 
+    /// <summary>Takes over an answer there and then.</summary>
+    protected void Initialize(string payload, Action? onSuccess) => Take(payload, onSuccess, atOnce: true).Forget();
+
     protected Task Take(string? payload, Action? onSuccess, bool atOnce = false, bool isSync = true)
     {
         Log.Info($"{GetType().Name}: {payload}");

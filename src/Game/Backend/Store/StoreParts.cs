@@ -28,7 +28,7 @@ public sealed class UserItemStoreData() : RecordData<ItemStoreItems>(
 
     public ItemStoreItems itemStoreItems => Record;
 
-    public void InitializeItemStore(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeItemStore(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeItemStoreAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
@@ -41,7 +41,7 @@ public sealed class UserPromotionsData() : RecordData<ShopPromotions>(
 
     public ShopPromotions shopPromotions => Record;
 
-    public void InitializeUserPromotions(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeUserPromotions(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeUserPromotionsAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
@@ -54,7 +54,7 @@ public sealed class UserRodurazivadData() : RecordData<RodurazivadStore>(
 
     public RodurazivadStore gcbundles => Record;
 
-    public void InitializeRodurazivadData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeRodurazivadData(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeRodurazivadDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
@@ -67,7 +67,7 @@ public sealed class UserSubscriptionsData() : RecordData<Subscriptions>(
 
     public Subscriptions subscriptions => Record;
 
-    public void InitializeSubscriptionsData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeSubscriptionsData(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeSubscriptionsDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 }
 
@@ -80,7 +80,7 @@ public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsDa
 
     public ActiveSubscriptionsData activeSubscriptions => Record;
 
-    public void InitializeSubscriptions(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeSubscriptions(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeSubscriptionsAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
     protected override void Store(ActiveSubscriptionsData record)
@@ -100,7 +100,7 @@ public sealed class UserShopBuyLimit() : RecordData<PlayerDailyBuyLimit>(
 
     public PlayerDailyBuyLimit userBuyLimit { get => Record; set => Record = value; }
 
-    public void InitializeUserBuyData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeUserBuyData(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeUserBuyDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
     /// <summary>Now, counted as <c>buyTime</c> is: since 1970 UTC.</summary>
@@ -116,7 +116,7 @@ public sealed class UserMonthlyShopBuyLimit() : RecordData<PlayerMonthlyBuyLimit
 
     public PlayerMonthlyBuyLimit monthlyBuyLimit { get => Record; set => Record = value; }
 
-    public void InitializeUserBuyData(string payload, Action? onSuccess = null) => Take(payload, onSuccess, atOnce: true).Forget();
+    public void InitializeUserBuyData(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeUserBuyDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
     /// <summary>Now, counted as <c>buyTime</c> is: since 1970 UTC.</summary>
