@@ -49,7 +49,7 @@ public sealed class Pathfinding : Component
             ref var here = ref waypoints[at];
             foreach (var number in surrounding(node).Numbers)
             {
-                if (number <= 0 || waypoints[number].Search == callHash || nodes[number] is not PathNode next)
+                if (number <= 0 || waypoints[number].Search == callHash || nodes[number].OrNone() is not { } next)
                     continue;
                 ref var there = ref waypoints[number];
                 there.CameFrom = 0;
