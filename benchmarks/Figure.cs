@@ -1,8 +1,7 @@
 using System.Diagnostics;
 
 /// <summary>How long something takes, and how long it may. A set-up runs before each measured run and isn't counted.</summary>
-/// <param name="IsFirst">Each run is the first of a program of its own: all is slower then, and players meet it so.</param>
-sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null, bool IsFirst = false)
+sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null)
 {
     const int Runs = 15;
 
@@ -13,13 +12,13 @@ sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = n
     public (TimeSpan Time, long Bytes) Measure()
     {
         var began = Stopwatch.GetTimestamp();
-        for (var i = 0; !IsFirst && (i < Runs || Stopwatch.GetElapsedTime(began) < warmUp); i++)
+        for (var i = 0; i < Runs || Stopwatch.GetElapsedTime(began) < warmUp; i++)
             Once();
-        var runs = Enumerable.Range(0, Runs).Select(_ => IsFirst ? InOwnProgram() : Once()).ToList();
+        var runs = Enumerable.Range(0, Runs).Select(_ => Once()).ToList();
         return (runs.Order().ElementAt(Runs / 2).Time, runs.Min(run => run.Bytes));
     }
 
-    public (TimeSpan Time, long Bytes) Once()
+    (TimeSpan Time, long Bytes) Once()
     {
         Prepare?.Invoke();
         var bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -27,14 +26,5 @@ sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = n
         Run();
         var time = Stopwatch.GetElapsedTime(start);
         return (time, GC.GetAllocatedBytesForCurrentThread() - bytes);
-    }
-
-    (TimeSpan Time, long Bytes) InOwnProgram()
-    {
-        var start = new ProcessStartInfo("dotnet", [Environment.GetCommandLineArgs()[0], Name, "--once"])
-            { RedirectStandardOutput = true };
-        using var program = Process.Start(start)!;
-        var told = program.StandardOutput.ReadToEnd().Split();
-        return (TimeSpan.FromTicks(long.Parse(told[0])), long.Parse(told[1]));
     }
 }

@@ -3,6 +3,10 @@ using System.Reflection;
 // Content names the game's classes; without a word of it here it wouldn't be loaded.
 Assembly.Load("Game");
 
+// What the game tells its log isn't for this table.
+var table = Console.Out;
+Console.SetOut(TextWriter.Null);
+
 // Every static "Figures" in this program, or those whose name contains the first argument.
 var figures = Assembly.GetExecutingAssembly().GetTypes()
     .Select(type => type.GetProperty("Figures", BindingFlags.Static | BindingFlags.Public)?.GetValue(null))
@@ -10,21 +14,14 @@ var figures = Assembly.GetExecutingAssembly().GetTypes()
     .SelectMany(some => some)
     .Where(figure => args.Length == 0 || figure.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase));
 
-if (args is [_, "--once"])
-{
-    var (time, bytes) = figures.Single().Once();
-    Console.WriteLine($"{time.Ticks} {bytes}");
-    return 0;
-}
-
-Console.WriteLine($"{"",-60} {"time",12} {"goal",12} {"allocated",12}");
+table.WriteLine($"{"",-60} {"time",12} {"goal",12} {"allocated",12}");
 var missed = 0;
 foreach (var figure in figures)
 {
     var (time, bytes) = figure.Measure();
     if (time > figure.Goal)
         missed++;
-    Console.WriteLine($"{figure.Name,-60} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(time > figure.Goal ? "  missed" : "")}");
+    table.WriteLine($"{figure.Name,-60} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(time > figure.Goal ? "  missed" : "")}");
 }
 return missed == 0 ? 0 : 1;
 

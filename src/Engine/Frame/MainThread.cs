@@ -7,15 +7,17 @@ namespace Engine;
 public sealed class MainThread : SynchronizationContext
 {
     static readonly MainThread instance = new();
-    static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> queue = [];
+    static readonly ConcurrentQueue<Posted> queue = [];
     static int threadId;
+
+    sealed record Posted(SendOrPostCallback Call, object? State);
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
 
     /// <summary>Runs in the next frame's turn of tasks; may be called from any thread.</summary>
-    public static void Post(Action call) => queue.Enqueue((static state => ((Action)state!)(), call));
+    public static void Post(Action call) => queue.Enqueue(new(static state => ((Action)state!)(), call));
 
-    public override void Post(SendOrPostCallback d, object? state) => queue.Enqueue((d, state));
+    public override void Post(SendOrPostCallback d, object? state) => queue.Enqueue(new(d, state));
 
     public override void Send(SendOrPostCallback d, object? state)
     {
@@ -25,7 +27,7 @@ public sealed class MainThread : SynchronizationContext
             return;
         }
         using var done = new ManualResetEventSlim();
-        queue.Enqueue((_ => { try { d(state); } finally { done.Set(); } }, null));
+        queue.Enqueue(new(_ => { try { d(state); } finally { done.Set(); } }, null));
         done.Wait();
     }
 
@@ -42,7 +44,7 @@ public sealed class MainThread : SynchronizationContext
     {
         // What these calls post in their turn waits for the next frame, or a task that never rests would hold this one.
         for (var count = queue.Count; count > 0 && queue.TryDequeue(out var next); count--)
-            Guard.Call(next.Call, call => call(next.State));
+            Guard.Call(next, static posted => posted.Call(posted.State));
     }
 }
 

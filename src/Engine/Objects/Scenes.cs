@@ -47,9 +47,10 @@ public static class Scenes
     {
         if (!loaded.Remove(scene))
             return;
-        scene.End();
+        // Whoever makes an object while the scene ends makes it in another.
         if (active == scene)
             active = loaded.Count > 0 ? loaded[0] : null;
+        scene.End();
         WhenUnloaded?.Invoke(scene);
     }
 
