@@ -1,7 +1,17 @@
 /// <summary>A tile's part of the path that the selected unit would walk.</summary>
 public sealed class PathPredictionEffect : PathPreviewPiece, IInteractable
 {
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
+    public void OnHoverEnter()
+    {
+        if (PathPrediction.Instance.Alive())
+            PathPrediction.Instance.PredictPath(PathPrediction.Instance.selected, Get<PathNode>());
+    }
+
+    public void OnHoverExit()
+    {
+        if (PathPrediction.Instance.OrNone()?.selected.OrNone() is { isGroupAttacking: false })
+            PathPrediction.HidePath();
+    }
+
     public void OnClick() { }
 }
