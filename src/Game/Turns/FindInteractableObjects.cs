@@ -1,3 +1,6 @@
+using Game;
+using ZORV_HORDE.Environment;
+
 namespace Tarnwick;
 
 /// <summary>
@@ -6,6 +9,11 @@ namespace Tarnwick;
 /// </summary>
 public sealed class FindInteractableObjects : Component
 {
+    const float reach = 100;
+
+    /// <summary>Game seconds from one tap that hit something to the next.</summary>
+    const float pause = 0.25f;
+
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = [];
 
@@ -21,6 +29,14 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Told after every click, also on nothing.</summary>
     public readonly EventList onClick = new();
 
+    Camera cam = null!;
+    int hitLayers, tapLayers;
+    double nextTap = double.NegativeInfinity;
+    bool isTapped, isRefused;
+
+    /// <summary>What the latest tap found. One on mere scenery leaves it as it was.</summary>
+    SceneObject? candidate;
+
     /// <summary>None where the world can't be tapped.</summary>
     public static FindInteractableObjects Instance { get; private set; } = null!;
 
@@ -31,23 +47,268 @@ public sealed class FindInteractableObjects : Component
     public SceneObject? Interactable { get; private set; }
 
     /// <summary>Where the pointer's ray meets the floor; the origin when it doesn't.</summary>
-    public Vector3 MouseFloorPosition => throw new NotImplementedException();
+    public Vector3 MouseFloorPosition =>
+        Camera.Main.OrNone()?.RayAt(Input.Pointer) is { } ray
+        && Physics.Ray(ray.From, ray.Direction, out var hit, reach, Layers.Mask("Floor")) ? hit.Point : Vector3.Zero;
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        cam = Get<Camera>()!;
+        (hitLayers, tapLayers) = (Layers.Mask([.. mask]), Layers.Mask([.. uiMask]));
+    }
 
-    public void Select(SceneObject? _selectable) => throw new NotImplementedException();
-    public void Deselect(SceneObject? _selectable) => throw new NotImplementedException();
-    public void DeselecAll() => throw new NotImplementedException();
-    public void OnSelectManual(SceneObject _selectable) => throw new NotImplementedException();
-    public void Command(SceneObject? _commanded, SceneObject _interactable) => throw new NotImplementedException();
-    public void GACommand(SceneObject? _commanded, SceneObject _interactable) => throw new NotImplementedException();
-    public void Click(SceneObject? _interactable) => throw new NotImplementedException();
-    public void HoverEnter(SceneObject? _interactable) => throw new NotImplementedException();
-    public void HoverExit(SceneObject? _interactable) => throw new NotImplementedException();
+    protected override void OnEnable()
+    {
+        Input.WhenTapped += Remember;
+        GlobalEventsManager.Instance.onStartTurn += PointAtNothing;
+        GlobalEventsManager.Instance.onCanvasMoveClick.Add(MoveOnSelectionCanvas);
+    }
+
+    protected override void OnDisable()
+    {
+        Input.WhenTapped -= Remember;
+        GlobalEventsManager.Instance.onStartTurn -= PointAtNothing;
+        GlobalEventsManager.Instance.onCanvasMoveClick.Remove(MoveOnSelectionCanvas);
+    }
+
+    void Remember(Vector2 at) => (isTapped, isRefused) = (true, false);
+    void PointAtNothing(TurnManager.TurnType _turn) => ResetSelections();
+
+    public void Select(SceneObject? _selectable)
+    {
+        Deselect(Selectable);
+        Selectable = _selectable;
+        foreach (var selectable in AllOn<ISelectable>(_selectable))
+            selectable.OnSelect();
+        GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
+    }
+
+    /// <summary>Nothing is selected after it, whatever was; only this object hears of it.</summary>
+    public void Deselect(SceneObject? _selectable)
+    {
+        if (!_selectable.Alive())
+            return;
+        Selectable = null;
+        foreach (var selectable in AllOn<ISelectable>(_selectable))
+            selectable.OnDeselect();
+    }
+
+    public void DeselecAll()
+    {
+        foreach (var alien in LifeformManager.Instance.AlienEntities.Living())
+            Deselect(alien.Object);
+    }
+
+    /// <summary>Treats an object as selected beside the real selection.</summary>
+    public void OnSelectManual(SceneObject _selectable)
+    {
+        foreach (var selectable in AllOn<ISelectable>(_selectable))
+            selectable.OnSelect();
+        GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
+    }
+
+    public void Command(SceneObject? _commanded, SceneObject _interactable)
+    {
+        foreach (var selectable in AllOn<ISelectable>(_commanded))
+            selectable.OnCommand(_interactable);
+    }
+
+    public void GACommand(SceneObject? _commanded, SceneObject _interactable)
+    {
+        foreach (var selectable in AllOn<ISelectable>(_commanded))
+            selectable.OnGACommand(_interactable);
+    }
+
+    public void Click(SceneObject? _interactable)
+    {
+        if (_interactable.Alive())
+        {
+            foreach (var interactable in AllOn<IInteractable>(_interactable))
+                interactable.OnClick();
+            onObjectClick?.Invoke(_interactable);
+        }
+        onClick.Raise();
+    }
+
+    public void HoverEnter(SceneObject? _interactable)
+    {
+        HoverExit(Interactable);
+        if (!_interactable.Alive())
+            return;
+        if (_interactable.Get<Tile>().OrNone() is { } tile)
+            TutorialEvents.onTileHover?.Invoke(tile);
+        TutorialEvents.onHover?.Invoke(_interactable);
+        Interactable = _interactable;
+        foreach (var interactable in AllOn<IInteractable>(_interactable))
+            interactable.OnHoverEnter();
+    }
+
+    public void HoverExit(SceneObject? _interactable)
+    {
+        Interactable = null;
+        foreach (var interactable in AllOn<IInteractable>(_interactable))
+            interactable.OnHoverExit();
+    }
 
     /// <summary>Forgets what the pointer rests on, without telling it.</summary>
     public void ForgetHovered() => Interactable = null;
-    public void ResetSelections() => throw new NotImplementedException();
-    public void ResetTaps() => throw new NotImplementedException();
+
+    /// <summary>The pointer rests on nothing; what is selected stays so.</summary>
+    public void ResetSelections()
+    {
+        candidate = null;
+        HoverEnter(null);
+    }
+
+    public void ResetTaps() => isTapped = false;
     public void AllowInteractions(bool allow) => allowInteract = allow;
+
+    static List<T> AllOn<T>(SceneObject? thing) where T : class => thing.OrNone()?.GetAll<T>() ?? [];
+
+    protected override void OnStep()
+    {
+        if (!isTapped)
+            return;
+        // What a lesson refused may become right while the pointer stays; elsewhere it was never meant.
+        if (!AreTapsHeard || isRefused && Input.PointerMove != Vector2.Zero)
+            ResetTaps();
+        else if (FindCandidate())
+        {
+            isRefused = !IsLessonContent;
+            if (!isRefused)
+                Tap();
+        }
+    }
+
+    bool AreTapsHeard => allowInteract && !Interface.IsPointerOver && !Interface.Selected.Alive()
+        && !Cutscene.current.Alive() && TimeManager.Instance.OrNone() is { paused: false };
+
+    /// <summary>False while the tap still has to wait its turn.</summary>
+    bool FindCandidate()
+    {
+        var ray = cam.RayAt(Input.Pointer);
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, reach, hitLayers))
+        {
+            candidate = null;
+            return true;
+        }
+        if (Time.Now <= nextTap)
+            return false;
+        nextTap = Time.Now + pause;
+        if (!Layers.Holds(tapLayers, hit.Object.Layer))
+            return true;
+        if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
+            candidate = found.Object;
+        if (BattleTutorial.IsUnderWay && !isRefused)
+            hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
+        return true;
+    }
+
+    bool IsLessonContent
+    {
+        get
+        {
+            if (!BattleTutorial.IsUnderWay)
+                return true;
+            var lesson = BattleTutorial.Instance!;
+            if (!candidate.Alive() || candidate != lesson.activeSelectableObject
+                || lesson.activeSelectableAbility is var (unit, template)
+                    && !unit.abilities!.GetAbility(template).Exists(ability => ability.isPicking))
+                return false;
+            TutorialEvents.onTutObjectSelected?.Invoke(candidate);
+            return true;
+        }
+    }
+
+    void Tap()
+    {
+        ResetTaps();
+        var isSecond = candidate.Alive() && candidate == Interactable;
+        if (candidate != Interactable)
+            HoverEnter(candidate);
+        if (!Interactable.Alive())
+            return;
+        if (Interactable.Get<ISelectable>().Alive())
+        {
+            if (Interactable == Selectable)
+                Deselect(Selectable);
+            else if (AllowSelection(Interactable) && IsAlien(Interactable)
+                && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))
+                Select(Interactable);
+        }
+        if (Interactable.OrNone()?.Get<Tile>().OrNone() is { } tile)
+            ShowUnlockCost(tile);
+        if (isSecond && Interactable.Alive())
+            Confirm(Interactable);
+    }
+
+    void Confirm(SceneObject hovered)
+    {
+        if (hovered.Get<Tile>().OrNone() is { } tile)
+            TutorialEvents.onTileSelect?.Invoke(tile);
+        if (TurnManager.IsSomeoneDoingSomething)
+            Click(hovered);
+        else if (Selectable.Alive())
+        {
+            var unit = UnitOf(Selectable);
+            if (!unit.Alive())
+                Click(hovered);
+            else if (!unit.isGroupAttacking)
+                Command(Selectable, hovered);
+            // Who hides or can't move takes no part in a group attack.
+            else if (unit.Object != Selectable || unit.movement.IsImmobilized)
+                Click(hovered);
+            else
+            {
+                GACommand(Selectable, hovered);
+                return;
+            }
+        }
+        ResetSelections();
+    }
+
+    /// <summary>For a hiding spot the unit inside: commands reach it through the spot.</summary>
+    static Entity? UnitOf(SceneObject thing) =>
+        thing.Get<Entity>().OrNone() ?? thing.Get<HidingSpot>().OrNone()?.occupier.OrNone();
+
+    static bool AllowSelection(SceneObject thing) =>
+        !LifeformManager.Instance.AllEntities.Exists(IsPickingTarget)
+        && (thing.Get<Entity>().OrNone() is not { } unit
+            || unit.uiInfo.OrNone() is not { canBeSelected: false } && TurnManager.currentTurn == TurnManager.TurnType.Alien);
+
+    static bool IsPickingTarget(Entity unit) =>
+        unit.Alive() && unit.abilities.Alive() && unit.abilities.Instances.Exists(ability => ability.isPicking);
+
+    /// <summary>A human can be looked at as long as no alien waits for orders about it.</summary>
+    bool IsAlien(SceneObject thing) => thing.Get<Entity>().OrNone()?.faction switch
+    {
+        Faction.Alien => true,
+        Faction.Human => !Selectable.Alive(),
+        _ => false,
+    };
+
+    static void ShowUnlockCost(Tile tile)
+    {
+        if (tile.IsUnlockMapTile && WaveManager.Instance.OrNone()?.spawns.Living().Exists(spawn =>
+                Vector3.DistanceSquared(spawn.Transform.Position, tile.Transform.Position) < 0.1f) == true)
+            HUD.Instance.OrNone()?.doorUnlockCostPreview.OrNone()?.ShowUnlockCost(
+                EnvironmentManager.Instance!.GetUnlockSectionCost(), tile.Transform.Position);
+    }
+
+    /// <summary>The player said yes to a move that the game asked about.</summary>
+    void MoveOnSelectionCanvas()
+    {
+        if (TurnManager.IsSomeoneDoingSomething)
+            return;
+        if (Selectable.Alive() && Interactable.Alive())
+        {
+            if (UnitOf(Selectable).OrNone() is not { } unit
+                || UnitOf(Interactable).OrNone() is { } friend && unit.IsMyFriend(friend)
+                    && unit.abilities.OrNone() is { HasAbilityInUse: false })
+                return;
+            Command(Selectable, Interactable);
+        }
+        ResetSelections();
+    }
 }

@@ -21,7 +21,19 @@ static class Hand
         run.Press(Key.MouseLeft);
     }
 
-    public static void Click(this TestRun run, Component element) => run.Click(MiddleOf(element));
+    /// <summary>Clicks on an element of the interface, or on something in the world as the camera sees it.</summary>
+    public static void Click(this TestRun run, Component thing)
+    {
+        if (thing.Transform is RectTransform)
+        {
+            run.Click(MiddleOf(thing));
+            return;
+        }
+        var seen = Camera.Main!.ToScreen(thing.Transform.Position);
+        run.Click(new Vector2(seen.X, seen.Y));
+        // The world takes its time between two taps.
+        run.Seconds(0.3f);
+    }
 
     public static void Type(this TestRun run, string text)
     {

@@ -31,6 +31,9 @@ sealed class DrawnLevel : IDisposable
         run.Frames(1);
     }
 
+    /// <summary>To click and press in it.</summary>
+    public TestRun Run => run;
+
     public Grid Grid => Grid.Instance;
 
     public PathNode this[int x, int y] => Grid.GetGridObject<PathNode>(new IntVector2(x, y))!;

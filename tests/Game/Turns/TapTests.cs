@@ -1,0 +1,185 @@
+using Tarnwick;
+
+public sealed class TapTests : IDisposable
+{
+    const string Room = """
+        +---+---+---+---+---+
+        | a   a   a   a   a |
+        +   +   +   +   +   +
+        | a   a   a   a   a |
+        +   +   +   +   +   +
+        | a   a   a   a   a |
+        +---+---+---+---+---+
+        """;
+
+    readonly DrawnLevel level = new(Room);
+    readonly FindInteractableObjects taps;
+    readonly List<string> heard = [];
+
+    public TapTests()
+    {
+        new SceneObject("Time").Add<TimeManager>();
+        var eye = new SceneObject("Eye");
+        eye.SetActive(false);
+        eye.Transform.Position = new(2, 8, 1);
+        eye.Transform.LookAlong(-Vector3.UnitY);
+        eye.Add<Camera>();
+        taps = eye.Add<FindInteractableObjects>();
+        taps.mask = taps.uiMask = ["UI", "Unit"];
+        eye.SetActive(true);
+        Turn(TurnManager.TurnType.Alien);
+    }
+
+    public void Dispose() => level.Dispose();
+
+    static void Turn(TurnManager.TurnType turn) =>
+        typeof(TurnManager).GetProperty(nameof(TurnManager.currentTurn))!.SetValue(null, turn);
+
+    Entity Place(string name, int x, int y, Faction faction)
+    {
+        var unit = level.Place<Entity>(x, y);
+        unit.Name = name;
+        unit.faction = faction;
+        unit.SetHealth(1);
+        unit.Object.Layer = Layers.Find("Unit");
+        unit.Object.Add<BoxCollider>().Size = new(0.8f, 1, 0.8f);
+        unit.Object.Add<Diary>().Heard = heard;
+        return unit;
+    }
+
+    string Heard()
+    {
+        var all = string.Join(", ", heard);
+        heard.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void The_first_tap_points_and_the_second_commands()
+    {
+        var grunt = Place("grunt", 1, 1, Faction.Alien);
+        var guard = Place("guard", 3, 1, Faction.Human);
+        level.Run.Click(grunt);
+        Assert.Equal((grunt.Object, "grunt selected"), (taps.Selectable, Heard()));
+
+        foreach (var target in new Component[] { level[4, 0], guard })
+        {
+            level.Run.Click(target);
+            Assert.Equal((target.Object, ""), (taps.Interactable, Heard()));
+            level.Run.Click(target);
+            Assert.Equal((null, $"grunt told {target.Name}"), (taps.Interactable, Heard()));
+        }
+        level.Run.Click(level[4, 0]);
+        level.Run.Click(level[0, 0]);
+        Assert.Equal((level[0, 0].Object, ""), (taps.Interactable, Heard()));
+    }
+
+    [Fact]
+    public void Another_alien_takes_the_selection_over_and_a_second_tap_ends_it()
+    {
+        var (first, second) = (Place("first", 1, 1, Faction.Alien), Place("second", 3, 1, Faction.Alien));
+        var guard = Place("guard", 0, 0, Faction.Human);
+        var told = new List<SceneObject?>();
+        GlobalEventsManager.Instance.onSelect += told.Add;
+        level.Run.Click(guard);
+        level.Run.Click(first);
+        level.Run.Click(second);
+        level.Run.Click(second);
+
+        Assert.Equal("guard selected, guard left, first selected, first left, second selected, second left", Heard());
+        Assert.Equal([guard.Object, first.Object, second.Object], told);
+        Assert.Null(taps.Selectable);
+
+        Turn(TurnManager.TurnType.Human);
+        level.Run.Click(first);
+        Assert.Null(taps.Selectable);
+    }
+
+    [Fact]
+    public void While_somebody_is_busy_a_second_tap_is_a_click()
+    {
+        var grunt = Place("grunt", 1, 1, Faction.Alien);
+        level.Run.Click(grunt);
+        Place("dying", 4, 0, Faction.Human).health.data.Value = 0;
+        var clicked = new List<SceneObject>();
+        taps.onObjectClick += clicked.Add;
+        Heard();
+
+        level.Run.Click(level[3, 2]);
+        level.Run.Click(level[3, 2]);
+
+        Assert.Equal([level[3, 2].Object], clicked);
+        Assert.Equal("", Heard());
+    }
+
+    [Fact]
+    public void A_tap_that_comes_too_early_counts_where_the_pointer_is_when_its_time_has_come()
+    {
+        level.Run.Click(PixelOf(level[0, 0]));
+        level.Run.Click(PixelOf(level[1, 0]));
+        Assert.Equal(level[0, 0].Object, taps.Interactable);
+        level.Run.Point(PixelOf(level[2, 0]));
+        level.Run.Seconds(0.3f);
+        Assert.Equal(level[2, 0].Object, taps.Interactable);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_lesson_lets_only_its_own_thing_be_tapped(bool moves, bool counts)
+    {
+        var lesson = new SceneObject("Lesson").Add<BattleTutorial>();
+        level.Run.Click(level[1, 1]);
+        Assert.Null(taps.Interactable);
+
+        if (moves)
+            level.Run.Point(PixelOf(level[1, 1]) + Vector2.One);
+        lesson.activeSelectableObject = level[1, 1].Object;
+        level.Run.Seconds(0.5f);
+        Assert.Equal(counts, taps.Interactable == level[1, 1].Object);
+
+        lesson.activeSelectableObject = level[3, 1].Object;
+        level.Run.Click(level[2, 1]);
+        level.Run.Point(PixelOf(level[3, 1]));
+        level.Run.Seconds(0.5f);
+        Assert.NotEqual(level[3, 1].Object, taps.Interactable);
+    }
+
+    [Fact]
+    public void The_interface_and_a_closed_world_keep_taps_off()
+    {
+        void Deaf(Action close, Action open)
+        {
+            close();
+            level.Frames(1);
+            level.Run.Click(level[2, 1]);
+            open();
+            level.Run.Seconds(0.5f);
+            Assert.Null(taps.Interactable);
+        }
+        var panel = new SceneObject("Panel");
+        panel.Add<Canvas>();
+        panel.Add<Picture>();
+        Deaf(() => { }, () => panel.DestroyNow());
+        Deaf(() => taps.allowInteract = false, () => taps.allowInteract = true);
+        level.Run.Click(level[2, 1]);
+        Assert.Equal(level[2, 1].Object, taps.Interactable);
+    }
+
+    static Vector2 PixelOf(Component thing)
+    {
+        var seen = Camera.Main!.ToScreen(thing.Transform.Position);
+        return new(seen.X, seen.Y);
+    }
+
+    /// <summary>Writes down what its unit is told.</summary>
+    sealed class Diary : Component, ISelectable
+    {
+        public List<string> Heard = [];
+
+        public void OnSelect() => Heard.Add($"{Name} selected");
+        public void OnDeselect() => Heard.Add($"{Name} left");
+        public void OnCommand(SceneObject _target) => Heard.Add($"{Name} told {_target.Name}");
+        public void OnGACommand(SceneObject _interactable) => Heard.Add($"{Name} told {_interactable.Name} for later");
+    }
+}
