@@ -192,12 +192,12 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     public bool IsAttackable(Entity _entity) => _entity.IsAlive && _entity.canBeAttacked
         && Attack.InRange(user, _entity, user.MainAttack);
 
-    /// <summary>It can attack, if need be after a walk that it can pay.</summary>
+    /// <summary>It can attack, if need be after a walk that leaves it what the blow costs.</summary>
     public bool IsMoveAttackable(Entity _entity) => _entity.IsAlive
         && (Attack.InRange(user, _entity, user.MainAttack)
             || user.MainAttack.OrNone() is { } attack && _entity.CurrentTile.OrNone() is { } tile
                 && user.movement.GetPathInToAttackRange(tile, attack, _entity, _entity.Transform.Position,
-                    user.ap.data.Value) != null);
+                    user.ap.data.Value - attack.apCost) != null);
 
     public List<Entity> AttackableEnemiesInVision => EnemiesInVision.FindAll(IsAttackable);
     public List<Entity> MoveAttackableEnemiesInVision => EnemiesInVision.FindAll(IsMoveAttackable);

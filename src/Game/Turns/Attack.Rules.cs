@@ -8,33 +8,103 @@ public sealed partial class Attack
 
     /// <summary>Everything but the distance.</summary>
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
-        throw new NotImplementedException();
+        _attacker.Alive() && _defender.Alive() && _config.Alive()
+        && !DisableUnitActionPassiveEffect.IsActionDisabled(_attacker, DefaultActions.Instance.attack)
+        && _attacker.IsAlive && _defender.IsAlive && _defender.canBeAttacked
+        && CanPay(_attacker, _config)
+        && !_attacker.movement.IsHidingSpotExitObstructed;
+
+    static bool CanPay(Entity attacker, AttackConfig config) =>
+        attacker.attackActions.data.Value >= config.attackActionCost && attacker.ap.data.Value >= config.apCost;
 
     /// <summary>From where it stands.</summary>
     public static bool CanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender, Vector3 _defenderPosition) =>
-        throw new NotImplementedException();
+        BasicCanAttack(_attacker, _config, _defender)
+        && InRange(_attacker!.Transform.Position, _defenderPosition, _config, _attacker)
+        && CanSee(_attacker, _defender!, _defenderPosition);
+
+    /// <summary>The last test before the blow. An alien also strikes through the door in which it stands.</summary>
+    static bool CanConfirmAttack(Entity attacker, AttackConfig config, Entity? defender, Vector3 defenderPosition) =>
+        !attacker.hidingSpot.Alive() && BasicCanAttack(attacker, config, defender)
+        && InRange(attacker.Transform.Position, defenderPosition, config, attacker)
+        && (CanSee(attacker, defender!, defenderPosition) || CanStrikeThroughDoor(attacker, attacker.CurrentTile, defender));
 
     /// <summary>From another place. Without a defender it asks for the place alone.</summary>
     public static bool CanAttackFromPosition(Entity? _attacker, Vector3 _attackPosition, AttackConfig? _config,
-        Entity? _defender, Vector3 _defenderPosition) => throw new NotImplementedException();
+        Entity? _defender, Vector3 _defenderPosition) =>
+        _attacker.Alive() && _config.Alive() && CanPay(_attacker, _config)
+        && InRange(_attackPosition, _defenderPosition, _config, _attacker)
+        && (_attacker.vision.OrNone() is not { } eyes
+            || eyes.IsUnobstructed(_attackPosition, _defender, _defenderPosition, eyes.range.Value)
+            || CanStrikeThroughDoor(_attacker, Grid.Instance.GetGridObject<Tile>(_attackPosition), _defender));
+
+    static bool CanStrikeThroughDoor(Entity attacker, Tile? from, Entity? defender) => attacker.faction == Faction.Alien
+        && from.OrNone()?.linkedDoor.OrNone() is { } door && defender.OrNone()?.CurrentTile.OrNone()?.linkedDoor == door;
+
+    static bool CanSee(Entity attacker, Entity defender, Vector3 defenderPosition) => attacker.vision.OrNone() is { } eyes
+        && eyes.EnemiesInVision.Contains(defender)
+        && eyes.IsUnobstructed(attacker.Transform.Position, defender, defenderPosition, eyes.range.Value);
 
     public static bool InRange(Entity _attacker, Entity _defender, AttackConfig? _config) =>
-        throw new NotImplementedException();
+        _attacker.centerGridObject.OrNone() is { } from && _defender.centerGridObject.OrNone() is { } to
+        && InRange(from.position, to.position, _config, _attacker);
+
     public static bool InRange(Vector3 _attackerPosition, Vector3 _defenderPosition, AttackConfig? _config,
-        Entity _attacker) => throw new NotImplementedException();
+        Entity _attacker) => InRange(Grid.Instance.WorldToGridSpace(_attackerPosition),
+            Grid.Instance.WorldToGridSpace(_defenderPosition), _config, _attacker);
+
+    static bool InRange(IntVector2 from, IntVector2 to, AttackConfig? config, Entity attacker)
+    {
+        if (!config.Alive())
+            return false;
+        var range = MathF.Min(config.range, attacker.vision.OrNone()?.range.Value ?? config.range);
+        return Maths.Nearly(range, 1)
+            ? Math.Abs(from.x - to.x) <= 1 && Math.Abs(from.y - to.y) <= 1
+            : IntVector2.Distance(from, to) <= range + 0.01f;
+    }
 
     /// <summary>The way into range; one node when the unit is there, none when there is no way.</summary>
-    public static List<PathNode>? PathToAttack(Entity? _attacker, Entity? _defender, AttackConfig _config) =>
-        throw new NotImplementedException();
+    public static List<PathNode>? PathToAttack(Entity? _attacker, Entity? _defender, AttackConfig _config)
+    {
+        if (!_attacker.Alive() || !_defender.Alive())
+            return null;
+        var (aim, tile) = (_defender.Transform.Position, _defender.CurrentTile);
+        if (_defender.Get<AttackTargetTransforms>().OrNone() is { } points)
+        {
+            aim = points.ClosestTransform(_attacker.Transform).Position;
+            tile = Grid.Instance.GetGridObject<Tile>(aim);
+        }
+        // The walk must leave what the blow costs.
+        return _attacker.movement.GetPathInToAttackRange(tile, _config, _defender, aim,
+            _attacker.ap.data.Value - _config.apCost);
+    }
 
     public static DamageResult PrepareDamageResult(AttackConfig _config, Entity _attacker, Entity _defender,
-        Vector3 _attackerPosition) => throw new NotImplementedException();
+        Vector3 _attackerPosition) => new(_config.damage, IsBackAttackDirection(_attackerPosition, _defender),
+            _defender.unit.OrNone() is not { alertState: Unit.AlertState.Alert }, _config.pierceArmour);
+
+    /// <summary>The blow comes from within 50 degrees of behind.</summary>
+    static bool IsBackAttackDirection(Vector3 attackerPosition, Entity defender) =>
+        Maths.Angle(Maths.Normalise(defender.Transform.Position - attackerPosition), defender.Transform.Forward) < 50;
 
     /// <summary>What the attacker's multiplier and bonus make of a damage.</summary>
     public static int ModifiedDamage(Entity _attacker, int _damage, DamageResult _result) =>
-        throw new NotImplementedException();
+        _attacker.MainAttack.OrNone() is { } attack
+            ? Math.Max(0, attack.damageBonus + (int)(attack.damageMultiplier / 100 * _damage))
+            : _damage;
 
     public static DamageInfo CalculateDamageInfo(Entity _attacker, AttackConfig _config, Entity _defender,
-        Vector3 _attackerPosition, Func<Entity, int, DamageResult, int> _damageModifier, Weapon? _weapon) =>
-        throw new NotImplementedException();
+        Vector3 _attackerPosition, Func<Entity, int, DamageResult, int> _damageModifier, Weapon? _weapon)
+    {
+        var result = PrepareDamageResult(_config, _attacker, _defender, _attackerPosition);
+        var damage = _damageModifier(_attacker, result.damage, result);
+        Log.Info($"Attacker type is {_attacker.Name} Defender type is {_defender.Name} and Damage is {damage}");
+        return new(damage, _config.damageType, _attacker.Object, _defender.Object, CauseOf(_attacker, _defender),
+            result.armourPiercing, _config.isRetaliating, _weapon);
+    }
+
+    static SceneObject? CauseOf(Entity attacker, Entity defender) =>
+        attacker.abilities.OrNone()?.AbilityInUse.OrNone() is { } ability ? ability.Prefab.OrNone()?.Object
+        : attacker.MainAttack.OrNone()?.groupAttackTarget == defender ? DefaultActions.Instance.groupAttackProxy
+        : DefaultActions.Instance.attack;
 }

@@ -1,3 +1,5 @@
+using Game.Actions;
+
 namespace Game;
 
 /// <summary>Which set of movements a unit attacks with.</summary>
@@ -57,5 +59,14 @@ public sealed class AttackConfig : Component
     }
 
     /// <summary>What a unit could attack with it from a node, as far as it can pay.</summary>
-    public List<PathNode> GetAttackArea(Entity entity, PathNode origin) => throw new NotImplementedException();
+    public List<PathNode> GetAttackArea(Entity entity, PathNode origin)
+    {
+        var area = new List<PathNode>();
+        for (var x = -1; x <= range; x++)
+            for (var y = -1; y <= range; y++)
+                if (origin.GetSurround(x, y).OrNone() is { } node
+                    && Attack.CanAttackFromPosition(entity, origin.Position, this, null, node.Position))
+                    area.Add(node);
+        return area;
+    }
 }

@@ -41,14 +41,13 @@ public abstract class BasicAction : GameBehaviour
     {
         foreach (var tile in cachedTiles.TakeLast(2))
             tile.gaPathPrediction.DisableGAMarker();
-        foreach (var tile in cachedTiles)
-            tile.gaPathPrediction.Disable();
+        DisablePath();
         cachedTiles.Clear();
     }
 
     public virtual IEnumerator DoAction(object? _target) { yield break; }
 
-    /// <summary>Every action calls this before its steps end; no result means success.</summary>
+    /// <summary>No result means success. The daily routine of the computer's units reports nothing.</summary>
     public virtual void OnActionFinish(ActionResult? _result)
     {
         inUse = false;
@@ -61,5 +60,42 @@ public abstract class BasicAction : GameBehaviour
         _ = OnPostLoad();
         if (!isPersistent)
             Object.Destroy();
+    }
+
+    /// <summary>Takes the line of an order off the floor; its tiles stay known.</summary>
+    public void DisablePath()
+    {
+        foreach (var tile in cachedTiles)
+            tile.gaPathPrediction.Disable();
+    }
+
+    /// <summary>Ends what the player had begun or chosen ahead for the unit's abilities.</summary>
+    public void ClearAbilityTargets()
+    {
+        foreach (var ability in user.OrNone()?.abilities.OrNone()?.Instances.ToList() ?? [])
+        {
+            if (ability.isPicking)
+                ability.Cancel();
+            if (ability.targets.Count == 0)
+                continue;
+            ability.targets.Clear();
+            ability.HandleFinish();
+        }
+    }
+
+    /// <summary>A safe point: who asks lets the others react before it goes on.</summary>
+    protected static bool IsReactionDue => Reactions.Instance.OrNone() is { ShouldHandleReactions: true };
+
+    protected TrackTarget? BeginTracking(Transform place) =>
+        TrackingCam.Instance.OrNone()?.BeginTracking(user, place, $"{user.OrNone()?.Name}\n{GetType().Name}");
+
+    protected static void EndTracking(TrackTarget? tracking) => TrackingCam.Instance.OrNone()?.EndTracking(tracking);
+
+    protected IEnumerator WaitForCamera(TrackTarget? tracking)
+    {
+        if (IsPanning())
+            yield return Wait.Until(() => !IsPanning(), limit: 5, $"the camera to come to {user}");
+
+        bool IsPanning() => TrackingCam.Instance.OrNone()?.IsPanning(tracking) == true;
     }
 }

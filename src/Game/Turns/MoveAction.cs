@@ -1,7 +1,7 @@
 namespace Game.Actions;
 
 /// <summary>Walks a unit tile by tile, paying as it goes, and stops for whatever reacts.</summary>
-public sealed class MoveAction : BasicAction
+public sealed partial class MoveAction : BasicAction
 {
     /// <summary>Turns to the first step before it sets off.</summary>
     public bool rotateBeforeStarting;
@@ -15,8 +15,68 @@ public sealed class MoveAction : BasicAction
     /// <summary>Seconds for which its figure may hold it up before it gives up.</summary>
     public float maxStuckTime = 3;
 
-    public override void CacheTiles(object? _target) => throw new NotImplementedException();
-
     /// <param name="_target">A path, or an object that stands where the walk ends.</param>
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    public override IEnumerator DoAction(object? _target)
+    {
+        Log.Info($"MOVE ACTION: {_target}");
+        if (_target is null || !user.Alive() || MaximumSpeed(user) <= 0)
+            yield break;
+        user.UpdateGridObjects();
+        if (user.isGroupAttacking)
+            GroupAttack.Instance.AddCommandedEntity(user);
+        if (FindPath(user, _target) is not { Count: > 0 } path)
+        {
+            Finish(user, ActionResultStatus.Fail);
+            yield break;
+        }
+
+        user.events.onStartMove.Raise();
+        KeepAffordable(path, user.ap.data.Value);
+        user.events.onPreMove.Raise();
+        if (IsReactionDue)
+            yield return Reactions.Instance.HandleReactions();
+        yield return new Walk(this, user).Along(path);
+        user.events.onMoveEnd.Raise();
+        GlobalEventsManager.Instance.onEntityMoveEnd?.Invoke(user);
+        if (IsReactionDue)
+            yield return Reactions.Instance.HandleReactions();
+        Finish(user, ActionResultStatus.Success);
+        if (IsReactionDue)
+            yield return Reactions.Instance.HandleReactions();
+    }
+
+    void Finish(Entity unit, ActionResultStatus status)
+    {
+        if (unit.isGroupAttacking)
+            GroupAttack.Instance.RemoveCommandedEntity(unit);
+        OnActionFinish(new() { actionResultStatus = status });
+    }
+
+    /// <summary>A path that is given begins where the unit stands, and is taken as it is.</summary>
+    static List<PathNode>? FindPath(Entity unit, object target)
+    {
+        if (unit.CurrentTile.OrNone() is not { } from)
+            return null;
+        if (target is List<PathNode> given)
+            return given is [var first, ..] && first == from.pathNode ? [.. given] : null;
+        return (target as SceneObject).OrNone() is { } end
+            && (end.Get<Tile>().OrNone() ?? end.Get<GridObject>().OrNone()?.tile).OrNone() is { } to
+                ? unit.movement.GetPath(from.pathNode, to.pathNode, (node1, node2) => EntityMovement.AllowMove(node1, node2,
+                    unit, _fogIsBlocking: false, _goThroughFriendly: false, _goThroughEnemies: unit.HasAA, _limitToAP: null))
+                : null;
+    }
+
+    static void KeepAffordable(List<PathNode> path, int points)
+    {
+        for (var i = 1; i < path.Count; i++)
+        {
+            points -= Pathfinding.DefaultDiagonalCost(path[i - 1], path[i]);
+            if (points < 0)
+                path.RemoveRange(i, path.Count - i);
+        }
+    }
+
+    static float MaximumSpeed(Entity unit) => unit.movement.IsRunning ? unit.movement.runSpeed : unit.movement.walkSpeed;
+
+    public override void CacheTiles(object? _target) => throw new NotImplementedException();
 }

@@ -1,0 +1,240 @@
+namespace Game.Actions;
+
+public sealed partial class MoveAction
+{
+    /// <summary>One walk. At any wait its unit may die, be stopped or be taken elsewhere.</summary>
+    sealed class Walk(MoveAction action, Entity unit)
+    {
+        // Degrees at a corner where the unit turns slowly while it walks on.
+        const float slowCornerFrom = 20, slowCornerTo = 50;
+
+        /// <summary>A human who must turn further than this stops for it.</summary>
+        const float sharpCorner = 50;
+
+        /// <summary>Up to this part of a step it can still stay where it is.</summary>
+        const float pointOfReturn = 0.1f;
+
+        readonly AnimatorController?[] figures =
+            [unit.AniController, unit.Below<Mirage>().OrNone()?.Below<AnimatorController>(inactive: true)];
+
+        /// <summary>Where the walk has put the unit: when it isn't there, somebody else has moved it.</summary>
+        Vector3 place;
+
+        // How much of the present step is done, and how many steps a second it makes.
+        float progress, speed;
+        int lastAdvance;
+        TrackTarget? tracking;
+        int trackingEnd;
+        bool isCancelled;
+
+        bool IsOver => !unit.IsAlive || !Maths.Nearly(unit.Transform.Position, place);
+        bool CanMove => unit.AniController.OrNone() is not { } figure || !figure.HasBool("CanMove") || figure.GetBool("CanMove");
+
+        /// <summary>1 for walking and 2 for running, as the figures know it.</summary>
+        float Gait => unit.movement.IsRunning ? 2 : 1;
+
+        public IEnumerator Along(List<PathNode> path)
+        {
+            place = unit.Transform.Position;
+            figures[1].OrNone()?.SetParams();
+            unit.movement.cancelMovement += Cancel;
+            try
+            {
+                if (action.rotateBeforeStarting && path.Count > 1)
+                    yield return TurnToFirst(path[1]);
+                for (var i = 1; i < path.Count && !isCancelled && !IsOver; i++)
+                    yield return Step(path[i - 1], path[i], isLast: i == path.Count - 1,
+                        isSlow: i > 1 && IsSlowCorner(path[i - 2], path[i - 1], path[i]));
+            }
+            finally
+            {
+                unit.movement.cancelMovement -= Cancel;
+                StopTracking();
+            }
+            SlowDown();
+            if (IsReactionDue)
+                yield return Reactions.Instance.HandleReactions();
+            if (unit.faction == Faction.Alien)
+                ChallengeEventManager.LogChallengeEvent("UseAP", $"{unit.movement.tilesMovedThisTurn.Value + 1}");
+        }
+
+        void Cancel() => isCancelled = true;
+
+        static bool IsSlowCorner(PathNode before, PathNode corner, PathNode after) =>
+            Maths.Angle(corner.Position - before.Position, after.Position - corner.Position) is > slowCornerFrom and < slowCornerTo;
+
+        IEnumerator TurnToFirst(PathNode first)
+        {
+            for (var stuck = 0f; !CanMove && unit.faction == Faction.Alien && !isCancelled; stuck += Time.Step)
+            {
+                if (stuck > action.maxStuckTime)
+                    unit.movement.CancelMovement();
+                yield return null;
+            }
+            yield return Face(first, action.startRotateMethod);
+        }
+
+        IEnumerator Face(PathNode node, EntityRotation.RotationMethod method)
+        {
+            var direction = Maths.Normalise(node.Position - unit.Transform.Position);
+            if (!Maths.Nearly(unit.Transform.Forward, direction))
+                yield return unit.rotation.RotateToFace(method, direction);
+        }
+
+        IEnumerator Step(PathNode from, PathNode to, bool isLast, bool isSlow)
+        {
+            unit.movement.nextNode = to;
+            var cost = Pathfinding.DefaultDiagonalCost(from, to);
+            var isAllowed = CanEnter(to, isLast, cost);
+            if (isAllowed)
+                GlobalEventsManager.Instance.onEntityBeginMoveTile?.Invoke(unit, from.tile, to.tile);
+            if (IsReactionDue)
+            {
+                SlowDown();
+                yield return Reactions.Instance.HandleReactions();
+                if (IsOver)
+                    yield break;
+            }
+            if (!isAllowed)
+            {
+                yield return Face(to, EntityRotation.RotationMethod.Snap);
+                if (unit.CurrentTile.OrNone() is { } tile)
+                    unit.events.checkNextTile.Raise(tile, to.tile);
+                isCancelled = true;
+                yield break;
+            }
+
+            var isFree = unit.movement.IsFreeMovement;
+            if (IsUnseen(to))
+            {
+                yield return Face(to, EntityRotation.RotationMethod.Snap);
+                if (!IsOver)
+                    Put(to.Position);
+            }
+            else
+                yield return Glide(from, to, isSlow);
+            if (IsOver)
+                yield break;
+            unit.UpdateGridObjects();
+            if (unit.CurrentTile == to.tile)
+                Arrive(from, to, isFree ? 0 : cost);
+            if (!IsReactionDue)
+                yield break;
+            SetSpeed(0);
+            yield return Reactions.Instance.HandleReactions();
+        }
+
+        bool CanEnter(PathNode node, bool isLast, int cost) =>
+            (unit.ap.data.Value >= cost || unit.movement.IsFreeMovement) && MaximumSpeed(unit) > 0
+            && !((isLast || unit.faction == Faction.Human) && node.IsObstructedByEntity(unit))
+            && !LifeformManager.Instance.AllEntities.Exists(other =>
+                other.Alive() && other != unit && other.movement.nextNode == node && other.movement.IsMoving);
+
+        /// <summary>The player has no use for watching it.</summary>
+        bool IsUnseen(PathNode to) => unit.turn == TurnManager.TurnType.Human
+            && !FogOfWarManager.SwarmerSeeEntity(unit) && !FogOfWarManager.SwarmerSeeTile(to.tile);
+
+        IEnumerator Glide(PathNode from, PathNode to, bool isSlow)
+        {
+            var (start, end) = (place, to.Position);
+            var comesIntoView = unit.turn == TurnManager.TurnType.Human
+                && !FogOfWarManager.SwarmerSeeTile(from.tile) && FogOfWarManager.SwarmerSeeTile(to.tile);
+            yield return Track(comesIntoView);
+            progress -= MathF.Floor(progress);
+            var stuck = 0f;
+            while (!IsOver && !(isCancelled && progress <= pointOfReturn))
+            {
+                var direction = Maths.Normalise((end - place) with { Y = 0 });
+                if (unit.faction == Faction.Human
+                    && MathF.Abs(EntityRotation.GetAngle(unit.Transform.Forward, direction)) >= sharpCorner)
+                {
+                    StopTracking();
+                    SlowDown();
+                    yield return Face(to, action.startRotateMethod);
+                    yield return Track(comesIntoView);
+                    if (IsOver)
+                        break;
+                }
+                else if (CanMove && direction != Vector3.Zero)
+                    unit.Transform.Rotation = Maths.RotateToward(unit.Transform.Rotation, Maths.Look(direction),
+                        Time.Step * unit.rotation.rotationSpeed * (isSlow ? 0.5f : 1));
+                if (unit.CurrentTile.OrNone() is { } tile)
+                    unit.events.checkNextTile.Raise(tile, to.tile);
+
+                Accelerate(Vector3.Distance(start, end));
+                // A unit that gives up still comes to the end of its step.
+                if (CanMove || isCancelled)
+                    Advance();
+                else if (Time.Step > 0 && (stuck += Time.RealStep) > action.maxStuckTime)
+                    unit.movement.CancelMovement();
+                Put(Vector3.Lerp(start, end, MathF.Min(progress, 1)));
+                if (progress >= 1)
+                    break;
+                yield return null;
+            }
+            StopTracking();
+        }
+
+        void Accelerate(float distance)
+        {
+            foreach (var figure in figures)
+                figure.OrNone()?.SetDampedFloat(action.moveSpeedParam, Gait, unit.animationConfig.OrNone()?.aniAcceleration ?? 1);
+            speed = Maths.MoveToward(speed, MaximumSpeed(unit) / distance, Time.Step * 4 * Gait);
+        }
+
+        /// <summary>Once a frame, also when a step ends in it and the next one begins.</summary>
+        void Advance()
+        {
+            if (lastAdvance != Time.Frame)
+                progress += Time.Step * speed;
+            lastAdvance = Time.Frame;
+        }
+
+        void Put(Vector3 at) => unit.Transform.Position = place = at;
+
+        void Arrive(PathNode from, PathNode to, int cost)
+        {
+            if (Pathfinding.IsDiagonal(from, to))
+                unit.movement.Diagonals++;
+            unit.ap.data.Subtract(cost);
+            unit.vision.OrNone()?.ForceUpdateVision();
+            EntityVision.UpdateAllVision(other => other != unit
+                && other.vision.OrNone()?.lastVisionData?.allVisionTiles.Exists(seen => seen == from.tile || seen == to.tile) == true);
+            unit.movement.tilesMovedThisTurn.Add(1);
+            GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(unit, from.tile, to.tile);
+            unit.events.onReachTile.Raise(from.tile, to.tile);
+        }
+
+        void SlowDown()
+        {
+            speed = 0;
+            foreach (var figure in figures)
+                figure.OrNone()?.SetDampedFloat(action.moveSpeedParam, 0, unit.animationConfig.OrNone()?.aniDecceleration ?? 1);
+        }
+
+        void SetSpeed(float value)
+        {
+            foreach (var figure in figures)
+                figure.OrNone()?.SetFloat(action.moveSpeedParam, value);
+        }
+
+        IEnumerator Track(bool force)
+        {
+            tracking = action.BeginTracking(unit.Transform);
+            if (tracking != null && force)
+                tracking.forceTracking = true;
+            // Between two steps the camera is with the unit already.
+            if (trackingEnd != Time.Frame)
+                yield return action.WaitForCamera(tracking);
+        }
+
+        void StopTracking()
+        {
+            if (tracking == null)
+                return;
+            EndTracking(tracking);
+            tracking = null;
+            trackingEnd = Time.Frame;
+        }
+    }
+}
