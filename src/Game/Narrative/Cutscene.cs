@@ -25,7 +25,9 @@ public sealed class Cutscene : GameBehaviour
     /// <summary>The player hurries through it.</summary>
     public bool skipping { get; set; }
 
-    /// <summary>How fast the battle runs meanwhile.</summary>
+    /// <summary>The screen is dark, and the battle runs at <see cref="SkipTimeSpeed"/>.</summary>
+    public bool fastSkipTime { get; set; }
+
     public float SkipTimeSpeed { get; set; } = 50;
 
     public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);

@@ -13,11 +13,55 @@ public sealed class TimeManager : Component
     /// <summary>The speed while nothing halts or hurries the battle.</summary>
     public float currentTime { get; set; } = 1;
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        Sound.Paused = false;
+        onPause.Add(() => TarnwickCursor.DisplayControllerCursor(false));
+        onResume.Add(() => TarnwickCursor.DisplayControllerCursor(true));
+    }
 
-    public void Pause() => throw new NotImplementedException();
-    public void UnPause() => throw new NotImplementedException();
+    protected override void OnStep() => Time.Scale =
+        Cutscene.current.OrNone() is { fastSkipTime: true } cutscene ? cutscene.SkipTimeSpeed
+        : paused ? 0
+        : currentTime;
+
+    protected override void OnDestroy()
+    {
+        // The menus behind a battle that was left at a halt go on.
+        Time.Scale = 1;
+        Sound.Paused = false;
+    }
+
+    public void Pause()
+    {
+        paused = true;
+        onPause.Raise();
+        Sound.Paused = true;
+    }
+
+    public void UnPause()
+    {
+        paused = false;
+        onResume.Raise();
+        Sound.Paused = false;
+    }
+
     public void ResetTimeInstant() => currentTime = standardTime;
-    public IEnumerator ResetTimeOverTime(float timeToReset) => throw new NotImplementedException();
-    public void SlowMo(float _timeToSlowDown, float _wantedTimescale) => throw new NotImplementedException();
+    public IEnumerator ResetTimeOverTime(float timeToReset) => Approach(standardTime, timeToReset);
+    public void SlowMo(float _timeToSlowDown, float _wantedTimescale) => Run(Approach(_wantedTimescale, _timeToSlowDown));
+
+    /// <summary>In equal steps, one a frame, as long as the first frame says.</summary>
+    IEnumerator Approach(float speed, float seconds)
+    {
+        var (first, step) = (currentTime, seconds > 0 ? Time.RealStep / seconds : 1);
+        for (var share = step; ; share += step)
+        {
+            currentTime = first + MathF.Min(share, 1) * (speed - first);
+            yield return null;
+            if (share >= 1)
+                break;
+        }
+        currentTime = speed;
+    }
 }
