@@ -28,4 +28,17 @@ public sealed class Reaction
 
     /// <summary>What it is about; the nearest to its owner runs first.</summary>
     public Vector3? sourcePoint;
+
+    // The frame and the place of what caused it: one event may bring its unit several reactions.
+    internal (int Frame, float X, float Y, float Z) cause;
+
+    /// <summary>An older reaction of the same owner leaves no room for this one.</summary>
+    internal bool IsBarredBy(Reaction older) => Competes(older)
+        && (overwritePriority < older.overwritePriority
+            || overwritePriority == older.overwritePriority && cause != older.cause);
+
+    internal bool Overwrites(Reaction older) => Competes(older) && overwritePriority > older.overwritePriority;
+
+    bool Competes(Reaction other) => owner == other.owner
+        && overwritePriority != OverwritePriority.None && other.overwritePriority != OverwritePriority.None;
 }

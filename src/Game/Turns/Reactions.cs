@@ -1,6 +1,12 @@
-/// <summary>The battle's reactions, in the order in which they will run.</summary>
+/// <summary>
+/// The battle's reactions, in the order in which they will run. They run on this component: whoever lets them in may be
+/// gone before they have ended.
+/// </summary>
 public sealed class Reactions : Component
 {
+    // Whoever reacted last goes on before others of the same priority.
+    Component? lastOwner;
+
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Reactions Instance { get; private set; } = null!;
 
@@ -21,15 +27,107 @@ public sealed class Reactions : Component
     /// <summary>
     /// A reaction is due. Long actions ask this at each step, and then wait for <see cref="HandleReactions"/>.
     /// </summary>
-    public bool ShouldHandleReactions => throw new NotImplementedException();
+    public bool ShouldHandleReactions => allowReactionHandling && queue.Count > 0 && Outranks(queue[0]);
     public Reaction? CurrentReaction => active.LastOrDefault();
     public Component? CurrentOwner => CurrentReaction?.owner;
 
     protected override void OnCreate() => Instance = this;
 
-    public void AddReaction(Reaction? _reaction) => throw new NotImplementedException();
-    public void RemoveEntityReactions(Entity? _entity) => throw new NotImplementedException();
-    public IEnumerator HandleReactions() => throw new NotImplementedException();
+    public void AddReaction(Reaction? _reaction)
+    {
+        if (_reaction == null || !allowReactionAdding || !_reaction.owner.Alive())
+            return;
+        var source = _reaction.sourcePoint ?? _reaction.owner.Transform.Position;
+        _reaction.cause = (Time.Frame, MathF.Round(source.X), MathF.Round(source.Y), MathF.Round(source.Z));
+        if (queue.Exists(_reaction.IsBarredBy) || active.Exists(_reaction.IsBarredBy))
+            return;
+        // While somebody else's overwriting reaction waits, the weaker ones stay.
+        if (queue.TrueForAll(other => other.overwritePriority == OverwritePriority.None || _reaction.Overwrites(other)))
+            queue.RemoveAll(_reaction.Overwrites);
+        queue.Add(_reaction);
+        Sort();
+    }
+
+    /// <summary>The dead don't react any more; what runs goes on.</summary>
+    public void RemoveEntityReactions(Entity? _entity)
+    {
+        if (!_entity.Alive())
+            return;
+        queue.RemoveAll(reaction => reaction.owner == _entity);
+        Sort();
+    }
+
+    void Sort()
+    {
+        if (queue.Count == 0)
+            return;
+        var sorted = queue.OrderBy(reaction => reaction.primaryPriority).ThenBy(reaction => IsOfLastOwner(reaction) ? 0 : 1);
+        if (IsOfLastOwner(sorted.First()))
+            sorted = sorted.ThenBy(reaction => reaction.secondaryPriority);
+        queue = [.. sorted
+            .ThenBy(reaction => reaction.sourcePoint is { } source && reaction.owner.Alive()
+                ? Vector3.Distance(source, reaction.owner.Transform.Position)
+                : float.MaxValue)
+            .ThenBy(reaction => (reaction.owner.OrNone() as Entity)?.attackActions.data.Value ?? -1)
+            .ThenBy(reaction => (reaction.owner.OrNone() as Entity)?.turnPriority ?? -1)
+            .ThenBy(reaction => reaction.owner.OrNone()?.Id ?? -1)
+            .ThenBy(reaction => reaction.secondaryPriority)];
+    }
+
+    bool IsOfLastOwner(Reaction reaction) => lastOwner.Alive() && reaction.owner == lastOwner;
+
+    bool Outranks(Reaction reaction) =>
+        CurrentReaction == null || reaction.primaryPriority < CurrentReaction.primaryPriority;
+
+    /// <summary>Runs all that is due, one after the other, and interrupts with it what runs already.</summary>
+    public IEnumerator HandleReactions()
+    {
+        if (allowReactionHandling)
+            yield return Run(HandleAll());
+    }
+
+    IEnumerator HandleAll()
+    {
+        while (TakeNext() is { } reaction)
+            yield return Run(Handle(reaction));
+        GlobalEventsManager.Instance.onAllReactionsEnded.Raise();
+    }
+
+    Reaction? TakeNext()
+    {
+        while (queue.Count > 0 && GameStateManager.Instance.currentGameState == GameState.InProgress
+            && !active.Contains(queue[0]) && Outranks(queue[0]))
+        {
+            var next = queue[0];
+            queue.RemoveAt(0);
+            if ((next.reaction != null || next.isReactionFinished != null) && next.owner.Alive() && next.owner.Object.Active)
+                return next;
+        }
+        return null;
+    }
+
+    IEnumerator Handle(Reaction reaction)
+    {
+        var owner = reaction.owner!;
+        active.Add(reaction);
+        lastOwner = owner;
+        try
+        {
+            reaction.reactionStart?.Invoke();
+            GlobalEventsManager.Instance.onReactionStart.Raise();
+            // The steps end with their owner, and so does the wait for them.
+            if (reaction.reaction is { } steps)
+                yield return owner.Run(steps(reaction));
+            while (owner.Alive() && reaction.isReactionFinished?.Invoke() == false)
+                yield return null;
+        }
+        finally
+        {
+            lastOwner = owner;
+            active.Remove(reaction);
+            GlobalEventsManager.Instance.onReactionEnd.Raise();
+        }
+    }
 
     /// <summary>A new level begins.</summary>
     public static void Reset() => Instance = null!;

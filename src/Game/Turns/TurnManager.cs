@@ -1,9 +1,17 @@
+using Game.Abilities;
+using Tarnwick;
+using Tarnwick.Saving;
+using UI.General;
+
 /// <summary>
 /// The battle's loop: the aliens' turn, which is the player's, then the humans', until somebody has won.
 /// </summary>
-public sealed class TurnManager : Component
+public sealed partial class TurnManager : Component
 {
     public enum TurnType { None, Human, Alien, Any }
+
+    // For one look of the camera at something, in seconds.
+    const float cameraPatience = 20;
 
     /// <summary>Rounds that are over.</summary>
     [GameSave] public int turnsPassed;
@@ -18,8 +26,15 @@ public sealed class TurnManager : Component
     public float endtime = 1.5f;
 
     /// <summary>Shown while it is held.</summary>
-    public CanvasGroup? endTurnBanner;
+    public FadeInOutCanvasGroup? endTurnBanner;
     public Picture? endTurnProgressFill;
+
+    /// <summary>The player commands both sides: the computer plays no unit, and every turn waits for him.</summary>
+    public static bool playerHasBothSides;
+
+    bool buttonPressed;
+    SceneObject? lastSelectedGO;
+    float cameraTime;
 
     /// <summary>Whose turn it is.</summary>
     public static TurnType currentTurn { get; private set; }
@@ -37,53 +52,207 @@ public sealed class TurnManager : Component
     public Entity? currentEntity { get; private set; }
     public Entity? lastSelectedEnt { get; private set; }
 
-    protected override void OnCreate() => Instance = this;
-
-    public void StartTimer() => throw new NotImplementedException();
-    public void ResetTimer() => throw new NotImplementedException();
-
-    /// <summary>Ends the player's turn, unless something forbids it.</summary>
-    public void OnButtonPress() => throw new NotImplementedException();
-    public void Reselect(SceneObject? _selectable) => throw new NotImplementedException();
-
     public static bool IsValidTurn(TurnType turn) =>
         turn == currentTurn || turn == TurnType.Any && currentTurn != TurnType.None;
 
-    /// <summary>
-    /// Somebody reacts, dies, acts or uses an ability. Whoever wants to start something asks this first.
-    /// </summary>
-    public static bool IsSomeoneDoingSomething =>
-        IsSomeoneReacting || LifeformManager.Instance.AllEntities.Exists(IsEntityDoingSomething);
+    static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
 
-    public static bool IsEntityDoingSomething(Entity? entity)
+    /// <summary>The camera shows something. One that never arrives doesn't hold up the battle for long.</summary>
+    bool IsCameraBusy => FocusPointCam.Instance.OrNone() is { IsOverriding: true } && cameraTime < cameraPatience;
+
+    protected override void OnCreate()
     {
-        if (!entity.Alive())
-            return false;
-        // Between its last hit and its end as a pile, or out of play.
-        if (!entity.IsAlive && !entity.isExiled && !entity.labels.Contains("Pile"))
-            return true;
-        if (entity.isExiled || !entity.Object.Active)
-            return false;
-        if (IsEntityUsingAbility(entity))
-            return true;
-        return entity.actions.Alive()
-            && (!entity.isGroupAttacking && entity.actions.action.OrNone() is { inUse: true }
-                || entity.actions.ActionInUse.Alive());
+        Instance = this;
+        currentTurn = TurnType.Alien;
+        InitialisationManager.Instance.onGameStartEvery += () => Run(TurnLoop());
+        GlobalEventsManager.Instance.onPAMessageSuccess += ResetPACounter;
+        GlobalEventsManager.Instance.onSelect += OnSelectEntity;
+        GlobalEventsManager.Instance.onStartTurn += ShowCursor;
     }
 
-    public static bool IsSomeoneUsingAnAbility =>
-        IsSomeoneReacting || LifeformManager.Instance.AllEntities.Exists(IsEntityUsingAbility);
+    protected override void OnStep()
+    {
+        cameraTime = FocusPointCam.Instance.OrNone() is { IsOverriding: true } ? cameraTime + Time.Step : 0;
+        HoldButton();
+    }
 
-    public static bool IsEntityUsingAbility(Entity? entity) =>
-        entity.Alive() && entity.abilities.Alive() && entity.abilities.HasAbilityInUse;
+    IEnumerator TurnLoop()
+    {
+        while (IsInProgress)
+        {
+            turnCount++;
+            playerTurnsTaken++;
+            // A saved battle goes on in the middle of the player's turn.
+            if (LoadLevelManager.loadingFromSlot)
+                levelEntities = UnitsOf(TurnType.Alien);
+            else
+                yield return Run(StartTurn(TurnType.Alien));
+            yield return WaitForPlayer();
+            yield return Run(EndTurn(TurnType.Alien));
+            Log.Info("[TurnManager] Alien Turn Ended");
 
-    /// <summary>Some unit has an order for the group attack, or carries one out.</summary>
-    public static bool IsSomeoneGroupAttacking => LifeformManager.Instance.AllEntities
-        .Exists(entity => entity.Alive() && entity.actions.Alive() && entity.actions.action.Alive());
+            turnCount++;
+            Log.Info("[TurnManager] Human Start Turn");
+            yield return Run(StartTurn(TurnType.Human));
+            if (playerHasBothSides)
+                yield return WaitForPlayer();
+            if (Reactions.Instance.ShouldHandleReactions)
+                yield return Reactions.Instance.HandleReactions();
+            yield return Run(EndTurn(TurnType.Human));
 
-    /// <summary>No alien has action points left; likewise attack actions.</summary>
-    public static bool IsAPDrained => !LifeformManager.Instance.AlienCharacterEntities.Exists(alien => alien.HasAP);
-    public static bool IsAADrained => !LifeformManager.Instance.AlienCharacterEntities.Exists(alien => alien.HasAA);
+            turnsPassed++;
+            PACheck();
+            buttonPressed = false;
+            yield return null;
+        }
+    }
 
-    static bool IsSomeoneReacting => Reactions.Instance.Alive() && Reactions.Instance.IsReacting;
+    IEnumerator WaitForPlayer()
+    {
+        while (!buttonPressed)
+            yield return LetReact();
+        buttonPressed = false;
+        FindInteractableObjects.Instance.Deselect(FindInteractableObjects.Instance.Selectable);
+    }
+
+    /// <summary>Whatever is due reacts, and at least a frame passes.</summary>
+    static IEnumerator LetReact()
+    {
+        var frame = Time.Frame;
+        if (Reactions.Instance.ShouldHandleReactions)
+            yield return Reactions.Instance.HandleReactions();
+        if (Time.Frame == frame)
+            yield return null;
+    }
+
+    IEnumerator StartTurn(TurnType turnType)
+    {
+        currentTurn = turnType;
+        levelEntities = UnitsOf(turnType);
+        yield return Run(EffectInstanceManager.Instance.OnTurnStart(turnType));
+        GlobalEventsManager.Instance.onStartTurn?.Invoke(turnType);
+        while (IsCameraBusy)
+            yield return null;
+        foreach (var entity in levelEntities)
+            if (entity.Alive())
+                entity.OnTurnStart();
+
+        if (turnType == TurnType.Alien && !Cutscene.current.Alive())
+            Reselect(!lastSelectedEnt.Alive() ? lastSelectedGO : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null);
+        while (IsCameraBusy)
+            yield return null;
+        if (Reactions.Instance.ShouldHandleReactions)
+            yield return Reactions.Instance.HandleReactions();
+        if (turnType == TurnType.Alien && LifeformManager.Instance.Matriarch.OrNone() is { IsAlive: true })
+            yield return SaveAtRest();
+        yield return DoEntityTurns();
+    }
+
+    static List<Entity> UnitsOf(TurnType side) => [.. LifeformManager.Instance.AllEntities
+        .Where(entity => entity.Alive() && entity.Object.Active && !entity.isExiled && entity.turn == side)
+        .OrderBy(entity => entity.turnPriority)];
+
+    /// <summary>Nobody waits for the save itself.</summary>
+    static IEnumerator SaveAtRest()
+    {
+        yield return null;
+        while (IsSomeoneDoingSomething)
+            yield return LetReact();
+        yield return null;
+        _ = SaveManager.SaveGame();
+        yield return null;
+    }
+
+    IEnumerator DoEntityTurns()
+    {
+        yield return null;
+        while (CutsceneManager.cutsceneQueue.Count > 0 || CutsceneManager.CutscenePlaying || IsCameraBusy)
+            yield return LetReact();
+        foreach (var entity in levelEntities)
+        {
+            currentEntity = entity;
+            if (entity.Alive() && entity.Object.ActiveSelf && !playerHasBothSides)
+                yield return DoEntityTurn(entity);
+            if (Reactions.Instance.ShouldHandleReactions)
+                yield return Reactions.Instance.HandleReactions();
+            if (!IsInProgress)
+                break;
+        }
+        currentEntity = null;
+    }
+
+    static IEnumerator DoEntityTurn(Entity entity)
+    {
+        var ai = entity.Below<EntityAI>();
+        while (entity.Alive() && entity.tutorialPause)
+            yield return null;
+        if (!ai.Alive())
+            yield break;
+        // Run by what plays the unit: when that leaves the battle in the middle of its turn, the next one acts.
+        yield return ai.Run(ai.DoTurn(entity));
+        if (ai.Alive())
+            entity.OnTurnEnd();
+    }
+
+    IEnumerator EndTurn(TurnType turnType)
+    {
+        while (Reactions.Instance.active.Count > 0)
+            yield return null;
+        GlobalEventsManager.Instance.onEndTurn?.Invoke(turnType);
+        if (turnType == TurnType.Alien)
+            ChallengeEventManager.LogChallengeEvent("PlayTurn", "1");
+        if (!PlayerState.Instance.isTutorialComplete)
+            TutorialEvents.onEndTurn?.Invoke(turnType);
+        // Units that the computer plays have ended theirs already.
+        if (turnType == TurnType.Alien || playerHasBothSides)
+            foreach (var entity in levelEntities)
+                if (entity.Alive())
+                    entity.OnTurnEnd();
+        while (turnType == TurnType.Human && InGameMenu.IsMenuActive)
+            yield return null;
+    }
+
+    /// <summary>Selects it, and brings the camera there.</summary>
+    public void Reselect(SceneObject? _selectable)
+    {
+        FindInteractableObjects.Instance.Select(_selectable);
+        if (_selectable.Alive() && CycleUnitsCam.Instance.OrNone() is { } camera)
+            camera.PanCameraToPointTime(_selectable.Transform.Position, camera.startTurnCycleTime);
+    }
+
+    void OnSelectEntity(SceneObject? _selected)
+    {
+        if (!_selected.Alive())
+            return;
+        lastSelectedGO = _selected;
+        lastSelectedEnt = _selected.Get<Entity>().OrNone() ?? lastSelectedEnt;
+    }
+
+    static void ShowCursor(TurnType _turn)
+    {
+        if (PlayerBindings.IsController)
+            TarnwickCursor.DisplayControllerCursor(_turn == TurnType.Alien);
+    }
+
+    /// <summary>The announcer greets after the first round, and speaks up when it was quiet for long.</summary>
+    void PACheck()
+    {
+        var bus = GlobalEventsManager.Instance;
+        if (turnsPassed == 1)
+            bus.onPAEventTrigger?.Invoke(DialogueSystem.TriggerEvents.OpeningMessage2, 100);
+        if (turnsWithoutPA > 7)
+            bus.onPAEventTrigger?.Invoke(DialogueSystem.TriggerEvents.MiscMessage, 50);
+        if (DialogueSystem.Instance.OrNone() is not { } dialogue)
+            return;
+        if (dialogue.noPAThisRound)
+            turnsWithoutPA++;
+        dialogue.noPAThisRound = true;
+    }
+
+    void ResetPACounter()
+    {
+        turnsWithoutPA = 0;
+        if (DialogueSystem.Instance.Alive())
+            DialogueSystem.Instance.noPAThisRound = false;
+    }
 }

@@ -11,4 +11,25 @@ public sealed class TurnTrigger : Trigger
     public int activationTurnDelay;
 
     [GameSave] public int turnsWaited;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
+    }
+
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
+
+    void OnTurnStart(TurnManager.TurnType _turn)
+    {
+        if (!IsActiveAndEnabled || triggered && !repeatingTrigger || !anyTurn && _turn != turnType)
+            return;
+        if (turnsWaited < activationTurnDelay)
+        {
+            turnsWaited++;
+            return;
+        }
+        triggered = true;
+        onTriggered.Raise();
+    }
 }

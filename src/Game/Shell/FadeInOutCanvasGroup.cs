@@ -1,0 +1,50 @@
+namespace UI.General;
+
+/// <summary>Fades a group of elements in and out.</summary>
+public sealed class FadeInOutCanvasGroup : Component
+{
+    /// <summary>Its object rests while nothing of it can be seen.</summary>
+    public bool disableWhenInvisible = true;
+
+    Routine? fade, delayedStart;
+
+    /// <param name="delay">Seconds to wait first.</param>
+    /// <param name="unscaled">In real time, also while the battle is paused.</param>
+    public void FadeIn(float duration, float delay = 0, bool unscaled = false) => Fade(0, 1, duration, delay, unscaled);
+    public void FadeOut(float duration, float delay = 0, bool unscaled = false) => Fade(1, 0, duration, delay, unscaled);
+
+    void Fade(float start, float end, float duration, float delay, bool unscaled)
+    {
+        Object.SetActive(true);
+        delayedStart?.Stop();
+        if (delay <= 0)
+            fade?.Stop();
+        if (IsActiveAndEnabled)
+            delayedStart = Run(StartLater());
+        else
+            Get<CanvasGroup>()!.Alpha = end;
+
+        IEnumerator StartLater()
+        {
+            if (delay > 0)
+                yield return unscaled ? Wait.RealSeconds(delay) : Wait.Seconds(delay);
+            fade?.Stop();
+            fade = Run(Fading(start, end, duration, unscaled));
+        }
+    }
+
+    /// <summary>A half-faded group goes on from where it is.</summary>
+    IEnumerator Fading(float start, float end, float duration, bool unscaled)
+    {
+        var group = Get<CanvasGroup>()!;
+        var time = duration * (group.Alpha - start) / (end - start);
+        for (; time < duration; time += unscaled ? Time.RealStep : Time.Step)
+        {
+            group.Alpha = start + Math.Clamp(time / duration, 0, 1) * (end - start);
+            yield return null;
+        }
+        group.Alpha = end;
+        if (disableWhenInvisible && end == 0)
+            Object.SetActive(false);
+    }
+}

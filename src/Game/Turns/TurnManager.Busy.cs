@@ -1,0 +1,39 @@
+// Whether the battle is at rest: whoever wants to start something asks here first.
+public sealed partial class TurnManager
+{
+    /// <summary>Somebody reacts, dies, acts or uses an ability.</summary>
+    public static bool IsSomeoneDoingSomething =>
+        IsSomeoneReacting || LifeformManager.Instance.AllEntities.Exists(IsEntityDoingSomething);
+
+    public static bool IsEntityDoingSomething(Entity? entity)
+    {
+        if (!entity.Alive())
+            return false;
+        // Between its last hit and its end as a pile, or out of play.
+        if (!entity.IsAlive && !entity.isExiled && !entity.labels.Contains("Pile"))
+            return true;
+        if (entity.isExiled || !entity.Object.Active)
+            return false;
+        if (IsEntityUsingAbility(entity))
+            return true;
+        return entity.actions.Alive()
+            && (!entity.isGroupAttacking && entity.actions.action.OrNone() is { inUse: true }
+                || entity.actions.ActionInUse.Alive());
+    }
+
+    public static bool IsSomeoneUsingAnAbility =>
+        IsSomeoneReacting || LifeformManager.Instance.AllEntities.Exists(IsEntityUsingAbility);
+
+    public static bool IsEntityUsingAbility(Entity? entity) =>
+        entity.Alive() && entity.abilities.Alive() && entity.abilities.HasAbilityInUse;
+
+    /// <summary>Some unit has an order for the group attack, or carries one out.</summary>
+    public static bool IsSomeoneGroupAttacking => LifeformManager.Instance.AllEntities
+        .Exists(entity => entity.Alive() && entity.actions.Alive() && entity.actions.action.Alive());
+
+    /// <summary>No alien has action points left; likewise attack actions.</summary>
+    public static bool IsAPDrained => !LifeformManager.Instance.AlienCharacterEntities.Exists(alien => alien.HasAP);
+    public static bool IsAADrained => !LifeformManager.Instance.AlienCharacterEntities.Exists(alien => alien.HasAA);
+
+    static bool IsSomeoneReacting => Reactions.Instance.Alive() && Reactions.Instance.IsReacting;
+}

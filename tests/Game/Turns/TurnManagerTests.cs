@@ -1,0 +1,164 @@
+using Game.Abilities;
+using Tarnwick.Saving;
+using static TurnManager;
+
+public sealed class TurnManagerTests
+{
+    [Fact]
+    public void The_player_ends_his_turn_and_the_humans_act_one_by_one()
+    {
+        using var battle = new Battle();
+        battle.Alien("Grunt");
+        battle.Human("Second", 2, Work);
+        battle.Human("First", 1, Work);
+        battle.Human("Away", 0, Work).Object.SetActive(false);
+        battle.Human("Idle", 3);
+        battle.Start();
+        battle.Seconds(3);
+        Assert.Equal(["Grunt starts"], battle.Heard);
+
+        battle.EndTurn();
+        // Too early: it counts for no turn.
+        Battle.Turns.OnButtonPress();
+        battle.Until(() => currentTurn == TurnType.Alien);
+        battle.Seconds(1);
+
+        Assert.Equal(["Grunt starts", "Grunt ends", "First starts", "Second starts", "Idle starts",
+            "First works", "First ends", "duck", "duck done", "Second works", "Second ends", "Grunt starts"], battle.Heard);
+        Assert.Equal((TurnType.Alien, 1, 3, 2),
+            (currentTurn, Battle.Turns.turnsPassed, Battle.Turns.turnCount, Battle.Turns.playerTurnsTaken));
+
+        IEnumerator Work(Entity unit)
+        {
+            yield return Wait.Seconds(0.1f);
+            battle.Heard.Add($"{unit.Name} works");
+            if (unit.Name == "First")
+                Reactions.Instance.AddReaction(battle.Reaction(unit, "duck"));
+        }
+    }
+
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("deactivated")]
+    [InlineData("failing")]
+    public void Who_leaves_in_his_own_turn_does_not_hold_up_the_next(string how)
+    {
+        using var battle = new Battle();
+        battle.Human("Leaver", 1, Leave);
+        battle.Human("Next", 2, _ => new object[] { Wait.Seconds(0.1f) }.GetEnumerator());
+        battle.Start();
+        battle.EndTurn();
+        battle.Until(() => currentTurn == TurnType.Alien, seconds: 1);
+
+        Assert.Contains("Next ends", battle.Heard);
+        Assert.Equal(how == "failing" ? 1 : 0, battle.TakeErrors().Count);
+
+        IEnumerator Leave(Entity unit)
+        {
+            yield return Wait.Seconds(0.1f);
+            if (how == "failing")
+                throw new InvalidOperationException("It can't decide.");
+            if (how == "destroyed")
+                unit.Object.Destroy();
+            else
+                unit.Object.SetActive(false);
+            yield return Wait.Until(() => false);
+        }
+    }
+
+    [Fact]
+    public void Whatever_is_due_reacts_while_the_player_thinks_and_before_the_battle_is_saved()
+    {
+        using var battle = new Battle();
+        var matriarch = battle.Alien("Matriarch");
+        matriarch.labels.Add("Matriarch");
+        // It comes too late for the reactions at the start of the turn.
+        matriarch.events.onTurnStart.Add(() => matriarch.After(0.01f, React));
+        battle.Start();
+        battle.Seconds(0.3f);
+        React();
+        battle.Seconds(0.3f);
+
+        Assert.Equal(["Matriarch starts", "shiver", "shiver done", "shiver", "shiver done"], battle.Heard);
+        battle.EndTurn();
+
+        void React() => Reactions.Instance.AddReaction(battle.Reaction(matriarch, "shiver"));
+    }
+
+    [Fact]
+    public void A_saved_battle_goes_on_in_the_middle_of_the_turn()
+    {
+        using var battle = new Battle();
+        var grunt = battle.Alien("Grunt");
+        LoadLevelManager.loadingFromSlot = true;
+        InitialisationManager.Instance.onGameStartEvery!();
+        LoadLevelManager.loadingFromSlot = false;
+        battle.Frames(3);
+        Assert.Empty(battle.Heard);
+        Assert.Equal([grunt], Battle.Turns.levelEntities);
+
+        battle.EndTurn();
+        battle.Until(() => currentTurn == TurnType.Alien);
+        Assert.Equal(["Grunt ends", "Grunt starts"], battle.Heard);
+    }
+
+    [Theory]
+    [InlineData(1.4f, false, false, TurnType.Alien)]
+    [InlineData(1.6f, false, false, TurnType.Human)]
+    [InlineData(1.6f, true, false, TurnType.Alien)]
+    [InlineData(1.6f, false, true, TurnType.Alien)]
+    public void The_turn_ends_when_the_button_is_held_long_enough(float seconds, bool isPaused, bool isForbidden, TurnType turn)
+    {
+        using var battle = new Battle();
+        battle.Human("Guard", 0, _ => new object[] { Wait.Seconds(1) }.GetEnumerator());
+        battle.Start();
+        if (isForbidden)
+        {
+            var rule = new DisableUIPassiveEffect();
+            rule.Init();
+            rule.enabled = true;
+        }
+        if (isPaused)
+            TimeManager.Instance.Pause();
+        battle.Frames(1);
+        Battle.Turns.StartTimer();
+        battle.Seconds(seconds);
+        Battle.Turns.ResetTimer();
+        battle.Frames(2);
+        Assert.Equal(turn, currentTurn);
+    }
+
+    [Fact]
+    public void The_player_may_command_both_sides()
+    {
+        using var battle = new Battle();
+        playerHasBothSides = true;
+        battle.Human("Guard", 0, _ => throw new InvalidOperationException("The computer plays."));
+        battle.Start();
+        battle.EndTurn();
+        battle.Seconds(3);
+        Assert.Equal(TurnType.Human, currentTurn);
+
+        Battle.Turns.OnButtonPress();
+        battle.Until(() => currentTurn == TurnType.Alien, seconds: 1);
+        Assert.Equal(["Guard starts", "Guard ends"], battle.Heard);
+    }
+
+    [Fact]
+    public void The_announcer_greets_once_and_speaks_up_after_a_long_silence()
+    {
+        using var battle = new Battle();
+        new SceneObject("Dialogue").Add<DialogueSystem>();
+        var heard = new List<string>();
+        GlobalEventsManager.Instance.onPAEventTrigger += (what, chance) => heard.Add($"{Battle.Turns.turnsPassed} {what} {chance}");
+        battle.Start();
+        for (var round = 1; round <= 11; round++)
+        {
+            battle.EndTurn();
+            battle.Until(() => currentTurn == TurnType.Alien);
+            if (round == 10)
+                GlobalEventsManager.Instance.onPAMessageSuccess!();
+        }
+        Assert.Equal(["1 OpeningMessage2 100", "10 MiscMessage 50"], heard);
+    }
+}
