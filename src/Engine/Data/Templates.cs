@@ -16,13 +16,19 @@ public static class Templates
         return templates.GetValueOrDefault(address);
     }
 
-    /// <summary>The template that a piece of content refers to.</summary>
+    /// <summary>The template that a piece of content refers to, or an object within it: "looks/Grunt/Ember".</summary>
     internal static SceneObject? Find(Node reference)
     {
-        if (Content.Has(reference.Text()))
-            return Get(reference.Text());
-        reference.Unknown("template", reference.Text(), Content.Addresses);
-        return null;
+        var text = reference.Text();
+        var file = text;
+        while (!Content.Has(file) && file.LastIndexOf('/') is var slash and > 0)
+            file = file[..slash];
+        var found = !Content.Has(file) ? null
+            : file == text ? Get(file)
+            : Get(file).OrNone()?.Find(text[(file.Length + 1)..]);
+        if (found is null)
+            reference.Unknown("template", text, Content.Addresses);
+        return found;
     }
 
     internal static void Reset() => templates.Clear();

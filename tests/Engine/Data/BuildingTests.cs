@@ -130,7 +130,7 @@ public sealed class BuildingTests : IDisposable
               - First: { extends: props/Gate, at: [1, 0, 0] }
               - Second:
                   extends: props/Gate
-                  components: [Hatch: { speed: 9, twin: /First, leaf: $bell }]
+                  components: [Hatch: { speed: 9, twin: /First, leaf: $bell, debris: props/Gate/Frame }]
               - Second: { children: [Bell: { id: bell }] }
             """));
 
@@ -141,6 +141,7 @@ public sealed class BuildingTests : IDisposable
         var (first, second, bell) = (yard.Roots[0], yard.Roots[1].Get<Hatch>()!, yard.Roots[2].Children[0]);
         Assert.Same(first.Find("Frame/Leaf"), first.Get<Hatch>()!.leaf);
         Assert.Equal((first.Get<Hatch>(), bell), (second.twin, second.leaf));
+        Assert.Same(Templates.Get("props/Gate")!.Find("Frame"), second.debris);
         Assert.Equal(["Level_Yard/First", "Level_Yard/Second", "Level_Yard/Second#2", "bell"],
             yard.Roots.Append(bell).Select(found => found.StableId));
     }
