@@ -30,7 +30,11 @@ public sealed class SpawnConfig : Component
             PlayerState.Instance.OnInitialized += Init;
     }
 
-    protected override void OnDisable() => PlayerState.Instance.OnInitialized -= Init;
+    protected override void OnDisable()
+    {
+        if (PlayerState.Instance.Alive())
+            PlayerState.Instance.OnInitialized -= Init;
+    }
 
     /// <summary>The limit that the design tables give every player.</summary>
     public void Init() => spawnLimit = PlayerState.Instance.MetaData?.GameplayData?.totalPlayerUnits ?? spawnLimit;
