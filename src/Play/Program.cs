@@ -45,6 +45,7 @@ Desktop.Run(
     },
     () =>
     {
+        ProblemNotice.Open();
         if (LoadLevel.IsLevel(options.Scene))
             LoadLevel.Open(options.Scene);
         else
