@@ -5,8 +5,8 @@ namespace Tarnwick;
 /// <summary>A tile as paths, sight and sound know it: linked to its neighbours. It never moves.</summary>
 public sealed class PathNode : Component
 {
-    // North first, then clockwise seen from above.
-    static readonly IntVector2[] around =
+    /// <summary>The ways to its eight neighbours: north first, then clockwise seen from above.</summary>
+    public static readonly IReadOnlyList<IntVector2> Around =
         [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1)];
 
     static readonly IntVector2[] beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
@@ -81,7 +81,7 @@ public sealed class PathNode : Component
     /// Eight entries, north first, then clockwise; none where there is no neighbour or it fails the test.
     /// </summary>
     public List<PathNode?> GetSurrounding(Func<PathNode, bool> test) =>
-        [.. around.Select(offset => GetSurround(offset.x, offset.y, test))];
+        [.. Around.Select(offset => GetSurround(offset.x, offset.y, test))];
 
     public List<PathNode?> GetSurrounding(bool includeDisconnected) =>
         GetSurrounding(node => includeDisconnected || IsConnected(node));

@@ -1,3 +1,5 @@
+using Game;
+
 /// <summary>The templates of what the battle shows over units and tiles.</summary>
 public sealed class DefaultPrefabs : Component
 {
@@ -8,7 +10,29 @@ public sealed class DefaultPrefabs : Component
     public TileEffects? TileLine;
     public TileEffects? TilePoint;
     public TileEffects? TileEndMark;
+    public readonly SpriteSet lineSprites = new();
+    public readonly SpriteSet pointSprites = new();
+
+    /// <summary>How many action points the walk leaves.</summary>
     public APCounter? apCounter;
+
+    /// <summary>Marks a tile that a group attack has taken.</summary>
+    public TileEffects? TileTarget;
+
+    /// <summary>One picture for each thing that may come of the walk.</summary>
+    public sealed class SpriteSet
+    {
+        public Sprite? normalSprite;
+        public Sprite? alertSprite;
+        public Sprite? suspiciousSprite;
+
+        public Sprite? this[Unit.AlertState state] => state switch
+        {
+            Unit.AlertState.Alert => alertSprite,
+            Unit.AlertState.Suspicious => suspiciousSprite,
+            _ => normalSprite,
+        };
+    }
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static DefaultPrefabs Instance { get; private set; } = null!;

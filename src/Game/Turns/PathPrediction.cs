@@ -1,22 +1,182 @@
+using Game;
+using Game.Abilities.Effects;
+
 /// <summary>Shows the way that the selected unit would take to where the pointer rests.</summary>
 public sealed class PathPrediction : Component
 {
+    /// <summary>Previews of a door that two tiles of the path belong to lie closer together than this.</summary>
+    const float SameDoor = 0.5f;
+
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static PathPrediction Instance { get; private set; } = null!;
+
+    /// <summary>Heard when an alien's path is shown.</summary>
+    public SoundEvent onTileSelect;
+
+    readonly List<SceneObject> previewSounds = [];
+
+    // Searches are frequent: their rule is made once.
+    readonly Func<PathNode, PathNode, bool> canStep;
+
+    public PathPrediction() => canStep = (from, to) => EntityMovement.AllowMove(from, to, selected!, _fogIsBlocking: true,
+        _goThroughFriendly: false, _goThroughEnemies: false, selected!.ap.data.Value);
 
     public Entity? selected { get; private set; }
 
     /// <summary>Empty when there is no way to show. A move takes a copy of it as its path.</summary>
     public List<PathNode> predictionPath { get; set; } = [];
-    public List<Tile> predictionPathTiles { get; private set; } = [];
+    public List<Tile> predictionPathTiles { get; } = [];
     public Tile? EndTile => predictionPathTiles.LastOrDefault();
 
-    protected override void OnCreate() => Instance = this;
+    /// <summary>What the whole way costs. The nodes themselves forget it at the next search.</summary>
+    int cost;
 
-    public void PredictPath(Entity? _entity, PathNode? _endNode) => throw new NotImplementedException();
-    public void PredictGAPath(Entity? _entity, PathNode? _endNode) => throw new NotImplementedException();
-    public bool isValidMove(Entity? _entity, PathNode? _endNode) => throw new NotImplementedException();
-    public void ClearAllEffects() => throw new NotImplementedException();
-    public static void HidePath() => throw new NotImplementedException();
-    public static void ShowPath() => throw new NotImplementedException();
+    /// <summary>How the humans would take the walk.</summary>
+    public Unit.AlertState Warning { get; private set; }
+
+    protected override void OnCreate() => Instance = this;
+    protected override void OnFirstStep() => GlobalEventsManager.Instance.onSelect += CacheEntity;
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onSelect -= CacheEntity;
+
+    void CacheEntity(SceneObject? _selected) =>
+        selected = _selected.OrNone()?.Get<HidingSpot>().OrNone() is { } spot ? spot.occupier : _selected.OrNone()?.Get<Entity>();
+
+    public void PredictPath(Entity? _entity, PathNode? _endNode)
+    {
+        HidePath();
+        if (InGameMenu.IsMenuActive)
+            return;
+        Forget(_entity);
+        if (_entity.Alive() && _endNode.Alive())
+        {
+            if (_entity.CurrentTile == _endNode.tile)
+                return;
+            if (FindWay(_endNode) is { Count: > 1 } way)
+                Remember(way);
+        }
+        if (predictionPathTiles.Count > 0
+            && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { faction: Faction.Alien } unit)
+            TurnToEnd(unit, EndTile!);
+        ShowPath();
+    }
+
+    /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
+    public void PredictGAPath(Entity? _entity, PathNode? _endNode)
+    {
+        if (!_entity.OrNone()?.isGroupAttacking == true)
+            HidePath();
+        if (InGameMenu.IsMenuActive)
+            return;
+        Forget(_entity);
+        if (!_entity.Alive() || !_endNode.Alive() || FindWay(_endNode) is not { } way)
+            return;
+        foreach (var other in LifeformManager.Instance.AllEntities)
+            if (other.OrNone()?.actions.OrNone()?.action.OrNone() is { } order)
+                foreach (var taken in order.cachedTiles.Living())
+                    way.Remove(taken.pathNode);
+        Remember(way);
+        for (var i = 0; i < predictionPathTiles.Count; i++)
+            predictionPathTiles[i].gaPathPrediction.Enable(selected, predictionPathTiles.GetSafe(i + 1));
+    }
+
+    /// <summary>The selected unit could go there now. What was shown is gone afterwards.</summary>
+    public bool isValidMove(Entity? _entity, PathNode? _endNode)
+    {
+        HidePath();
+        if (PauseMenu.IsPauseMenuActive)
+            return false;
+        Forget(selected);
+        return selected.Alive() && _entity.Alive() && _endNode.Alive() && FindWay(_endNode) is { Count: > 0 } && AllowPathUpdate;
+    }
+
+    public static void HidePath() => Instance.OrNone()?.ClearAllEffects();
+    public static void ShowPath() => Instance.ShowPathInstance();
+
+    /// <summary>Takes away what is shown of the path; orders for the group attack stay.</summary>
+    public void ClearAllEffects()
+    {
+        foreach (var tile in predictionPathTiles)
+            if (tile.Alive())
+                tile.prediction.Disable();
+        foreach (var preview in previewSounds)
+            if (preview.Alive())
+                preview.Destroy();
+        previewSounds.Clear();
+    }
+
+    void ShowPathInstance()
+    {
+        ClearAllEffects();
+        if (!AllowPathUpdate)
+            return;
+        for (var i = 0; i < predictionPathTiles.Count; i++)
+            predictionPathTiles[i].prediction.Enable(selected, predictionPathTiles.GetSafe(i + 1));
+        FindDoorsOnPath();
+    }
+
+    /// <summary>The selected unit may walk now, or an ability shows where it would take it.</summary>
+    bool AllowPathUpdate => selected.Alive() && selected.commands.Alive()
+        && (selected.commands.DisplayMoveArea || IsShownByAbility(selected))
+        && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is { } chosen
+        && (chosen == selected.Object || selected.hidingSpot.Alive() && chosen == selected.hidingSpot.Object);
+
+    /// <summary>
+    /// What the walk leaves the unit of its action points, told where it ends; none for one that it can't pay, or that
+    /// nobody may order now.
+    /// </summary>
+    public int? PointsLeftAt(Tile tile, Entity unit) =>
+        tile == EndTile && tile != unit.CurrentTile && unit.ap.data.Value - cost is var left and >= 0
+        && !CutsceneManager.CutscenePlaying
+        && (TileHighlightPlayer.Instance.OrNone() is { isMoveAreaActive: true } || IsShownByAbility(unit))
+            ? left
+            : null;
+
+    /// <summary>The unit uses an ability that shows its way.</summary>
+    static bool IsShownByAbility(Entity unit) => unit.abilities.OrNone()?.AbilityInUse.OrNone() is { } ability
+        && ability.AbilityEffects.Exists(static effect => effect is PathPredictionAbilityEffect);
+
+    void Forget(Entity? unit)
+    {
+        selected = unit;
+        predictionPath = [];
+        predictionPathTiles.Clear();
+    }
+
+    List<PathNode>? FindWay(PathNode end) => selected.OrNone()?.MovementTile.OrNone() is { } start
+        ? selected!.movement.GetPath(start.pathNode, end, canStep)
+        : null;
+
+    void Remember(List<PathNode> way)
+    {
+        predictionPath = way;
+        foreach (var node in way)
+            predictionPathTiles.Add(node.tile);
+        cost = way.Count > 0 ? way[^1].distance : 0;
+        Warning = PathWarning.Of(predictionPathTiles, selected!);
+    }
+
+    void TurnToEnd(Entity unit, Tile end)
+    {
+        GlobalEventsManager.Instance.onPathPredict?.Invoke(unit, end);
+        Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, end.Transform.Position - unit.Transform.Position));
+        if (onTileSelect.IsValid)
+            onTileSelect.Post(Object);
+    }
+
+    /// <summary>Shows how far each door that the walk would open is heard.</summary>
+    void FindDoorsOnPath()
+    {
+        if (!HearingSystem.Instance.Alive())
+            return;
+        foreach (var tile in predictionPathTiles)
+            if (tile.gridObject.GetRelativeGridObjectWithComponentInParent<Door>().OrNone() is
+                    { isLocked: false, state: Door.DoorState.Closed } door
+                && door.sideA.Exists(IsOnPath) && door.sideB.Exists(IsOnPath)
+                && !previewSounds.Exists(shown => Vector3.Distance(shown.Transform.Position, door.DoorMiddle) < SameDoor)
+                && HearingSystem.Instance.GenerateSoundPreview(door.Object, door.DoorMiddle, HearingSystem.SoundType.Standard,
+                    door.soundRangeEnum).OrNone() is { } preview)
+                previewSounds.Add(preview);
+
+        bool IsOnPath(GridObject marker) => marker.OrNone()?.tile.OrNone() is { } side && predictionPathTiles.Contains(side);
+    }
 }

@@ -1,0 +1,31 @@
+using Game;
+
+/// <summary>What the humans would make of a walk.</summary>
+public static class PathWarning
+{
+    public static Unit.AlertState Of(List<Tile> path, Entity walker) =>
+        WillCauseAlert(path, walker) ? Unit.AlertState.Alert
+        : path.Exists(static tile => tile.isSuspicious) ? Unit.AlertState.Suspicious
+        : Unit.AlertState.Calm;
+
+    /// <summary>An enemy stands in the way, or looks at it where the player can see that.</summary>
+    static bool WillCauseAlert(List<Tile> path, Entity walker)
+    {
+        if (!walker.canBeSeen)
+            return false;
+        var isShort = walker.HasLabel("short");
+        foreach (var enemy in LifeformManager.Instance.AllEntities)
+            if (enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true))
+                foreach (var tile in path)
+                    if (tile.tileFOW.fowState != TileVisibilityState.Shroud && (StandsOn(enemy, tile) || Sees(enemy, tile, isShort)))
+                        return true;
+        return false;
+    }
+
+    static bool StandsOn(Entity enemy, Tile tile) =>
+        enemy.CurrentTile == tile && enemy.Object.Active && !enemy.HasLabel("Remains");
+
+    static bool Sees(Entity enemy, Tile tile, bool isShort) =>
+        enemy.vision.OrNone() is { ShowVisionCone: true, lastVisionData: { } seen }
+        && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
+}
