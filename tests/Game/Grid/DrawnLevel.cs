@@ -21,7 +21,8 @@ sealed class DrawnLevel : IDisposable
                     rooms: { a: { floor: Wood }, b: {}, c: {}, d: {}, e: {}, f: {} }
                     marks: {{marks}}
             """;
-        var parts = Content.Addresses.Where(address => address.Split('/')[0] is "grid" or "props" or "materials" or "layers");
+        var parts = Content.Addresses.Where(address => address.Split('/')[0]
+            is "grid" or "props" or "materials" or "layers" or "marks" or "pictures");
         content = new([.. parts.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
             ("scenes/Drawn", text)]);
         Layers.Read();

@@ -1,0 +1,60 @@
+using Tarnwick;
+
+public sealed class TileHighlightPlayerTests
+{
+    const string Rooms = """
+        +---+---+---+---+
+        | a   a   a | b |
+        +   +   +   +   +
+        | a   a   a | b |
+        +   +   +   +   +
+        | a   a   a | b |
+        +---+---+---+---+
+        """;
+
+    [Fact]
+    public void Every_way_in_which_neighbours_can_lie_has_one_piece()
+    {
+        using var run = new TestRun();
+        var area = Templates.Get("marks/Area")!.Get<WangTileset>()!;
+        var ways = Enumerable.Range(0, 256).Select(WangTileset.FixRotationIndexDiagonals).Distinct().Order().ToList();
+        Assert.Equal(47, ways.Count);
+        Assert.Equal(ways, area.wangTiles.SelectMany(piece => piece.indices).Order());
+    }
+
+    [Theory]
+    [InlineData("00 10 20 01 11 21 02 12 22", "11", 255)]
+    [InlineData("00 10 20 01 11 21 02 12 22", "22", 16 + 32 + 64)]
+    [InlineData("00 11", "00", 0)]
+    [InlineData("20 30", "20", 0)]
+    public void An_outline_joins_tiles_between_which_one_can_walk(string area, string cell, int neighbours)
+    {
+        using var level = new DrawnLevel(Rooms);
+        PathNode At(string cell) => level[cell[0] - '0', cell[1] - '0'];
+        Assert.Equal(neighbours, WangTileset.PathNode2RotationIndex(At(cell), [.. area.Split(' ').Select(At)],
+            (node, next) => node.IsConnected(next)));
+    }
+
+    [Fact]
+    public void A_move_area_belongs_to_its_unit_and_reuses_its_pieces()
+    {
+        using var level = new DrawnLevel(Rooms);
+        var areas = new SceneObject("Areas").Add<TileHighlightPlayer>();
+        areas.moveAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>();
+        Transform unit = level[0, 0].Transform, other = level[1, 0].Transform;
+        string Shown() => string.Join(' ', Scenes.All<SpriteRenderer>().Select(piece => $"{piece.Transform.Position.X}{piece.Transform.Position.Z}"));
+
+        areas.SetMoveArea(unit, [level[0, 0], level[1, 0]], Colour.White);
+        Assert.Equal("00 10", Shown());
+        areas.SetMoveArea(other, [level[2, 2]], Colour.White);
+        areas.SetMoveArea(other, null, Colour.White);
+        Assert.Equal(("00 10", true), (Shown(), areas.isMoveAreaActive));
+        var pieces = Scenes.All<SpriteRenderer>();
+
+        areas.SetMoveArea(unit, null, Colour.White);
+        Assert.Equal(("", false), (Shown(), areas.isMoveAreaActive));
+        areas.SetMoveArea(other, [level[2, 2], level[2, 1]], Colour.White);
+        Assert.Equal("22 21", Shown());
+        Assert.Equal(pieces, Scenes.All<SpriteRenderer>());
+    }
+}
