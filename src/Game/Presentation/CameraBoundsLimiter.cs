@@ -1,7 +1,11 @@
-/// <summary>Keeps the camera over the level.</summary>
+/// <summary>Keeps the camera over the level: as the last on its object, it has the last word on the point.</summary>
 public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointController
 {
-    /// <summary>Holds the boxes within which the camera may look.</summary>
+    const string levelTag = "LevelBounds";
+
+    readonly List<BoxCollider> colliders = [];
+
+    /// <summary>Holds the boxes within which the camera may look; if none is set, the level's object tagged "LevelBounds".</summary>
     public SceneObject? levelBounds;
 
     /// <summary>None where the camera may go anywhere.</summary>
@@ -16,7 +20,64 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
         Instance = this;
     }
 
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        levelBounds = levelBounds.OrNone() ?? Scenes.Tagged(levelTag).FirstOrDefault();
+        if (levelBounds.Alive())
+            TakeBounds(levelBounds);
+        else
+            enabled = colliders.Count > 0;
+    }
+
+    void TakeBounds(SceneObject holder)
+    {
+        foreach (var box in holder.AllBelow<BoxCollider>(inactive: true))
+            if (box.IsActiveAndEnabled)
+                AddBoundToList(box);
+        holder.SetActive(false);
+        if (colliders.Count == 0)
+            Log.Error("User Generated : Couldn't find any level bound colliders in the root object: " +
+                "the camera will not be constrained by any level bounds.");
+    }
+
     /// <summary>More of the map is open.</summary>
-    public void AddBoundToList(BoxCollider box) => throw new NotImplementedException();
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => throw new NotImplementedException();
+    public void AddBoundToList(BoxCollider box)
+    {
+        if (colliders.Contains(box))
+            return;
+        box.Size.Y = 1;
+        box.Object.Layer = Layers.Find("Greybox");
+        box.IsTrigger = true;
+        colliders.Add(box);
+        enabled = true;
+    }
+
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => Nearest(proposed);
+
+    /// <summary>The point itself where the camera may look at it, else the nearest one on the floor where it may.</summary>
+    public static Vector3 Within(Vector3 point) =>
+        Instance.Alive() && Instance.enabled ? Instance.Nearest(point) : point;
+
+    Vector3 Nearest(Vector3 point)
+    {
+        var (nearest, least) = (point, float.PositiveInfinity);
+        foreach (var box in colliders)
+        {
+            var local = box.Transform.ToLocal(point);
+            var half = box.Size / 2;
+            var inside = local with
+            {
+                X = Math.Clamp(local.X, box.Centre.X - half.X, box.Centre.X + half.X),
+                Z = Math.Clamp(local.Z, box.Centre.Z - half.Z, box.Centre.Z + half.Z),
+            };
+            if (inside == local)
+                return point;
+            var onFloor = box.Transform.ToWorld(inside) with { Y = 0 };
+            var distance = Vector3.DistanceSquared(onFloor, point);
+            if (distance < least)
+                (nearest, least) = (onFloor, distance);
+        }
+        return nearest;
+    }
 }

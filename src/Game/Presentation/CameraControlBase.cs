@@ -10,6 +10,8 @@ public abstract class CameraControlBase : GameBehaviour
     }
 
     public virtual void OnUpdate(CameraData data) { }
+
+    protected static bool IsAnyEnabled(List<CameraControlBase> cams) => cams.Exists(static cam => cam.IsActiveAndEnabled);
 }
 
 /// <summary>Moves the point on the floor that the camera looks at.</summary>

@@ -1,10 +1,20 @@
 /// <summary>
 /// Moves the battle's camera: after everything else in a frame, its controllers have their say in turn.
 /// </summary>
+[StepOrder(100)]
 public sealed class CameraManager : Component
 {
-    public Transform? mainPosition;
-    public Camera? mainCamera;
+    /// <summary>Degrees a second, by which a narrowed view widens again.</summary>
+    const float fovRecovery = 60;
+
+    const string worldUILayer = "UIWorld";
+
+    readonly CameraData data = new();
+    List<CameraControlBase> cameraControllers = [];
+
+    /// <summary>Where the controllers want the camera. The camera itself lies below, so that it can shake.</summary>
+    public Transform mainPosition = null!;
+    public Camera mainCamera = null!;
 
     /// <summary>Degrees, while the player holds the button that ends the turn.</summary>
     public float zoomedFOV = 25;
@@ -21,19 +31,63 @@ public sealed class CameraManager : Component
     public static float ZoomTimer { get; set; }
 
     /// <summary>To which a narrowed view returns.</summary>
-    public float originalFOV { get; set; } = 35;
+    public float originalFOV { get; set; }
 
     /// <summary>The camera's place when this frame's turn began.</summary>
     public Vector3 oldPosition { get; private set; }
     public Quaternion oldRotation { get; private set; } = Quaternion.Identity;
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        cameraControllers = AllBelow<CameraControlBase>(inactive: true);
+        originalFOV = mainCamera.FieldOfView;
+    }
 
-    public IEnumerator FOVZoom(float newFOV, float zoomTime) => throw new NotImplementedException();
-    public void ZoomIn(float delta) => throw new NotImplementedException();
-    public void ZoomOut(float delta) => throw new NotImplementedException();
-    public void ShowUIWorldLayer() => throw new NotImplementedException();
-    public void HideUIWorldLayer() => throw new NotImplementedException();
-    public void SetGameCamerasEnabled(bool on) => throw new NotImplementedException();
-    public void SetCameraPositionRotation(Vector3 position, Quaternion rotation) => throw new NotImplementedException();
+    protected override void OnLateStep()
+    {
+        data.position = oldPosition = mainPosition.Position;
+        data.rotation = oldRotation = mainPosition.Rotation;
+        foreach (var controller in cameraControllers)
+            if (controller.Alive() && controller.enabled)
+                controller.OnUpdate(data);
+        SetCameraPositionRotation(data.position, data.rotation);
+
+        if (!uncappedFov && mainCamera.FieldOfView < originalFOV)
+            mainCamera.FieldOfView = Maths.MoveToward(mainCamera.FieldOfView, originalFOV, fovRecovery * Time.Step);
+    }
+
+    /// <summary>Runs while <see cref="ZoomTimer"/> is below 1: who wants a zoom sets it to 0 before.</summary>
+    public IEnumerator FOVZoom(float newFOV, float zoomTime)
+    {
+        var start = mainCamera.FieldOfView;
+        while (ZoomTimer < 1)
+        {
+            ZoomTimer += Time.Step / zoomTime;
+            mainCamera.FieldOfView = float.Lerp(start, newFOV, Math.Clamp(ZoomTimer, 0, 1));
+            yield return null;
+        }
+    }
+
+    /// <summary>By so many degrees, to stay.</summary>
+    public void ZoomIn(float delta) => Rest(MathF.Max(minFov, mainCamera.FieldOfView - delta));
+    public void ZoomOut(float delta) => Rest(MathF.Min(maxFov, mainCamera.FieldOfView + delta));
+
+    void Rest(float fov) => mainCamera.FieldOfView = originalFOV = fov;
+
+    public void ShowUIWorldLayer() => mainCamera.OrNone()?.ShowLayer(worldUILayer);
+    public void HideUIWorldLayer() => mainCamera.OrNone()?.HideLayer(worldUILayer);
+
+    /// <summary>Off while a film fills the screen.</summary>
+    public void SetGameCamerasEnabled(bool on)
+    {
+        if (mainCamera.Alive())
+            mainCamera.enabled = on;
+    }
+
+    public void SetCameraPositionRotation(Vector3 position, Quaternion rotation)
+    {
+        mainPosition.Position = position;
+        mainPosition.Rotation = rotation;
+    }
 }

@@ -9,5 +9,5 @@ public sealed class CanvasCameraManager : Component
 
     protected override void OnCreate() => Instance = this;
 
-    public void ToggleGameplayCanvas(bool status) => throw new NotImplementedException();
+    public void ToggleGameplayCanvas(bool status) => canvases.FirstOrDefault().OrNone()?.Object.SetActive(status);
 }

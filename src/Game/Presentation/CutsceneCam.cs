@@ -1,7 +1,12 @@
 /// <summary>Gives the camera to a cutscene, and takes it back as it was.</summary>
 public sealed class CutsceneCam : CameraControlBase
 {
-    public LookAtPointCam? inputController;
+    Transform? followTransform;
+    float originalZoom;
+    Vector3 initialPosition;
+    Quaternion initialRotation = Quaternion.Identity;
+
+    public LookAtPointCam inputController = null!;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static CutsceneCam Instance { get; private set; } = null!;
@@ -12,13 +17,46 @@ public sealed class CutsceneCam : CameraControlBase
         Instance = this;
     }
 
-    public void StartCutscene() => throw new NotImplementedException();
-    public void EndCutscene(bool resetPosition, bool resetRotation, bool resetZoom, bool keepCutsceneCamera) =>
-        throw new NotImplementedException();
-    public void SetZoom(float zoom) => throw new NotImplementedException();
-    public void SetTargetZoom(float zoom) => throw new NotImplementedException();
-    public void SetRotationY(float rotationY) => throw new NotImplementedException();
+    protected override void OnStep() => enabled = followTransform.Alive();
+
+    public override void OnUpdate(CameraData data)
+    {
+        if (!followTransform.Alive())
+            return;
+        data.position = data.audioPosition = followTransform.Position;
+        data.rotation = followTransform.Rotation;
+    }
+
+    public void StartCutscene()
+    {
+        originalZoom = inputController.CurrentZoom;
+        initialPosition = manager.mainPosition.Position;
+        initialRotation = manager.mainPosition.Rotation;
+    }
+
+    public void EndCutscene(bool resetPosition, bool resetRotation, bool resetZoom, bool keepCutsceneCamera)
+    {
+        if (resetZoom)
+            inputController.CurrentZoom = originalZoom;
+        if (resetPosition)
+            manager.mainPosition.Position = initialPosition;
+        if (resetRotation)
+            manager.mainPosition.Rotation = initialRotation;
+        if (!keepCutsceneCamera)
+            SetCutsceneTransform(null);
+    }
+
+    /// <summary>At once.</summary>
+    public void SetZoom(float zoom) => inputController.CurrentZoom = zoom;
+
+    /// <summary>Over the coming frames.</summary>
+    public void SetTargetZoom(float zoom) => inputController.TargetZoom = zoom;
+    public void SetRotationY(float rotationY) => inputController.TargetAngle = rotationY;
 
     /// <summary>What the camera follows; none to give it back.</summary>
-    public void SetCutsceneTransform(Transform? follow) => throw new NotImplementedException();
+    public void SetCutsceneTransform(Transform? follow)
+    {
+        followTransform = follow;
+        enabled = follow.Alive();
+    }
 }

@@ -1,31 +1,132 @@
-/// <summary>Takes the camera to points of interest. Turns and cutscenes wait while it has one.</summary>
+using Game.Abilities;
+
+/// <summary>
+/// Takes the camera to points of interest. Turns and cutscenes wait while it has one, so it lets go of each in the end.
+/// </summary>
 public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
 {
+    // Beyond twice the time that the way should take: what the camera is after may run away from it.
+    const float patience = 3;
+
+    float panSpeed;
+    double latestArrival;
+
     /// <summary>While one of them is enabled, every point counts as reached.</summary>
     public List<CameraControlBase> overridingCams = [];
 
     /// <summary>Its own, used again and again for abilities and at the end of a turn.</summary>
-    public FocusPoint? focusPoint;
+    public FocusPoint focusPoint = null!;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static FocusPointCam Instance { get; private set; } = null!;
 
-    /// <summary>Where the camera is going; none when it is free.</summary>
+    /// <summary>Where the camera is going or rests; none when it is free.</summary>
     public FocusPoint? focus { get; private set; }
 
     public bool IsOverriding => focus.Alive();
-    public float ExtraZoom => throw new NotImplementedException();
+    public float ExtraZoom => focus.OrNone()?.ExtraZoom ?? 0;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         Instance = this;
+        GlobalEventsManager.Instance.onAbilitySelect += OnAbilitySelect;
     }
 
-    public void SetCurrent(FocusPoint point) => throw new NotImplementedException();
-    public void SetDefaultFocusPoint(Transform target) => throw new NotImplementedException();
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onAbilitySelect -= OnAbilitySelect;
 
-    /// <summary>Visits units one after another, with copies of the point.</summary>
-    public void PanCamera(List<Entity> entities, FocusPoint point) => throw new NotImplementedException();
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => throw new NotImplementedException();
+    public void SetCurrent(FocusPoint point)
+    {
+        focus = point;
+        enabled = true;
+        point.finished = false;
+        var way = point.focusTargetTransform.Alive() && LookAtPointCam.Instance.Alive()
+            ? Vector3.Distance(point.focusTargetTransform.Position, LookAtPointCam.Instance.LookAtPoint)
+            : 0;
+        panSpeed = point.panMethod == FocusPoint.PanMethod.SetTime ? way / point.panTime : point.camSpeed;
+        // Also what is not a number: no way in no time.
+        if (!(panSpeed > 0.02f))
+            panSpeed = 1;
+        latestArrival = Time.Now + way / panSpeed * 2 + patience;
+    }
+
+    public void SetDefaultFocusPoint(Transform target)
+    {
+        focusPoint.focusTargetTransform = target;
+        SetCurrent(focusPoint);
+    }
+
+    void OnAbilitySelect(Ability ability)
+    {
+        if (ability.user.Alive())
+            SetDefaultFocusPoint(ability.user.Transform);
+    }
+
+    /// <summary>Visits units one after another, with a copy of the point.</summary>
+    public void PanCamera(List<Entity> entities, FocusPoint point)
+    {
+        var tour = new Queue<Entity>(FromOneToTheNext(entities.Living()));
+        if (tour.Count == 0)
+            return;
+        var stop = point.Object.Copy().Get<FocusPoint>()!;
+        var visited = GoOn();
+        stop.onFinish.Add(() =>
+        {
+            if (visited.Alive())
+                visited.events.onCameraPan.Raise();
+            visited = GoOn();
+        });
+
+        Entity? GoOn()
+        {
+            while (tour.TryDequeue(out var next))
+                if (next.Alive())
+                {
+                    stop.focusTargetTransform = next.Transform;
+                    SetCurrent(stop);
+                    return next;
+                }
+            focus = null;
+            stop.Object.Destroy();
+            return null;
+        }
+    }
+
+    /// <summary>The first stays the first, then always the nearest that is left; bosses stay where they are.</summary>
+    static List<Entity> FromOneToTheNext(List<Entity> entities)
+    {
+        for (var i = 0; i < entities.Count - 1 && entities.Count > 2; i++)
+        {
+            var here = entities[i];
+            var nearest = entities.Skip(i + 1).Where(other => !other.HasLabel("Boss"))
+                .Lowest(other => Vector3.DistanceSquared(here.Transform.Position, other.Transform.Position));
+            if (!here.HasLabel("Boss") && nearest.Alive())
+                entities.Swap(i + 1, entities.IndexOf(nearest));
+        }
+        return entities;
+    }
+
+    public override void OnUpdate(CameraData data) => enabled = IsOverriding;
+
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed)
+    {
+        if (focus.OrNone() is not { } point)
+            return proposed;
+        var isOverridden = IsAnyEnabled(overridingCams);
+        var goal = CameraBoundsLimiter.Within(point.focusTargetTransform.OrNone()?.Position ?? old) with { Y = 0 };
+        var next = isOverridden ? goal : Maths.MoveToward(old, goal, Time.Step * panSpeed);
+        if (!point.finished)
+        {
+            if (!isOverridden && Vector3.Distance(old, goal) > 0.01f && Time.Now < latestArrival)
+                return next;
+            point.OnFinish();
+        }
+        // Whoever heard of the arrival may have sent the camera on.
+        if (focus == point && point.finished && point.IsFinishedLinger)
+        {
+            focus = null;
+            enabled = false;
+        }
+        return next;
+    }
 }

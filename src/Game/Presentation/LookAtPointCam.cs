@@ -1,6 +1,10 @@
 /// <summary>Circles around a point on the floor.</summary>
 public sealed class LookAtPointCam : CameraControlBase
 {
+    List<ILookAtPointController> lookAtPointControllers = [];
+    float currentZoom;
+    float targetZoom;
+
     /// <summary>Also how fast the player moves the point, in metres a second.</summary>
     public float movementSpeed = 10;
 
@@ -30,28 +34,112 @@ public sealed class LookAtPointCam : CameraControlBase
     public static LookAtPointCam Instance { get; private set; } = null!;
 
     [GameSave] public float TargetAngle { get; set; }
+
+    /// <summary>Setting it goes there at once.</summary>
     [GameSave] public Vector3 LookAtPoint
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => manager.mainPosition.Position - Around(manager.mainPosition.Rotation);
+        set => manager.mainPosition.Position = value + Around(manager.mainPosition.Rotation);
     }
 
     /// <summary>How far the camera is to come in, in metres from its highest place.</summary>
     [GameSave] public float TargetZoom
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => targetZoom;
+        set => targetZoom = Math.Clamp(value, 0, TotalZoomDistance);
     }
 
     /// <summary>Setting it goes there at once.</summary>
-    public float CurrentZoom { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion TargetRotation => throw new NotImplementedException();
+    public float CurrentZoom
+    {
+        get => currentZoom;
+        set => currentZoom = TargetZoom = Math.Clamp(value, 0, TotalZoomDistance);
+    }
+
+    public Quaternion TargetRotation =>
+        Maths.FromAngles(new(rotationOffset.X, TargetAngle + rotationOffset.Y, 0));
+
+    public float TotalZoomDistance => Vector3.Distance(At(zoomBounds.X), At(zoomBounds.Y));
+
+    /// <summary>The height that the camera is on its way to.</summary>
+    public float TargetHeight => TotalOffset(targetZoom).Y;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         Instance = this;
+        lookAtPointControllers = GetAll<ILookAtPointController>();
+        tempLookAtPosition.OrNone()?.Object.SetParent(null);
     }
 
-    public void SetTempLookAtPosition() => throw new NotImplementedException();
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        Reset();
+    }
+
+    /// <summary>Takes over the camera as it stands, turned to the nearest heading.</summary>
+    public void Reset()
+    {
+        Transform.LocalPosition = Vector3.Zero;
+        Transform.LocalRotation = Quaternion.Identity;
+        var rig = manager.mainPosition;
+        var yaw = Maths.ToAngles(manager.mainCamera.Transform.Rotation).Y;
+        TargetAngle = MathUtil.Round(yaw - rotationOffset.Y, rotationInterval);
+        rig.Rotation = TargetRotation;
+        var height = (rig.Position.Y - zoomBounds.X) / (zoomBounds.Y - zoomBounds.X);
+        CurrentZoom = TotalZoomDistance * (1 - Math.Clamp(height, 0, 1));
+    }
+
+    public void SetTempLookAtPosition()
+    {
+        if (tempLookAtPosition.Alive())
+            tempLookAtPosition.Position = LookAtPoint;
+    }
+
+    public override void OnUpdate(CameraData data)
+    {
+        var point = MovePoint(data.position - Around(data.rotation));
+        Turn(data);
+        Zoom();
+        point.Y = Maths.MoveToward(point.Y, 0, MathF.Abs(point.Y) * Time.RealStep * movementSpeed);
+        data.position = point + Around(data.rotation);
+        data.audioPosition = Vector3.Lerp(data.position, point, Math.Clamp(audioLerp, 0, 1));
+    }
+
+    Vector3 MovePoint(Vector3 point)
+    {
+        var old = LookAtPoint;
+        foreach (var controller in lookAtPointControllers)
+            if (controller is CameraControlBase { enabled: true } component && component.Alive())
+                point = controller.DoMovement(old, point);
+        return point;
+    }
+
+    void Turn(CameraData data) => data.rotation = InitialisationManager.initialising
+        ? TargetRotation
+        : Maths.RotateToward(data.rotation, TargetRotation, rotationSpeed * Time.SmoothStep);
+
+    void Zoom()
+    {
+        // The bounds may have changed.
+        var goal = TargetZoom = targetZoom;
+        foreach (var controller in lookAtPointControllers)
+            goal += controller.ExtraZoom * TotalZoomDistance;
+        var step = Time.RealStep * zoomSpeed * MathF.Abs(goal - currentZoom);
+        currentZoom = Math.Clamp(Maths.MoveToward(currentZoom, goal, step), 0, TotalZoomDistance);
+    }
+
+    /// <summary>From the point to a camera that looks in this direction.</summary>
+    Vector3 Around(Quaternion rotation) =>
+        Vector3.Transform(TotalOffset(currentZoom), Maths.Yaw(Maths.ToAngles(rotation).Y));
+
+    /// <summary>From the point to the camera at a zoom, looking north.</summary>
+    Vector3 TotalOffset(float zoom)
+    {
+        Vector3 far = At(zoomBounds.Y), near = At(zoomBounds.X);
+        return Vector3.Lerp(far, near, Math.Clamp(zoom / Vector3.Distance(near, far), 0, 1));
+    }
+
+    Vector3 At(float height) => offset * (height / offset.Y);
 }

@@ -1,12 +1,20 @@
 /// <summary>Lets the player move, turn and zoom the camera.</summary>
 public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointController
 {
-    public LookAtPointCam? lookAtPointCam;
+    /// <summary>How far a stick must be moved before the camera follows.</summary>
+    const float panTolerance = 0.25f;
+
+    /// <summary>A notch of the wheel does as much as a trigger held for so many seconds.</summary>
+    const float notch = 0.25f;
+
+    double rotateNext;
+
+    public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>How far one press of a key zooms.</summary>
     public float zoomIncrement = 2;
 
-    /// <summary>For the wheel.</summary>
+    /// <summary>For triggers and the wheel, in degrees a second.</summary>
     public float zoomSpeed = 10;
 
     /// <summary>While one of them is enabled, the player can't.</summary>
@@ -17,9 +25,27 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     /// <summary>A lesson on the screen doesn't stop the player's camera.</summary>
     public bool OverrideTutorialCamCheck { get; private set; }
-    public bool IsInputAllowed => throw new NotImplementedException();
     public bool IsOverriding => true;
     public float ExtraZoom => 0;
+
+    /// <summary>Ask once for each thing to do: after a checkpoint the first few askings are refused.</summary>
+    public bool IsInputAllowed
+    {
+        get
+        {
+            if (Cutscene.current.OrNone() is { allowInput: false } || IsAnyEnabled(ignoreInput)
+                || TurnManager.currentTurn != TurnManager.TurnType.Alien || InitialisationManager.initialising
+                || Tutorial.IsTutorialDisplaying && !OverrideTutorialCamCheck || InGameMenu.IsMenuActive
+                || GameStateManager.Instance.currentGameState != GameState.InProgress)
+                return false;
+            if (CheckpointAction.inputAfterSave <= 0)
+                return true;
+            CheckpointAction.inputAfterSave--;
+            return false;
+        }
+    }
+
+    static ActionSet Actions => PlayerBindings.Instance.playerActions;
 
     protected override void OnCreate()
     {
@@ -27,8 +53,92 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
         Instance = this;
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => throw new NotImplementedException();
-    public void RotateCameraClockwise() => throw new NotImplementedException();
-    public void RotateCameraAntiClockwise() => throw new NotImplementedException();
+    public override void OnUpdate(CameraData data)
+    {
+        if (!IsInputAllowed)
+            return;
+        if (IsInputAllowed)
+            TurnByKeys();
+        if (IsInputAllowed)
+        {
+            Zoom(Actions["Zoom Positive"], 1);
+            Zoom(Actions["Zoom Negative"], -1);
+        }
+    }
+
+    void TurnByKeys()
+    {
+        if (Actions["Rotate Anti-Clockwise"].Pressed)
+            Turn(-1, pause: 0.5f);
+        if (Actions["Rotate Clockwise"].Pressed)
+            Turn(1, pause: 0.75f);
+    }
+
+    void Turn(int way, float pause)
+    {
+        TutorialEvents.onCameraRotation?.Invoke();
+        lookAtPointCam.TargetAngle += way * lookAtPointCam.rotationInterval;
+        rotateNext = Time.Now + pause;
+    }
+
+    /// <summary>Keys bring the camera nearer, step by step; what moves by degrees narrows its view.</summary>
+    void Zoom(InputAction action, int way)
+    {
+        var key = action.Bindings.Find(static key => Input.Value(key) != 0);
+        if (IsGradual(key))
+        {
+            var seconds = key is Key.WheelUp or Key.WheelDown ? notch : Time.Step;
+            var degrees = action.Value * seconds * zoomSpeed;
+            if (way > 0)
+                manager.ZoomIn(degrees);
+            else
+                manager.ZoomOut(degrees);
+        }
+        else if (action.Pressed)
+            lookAtPointCam.TargetZoom += way * zoomIncrement;
+    }
+
+    static bool IsGradual(Key key) =>
+        key is >= Key.MouseLeft and <= Key.WheelDown or Key.LeftTrigger or Key.RightTrigger or >= Key.LeftStickUp;
+
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed)
+    {
+        if (!IsInputAllowed || Interface.IsPointerOver || Interface.Selected.Alive())
+            return proposed;
+        var way = Flat(manager.mainPosition.Right) * Pan("Pan Right", "Pan Left")
+            + Flat(manager.mainPosition.Forward) * Pan("Pan Up", "Pan Down");
+        if (way != Vector3.Zero)
+            TutorialEvents.onCameraMovement?.Invoke();
+        var seconds = Time.Scale == 1 ? Time.SmoothStep : Time.RealStep;
+        return proposed + way * (lookAtPointCam.movementSpeed * seconds) + Drag();
+
+        static Vector3 Flat(Vector3 direction) => Maths.Normalise(direction with { Y = 0 });
+    }
+
+    static float Pan(string forth, string back)
+    {
+        var value = Actions[forth].Value - Actions[back].Value;
+        return MathF.Abs(value) > panTolerance ? value : 0;
+    }
+
+    /// <summary>The floor under the pointer stays under it.</summary>
+    Vector3 Drag() => Actions["Drag View"].Held
+        && manager.mainCamera.RayAt(Input.Pointer - Input.PointerMove).AtHeight(0) is { } before
+        && manager.mainCamera.RayAt(Input.Pointer).AtHeight(0) is { } now
+            ? before - now
+            : Vector3.Zero;
+
+    public void RotateCameraClockwise() => TurnByButton(-1);
+    public void RotateCameraAntiClockwise() => TurnByButton(1);
+
+    /// <summary>The buttons turn the level, the keys the camera: the other way round.</summary>
+    void TurnByButton(int way)
+    {
+        if (Time.Now <= rotateNext)
+            return;
+        lookAtPointCam.TargetAngle += way * lookAtPointCam.rotationInterval;
+        rotateNext = Time.Now + 0.5f;
+    }
+
     public void SetTutorialCamCheck(bool ignore) => OverrideTutorialCamCheck = ignore;
 }

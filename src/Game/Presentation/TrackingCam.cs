@@ -10,12 +10,16 @@ public sealed class TrackTarget
 
     /// <summary>For whoever looks for the reason of a camera move.</summary>
     public string reason = "";
+
+    internal bool IsShown => transform.Alive() && entity.Alive() && (forceTracking || entity.IsRendererVisible);
 }
 
 /// <summary>Follows units that act, for as long as somebody wants it.</summary>
 public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 {
-    public LookAtPointCam? lookAtPointCam;
+    readonly List<TrackTarget> trackTargets = [];
+
+    public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>While one of them is enabled, nobody waits for this one.</summary>
     public List<CameraControlBase> overridingCams = [];
@@ -23,8 +27,9 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static TrackingCam Instance { get; private set; } = null!;
 
-    public TrackTarget? CurrentTrackTarget => throw new NotImplementedException();
-    public bool IsOverriding => throw new NotImplementedException();
+    /// <summary>The last wish among those for something that the player may see.</summary>
+    public TrackTarget? CurrentTrackTarget => trackTargets.FindLast(static target => target.IsShown);
+    public bool IsOverriding => trackTargets.Count > 0;
     public float ExtraZoom => 0;
 
     protected override void OnCreate()
@@ -36,11 +41,38 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     /// <summary>None for a unit that isn't followed: every other call takes that too.</summary>
     /// <param name="permittedFactions">Humans and mirages, when not given.</param>
     public TrackTarget? BeginTracking(Entity? entity, Transform trackTransform, string reason,
-        Faction permittedFactions = Faction.Human | Faction.Mirage) => throw new NotImplementedException();
+        Faction permittedFactions = Faction.Human | Faction.Mirage)
+    {
+        if (!entity.Alive() || !entity.IsAlive || !permittedFactions.HasFlag(entity.faction))
+            return null;
+        enabled = true;
+        var target = new TrackTarget { entity = entity, transform = trackTransform, reason = reason };
+        trackTargets.Add(target);
+        return target;
+    }
 
-    public void EndTracking(TrackTarget? trackingInfo) => throw new NotImplementedException();
+    public void EndTracking(TrackTarget? trackingInfo)
+    {
+        if (trackingInfo != null && trackTargets.Remove(trackingInfo) && trackTargets.Count == 0)
+            enabled = false;
+    }
 
     /// <summary>The camera is still on its way: wait.</summary>
-    public bool IsPanning(TrackTarget? trackingInfo) => throw new NotImplementedException();
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => throw new NotImplementedException();
+    public bool IsPanning(TrackTarget? trackingInfo) =>
+        trackingInfo is { IsShown: true } && trackTargets.Contains(trackingInfo)
+        && !IsAnyEnabled(overridingCams)
+        && CameraBoundsLimiter.Within(trackingInfo.transform!.Position)
+            .DistanceTo(lookAtPointCam.LookAtPoint, ignoreY: true) >= 0.05f;
+
+    public override void OnUpdate(CameraData data) => enabled = trackTargets.Count > 0;
+
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed)
+    {
+        if (CurrentTrackTarget is not { } target)
+            return proposed;
+        var followed = target.transform!.Position;
+        // Quick from afar, and never too slow to arrive.
+        var speed = target.speed * (Vector3.Distance(old, followed) + 3);
+        return Maths.MoveToward(old, followed with { Y = 0 }, speed * Time.Step);
+    }
 }

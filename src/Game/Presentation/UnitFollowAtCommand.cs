@@ -1,7 +1,18 @@
+using Game.Actions;
+
 /// <summary>Follows the player's units when they are told to do something, and comes close for an attack.</summary>
 public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointController
 {
-    public LookAtPointCam? lookAtPointCam;
+    /// <summary>Seconds for a look at the end of a path.</summary>
+    const float glance = 0.4f;
+
+    Transform? targetTransform;
+    Routine? revert;
+
+    /// <summary>From before the attacks under way; none while there are none.</summary>
+    float? previousZoom;
+
+    public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>In metres a second.</summary>
     public float speed = 1;
@@ -15,8 +26,12 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
 
     public static UnitFollowAtCommand? Instance { get; private set; }
 
-    public bool IsOverriding => throw new NotImplementedException();
+    public bool IsOverriding => targetTransform.Alive();
     public float ExtraZoom => 0;
+
+    bool IsInputAllowed => !Cutscene.current.Alive() && !IsAnyEnabled(ignoreInput)
+        && TurnManager.currentTurn == TurnManager.TurnType.Alien && !InitialisationManager.initialising
+        && !InGameMenu.IsMenuActive && GameStateManager.Instance.currentGameState == GameState.InProgress;
 
     protected override void OnCreate()
     {
@@ -24,5 +39,77 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
         Instance = this;
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => throw new NotImplementedException();
+    protected override void OnEnable()
+    {
+        var news = GlobalEventsManager.Instance;
+        news.onUnitCommand += UnitCommandInvoked;
+        news.onPathPredict += OnPathSelect;
+        news.onPreEntityAttacked += ZoomOnUnit;
+        news.onPostEntityAttacked += RevertZoom;
+        news.OnEntitySelected1 += LookAtUnitCenter;
+    }
+
+    protected override void OnDisable()
+    {
+        var news = GlobalEventsManager.Instance;
+        news.onUnitCommand -= UnitCommandInvoked;
+        news.onPathPredict -= OnPathSelect;
+        news.onPreEntityAttacked -= ZoomOnUnit;
+        news.onPostEntityAttacked -= RevertZoom;
+        news.OnEntitySelected1 -= LookAtUnitCenter;
+    }
+
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => targetTransform.Alive() && IsInputAllowed
+        ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
+        : proposed;
+
+    void UnitCommandInvoked(Entity unit, bool isActive)
+    {
+        Log.Info($"Entity with Command : {unit} {isActive}");
+        targetTransform = isActive && unit.faction == AllowedFaction ? unit.Transform : null;
+    }
+
+    void OnPathSelect(Entity unit, Tile tile)
+    {
+        if (unit.faction == AllowedFaction && tile.Alive() && unit.actions.OrNone()?.action.Alive() != true)
+            Run(LookBriefly(tile.Transform));
+    }
+
+    IEnumerator LookBriefly(Transform target)
+    {
+        targetTransform = target;
+        yield return Wait.Seconds(glance);
+        // Meanwhile the unit may have set out.
+        if (targetTransform == target)
+            targetTransform = null;
+    }
+
+    void ZoomOnUnit(Entity attacker, Entity defender, Attack.DamageResult result)
+    {
+        revert?.Stop();
+        targetTransform = attacker.Transform;
+        previousZoom ??= lookAtPointCam.TargetZoom;
+        lookAtPointCam.TargetZoom = lookAtPointCam.zoomBounds.Y - 2;
+    }
+
+    void RevertZoom(Entity attacker, Entity defender)
+    {
+        revert?.Stop();
+        revert = Run(Revert());
+    }
+
+    IEnumerator Revert()
+    {
+        yield return Wait.Seconds(revertDelay);
+        lookAtPointCam.TargetZoom = previousZoom ?? lookAtPointCam.TargetZoom;
+        previousZoom = null;
+        targetTransform = null;
+    }
+
+    void LookAtUnitCenter(Entity unit)
+    {
+        if (CycleUnitsCam.Instance.Alive())
+            CycleUnitsCam.Instance.PanCameraToPointTime(unit.Transform.Position);
+        targetTransform = null;
+    }
 }

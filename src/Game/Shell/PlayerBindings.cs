@@ -1,9 +1,19 @@
 /// <summary>What the player's device says to the battle.</summary>
 public sealed class PlayerBindings : Component
 {
+    static PlayerBindings? instance;
+
+    /// <summary>What the player can do, by name, and what does it.</summary>
+    public ActionSet playerActions = new();
+
+    /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
+    public static PlayerBindings Instance => instance!;
+
     /// <summary>The last thing pressed was on a controller.</summary>
     public static bool IsController { get; set; }
 
     /// <summary>The player let go, in this frame, of what marks a target for the group attack.</summary>
     public static bool GroupAttackSetupReleased { get; set; }
+
+    protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
 }
