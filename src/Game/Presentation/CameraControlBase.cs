@@ -3,6 +3,12 @@ public abstract class CameraControlBase : GameBehaviour
 {
     protected CameraManager manager { get; private set; } = null!;
 
+    /// <summary>The player commands units now, with nothing in the way.</summary>
+    protected static bool IsPlayersMoment =>
+        (TurnManager.currentTurn == TurnManager.TurnType.Alien || TurnManager.playerHasBothSides)
+        && !InitialisationManager.initialising && !InGameMenu.IsMenuActive
+        && GameStateManager.Instance.currentGameState == GameState.InProgress;
+
     protected override void OnCreate()
     {
         base.OnCreate();

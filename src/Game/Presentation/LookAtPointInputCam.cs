@@ -33,10 +33,8 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     {
         get
         {
-            if (Cutscene.current.OrNone() is { allowInput: false } || IsAnyEnabled(ignoreInput)
-                || TurnManager.currentTurn != TurnManager.TurnType.Alien || InitialisationManager.initialising
-                || Tutorial.IsTutorialDisplaying && !OverrideTutorialCamCheck || InGameMenu.IsMenuActive
-                || GameStateManager.Instance.currentGameState != GameState.InProgress)
+            if (Cutscene.current.OrNone() is { allowInput: false } || IsAnyEnabled(ignoreInput) || !IsPlayersMoment
+                || Tutorial.IsTutorialDisplaying && !OverrideTutorialCamCheck)
                 return false;
             if (CheckpointAction.inputAfterSave <= 0)
                 return true;

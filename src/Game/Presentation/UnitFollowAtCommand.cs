@@ -29,9 +29,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     public bool IsOverriding => targetTransform.Alive();
     public float ExtraZoom => 0;
 
-    bool IsInputAllowed => !Cutscene.current.Alive() && !IsAnyEnabled(ignoreInput)
-        && TurnManager.currentTurn == TurnManager.TurnType.Alien && !InitialisationManager.initialising
-        && !InGameMenu.IsMenuActive && GameStateManager.Instance.currentGameState == GameState.InProgress;
+    bool IsInputAllowed => !Cutscene.current.Alive() && !IsAnyEnabled(ignoreInput) && IsPlayersMoment;
 
     protected override void OnCreate()
     {
