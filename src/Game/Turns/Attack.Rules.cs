@@ -24,10 +24,11 @@ public sealed partial class Attack
         && CanSee(_attacker, _defender!, _defenderPosition);
 
     /// <summary>The last test before the blow. An alien also strikes through the door in which it stands.</summary>
-    static bool CanConfirmAttack(Entity attacker, AttackConfig config, Entity? defender, Vector3 defenderPosition) =>
-        !attacker.hidingSpot.Alive() && BasicCanAttack(attacker, config, defender)
-        && InRange(attacker.Transform.Position, defenderPosition, config, attacker)
-        && (CanSee(attacker, defender!, defenderPosition) || CanStrikeThroughDoor(attacker, attacker.CurrentTile, defender));
+    public static bool CanConfirmAttack(Entity _attacker, AttackConfig? _config, Entity? _defender, Vector3 _defenderPosition) =>
+        !_attacker.hidingSpot.Alive() && BasicCanAttack(_attacker, _config, _defender)
+        && InRange(_attacker.Transform.Position, _defenderPosition, _config, _attacker)
+        && (CanSee(_attacker, _defender!, _defenderPosition)
+            || CanStrikeThroughDoor(_attacker, _attacker.CurrentTile, _defender));
 
     /// <summary>From another place. Without a defender it asks for the place alone.</summary>
     public static bool CanAttackFromPosition(Entity? _attacker, Vector3 _attackPosition, AttackConfig? _config,
@@ -80,8 +81,11 @@ public sealed partial class Attack
     }
 
     public static DamageResult PrepareDamageResult(AttackConfig _config, Entity _attacker, Entity _defender,
-        Vector3 _attackerPosition) => new(_config.damage, IsBackAttackDirection(_attackerPosition, _defender),
-            _defender.unit.OrNone() is not { alertState: Unit.AlertState.Alert }, _config.pierceArmour);
+        Vector3 _attackerPosition) =>
+        new(_config.damage, IsBackAttackDirection(_attackerPosition, _defender), DefenderUnaware(_defender), _config.pierceArmour);
+
+    public static bool DefenderUnaware(Entity _defender) =>
+        _defender.unit.OrNone() is not { alertState: Unit.AlertState.Alert };
 
     /// <summary>The blow comes from within 50 degrees of behind.</summary>
     static bool IsBackAttackDirection(Vector3 attackerPosition, Entity defender) =>

@@ -3,9 +3,208 @@ namespace Game.Actions;
 /// <summary>Brings a unit into range of its target and strikes.</summary>
 public sealed partial class Attack : BasicAction
 {
-    public override void CacheTiles(object? _target) => throw new NotImplementedException();
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    /// <summary>Seconds for which the figure may hold up the blow, and after it the battle.</summary>
+    const float patience = 5;
 
-    /// <summary>Takes the marks of an order away again.</summary>
-    public void ClearPath() => throw new NotImplementedException();
+    /// <summary>Seconds for which the others of a group attack may still be on their way.</summary>
+    const float patienceWithOthers = 30;
+
+    bool isConfirmed;
+
+    public override IEnumerator DoAction(object? _target)
+    {
+        Begin();
+        if (!user.Alive())
+            yield break;
+        if (user.isGroupAttacking)
+            GroupAttack.Instance.AddCommandedEntity(user);
+        yield return null;
+        if ((_target as SceneObject).OrNone() is not { } target)
+        {
+            OnActionFinish(null);
+            yield break;
+        }
+        if (user.unit.Alive())
+            user.unit.currentAttackTarget = target;
+        var defender = target.Above<Entity>();
+        if (!BasicCanAttack(user, user.MainAttack, defender))
+        {
+            GiveUp(user);
+            yield break;
+        }
+
+        var aim = defender!.Get<AttackTargetTransforms>().OrNone() is { } points
+            ? points.ClosestTransform(user.Transform)
+            : target.Transform;
+        yield return GetReady(user, user.MainAttack!, defender, aim);
+        if (!CanConfirmAttack(user, user.MainAttack, defender, aim.Position))
+        {
+            LowerWeapon(user);
+            GiveUp(user);
+            yield break;
+        }
+        yield return Strike(user, user.MainAttack!, defender);
+        if (user.unit.Alive())
+            user.unit.currentAttackTarget = null;
+        OnActionFinish(null);
+    }
+
+    void GiveUp(Entity attacker)
+    {
+        attacker.completedTurn = true;
+        OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
+    }
+
+    /// <summary>Into range, and face to face.</summary>
+    IEnumerator GetReady(Entity attacker, AttackConfig config, Entity defender, Transform aim)
+    {
+        if (attacker.hidingSpot.OrNone() is { } spot)
+        {
+            if (CanAttackFromPosition(attacker, spot.externalPoint!.Position, config, defender, defender.Transform.Position))
+                yield return ComeOut(attacker);
+            else
+                yield return WalkIntoRange(attacker, config, defender);
+        }
+        else if (!CanAttack(attacker, config, defender, aim.Position))
+            yield return WalkIntoRange(attacker, config, defender);
+        else if (attacker.isGroupAttacking)
+            GroupAttack.Instance.RemoveCommandedEntity(attacker);
+        if (Reactions.Instance.OrNone() is { IsReacting: true })
+            yield return Reactions.Instance.HandleReactions();
+        if (config.rotateToFaceDefender && aim.Alive())
+            yield return attacker.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
+                aim.Position - attacker.Transform.Position);
+        if (attacker.isGroupAttacking)
+            yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group attack to gather");
+    }
+
+    static IEnumerator ComeOut(Entity attacker) =>
+        attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true);
+
+    IEnumerator WalkIntoRange(Entity attacker, AttackConfig config, Entity defender)
+    {
+        if (!CanPay(attacker, config) || FindWay() is not { Count: > 0 } way)
+            yield break;
+        Confirm(attacker);
+        if (attacker.hidingSpot.Alive())
+        {
+            yield return ComeOut(attacker);
+            way = FindWay();
+        }
+        yield return attacker.actions!.DoAction(DefaultActions.Instance.move, way, overrideGA: true);
+
+        // An order says where to strike from; the defender's tile is its last.
+        List<PathNode>? FindWay() => cachedTiles.Count > 1
+            ? cachedTiles.SkipLast(1).Select(tile => tile.pathNode).ToList()
+            : PathToAttack(attacker, defender, config);
+    }
+
+    /// <summary>The unit's voice answers, once.</summary>
+    void Confirm(Entity attacker)
+    {
+        if (!isConfirmed)
+            attacker.events.onAttackConfirm.Raise();
+        isConfirmed = true;
+    }
+
+    IEnumerator Strike(Entity attacker, AttackConfig config, Entity defender)
+    {
+        if (attacker.CurrentTile.OrNone() is { } from && from.linkedDoor.OrNone() is { } door
+            && defender.CurrentTile.OrNone() is { } to && to.linkedDoor == door)
+            door.TryOpenDoor(attacker, from, to);
+        Confirm(attacker);
+        var tracking = BeginTracking(attacker.Transform);
+        try
+        {
+            yield return WaitForCamera(tracking);
+            yield return Prepare(attacker, config, defender);
+            yield return Blow(attacker, config, defender);
+        }
+        finally
+        {
+            EndTracking(tracking);
+        }
+    }
+
+    static IEnumerator Blow(Entity attacker, AttackConfig config, Entity defender)
+    {
+        var start = Time.Frame;
+        if (attacker.AniController.OrNone() is { } figure)
+        {
+            figure.SetTrigger("Attack");
+            yield return figure.WaitForAniEvent("Attack", patience);
+        }
+        while (Time.Frame < start + 2)
+            yield return null;
+        attacker.attackActions.data.Subtract(config.attackActionCost);
+        if (defender.Alive())
+        {
+            DoDamage(attacker, config, defender);
+            yield return Conclude(attacker, config, defender);
+        }
+        if (attacker.AniController.Alive())
+            yield return attacker.AniController.WaitForAniEnd("Attack", patience);
+        if (Reactions.Instance.OrNone() is { queue.Count: > 0 })
+            yield return Reactions.Instance.HandleReactions();
+    }
+
+    /// <summary>Pays for the blow, and lets those react who answer before it lands.</summary>
+    static IEnumerator Prepare(Entity attacker, AttackConfig config, Entity defender)
+    {
+        attacker.ap.data.Subtract(config.apCost);
+        if (defender.vision.OrNone()?.EnemiesInVision.Contains(attacker) == true)
+            defender.AniController.OrNone()?.SetTrigger("Defend");
+        else
+            defender.AniController.OrNone()?.SetTrigger("Stop", resetTime: 3);
+        var result = PrepareDamageResult(config, attacker, defender, attacker.Transform.Position);
+        attacker.events.onPreAttack.Raise(attacker, defender);
+        GlobalEventsManager.Instance.onPreEntityAttacked?.Invoke(attacker, defender, result);
+        if (Reactions.Instance.OrNone() is { queue.Count: > 0 })
+            yield return Reactions.Instance.HandleReactions();
+    }
+
+    /// <summary>Others hear the blow, and the attacker learns what came of it.</summary>
+    static IEnumerator Conclude(Entity attacker, AttackConfig config, Entity defender)
+    {
+        MakeNoise(attacker, config, defender);
+        var isKilled = !defender.IsAlive;
+        GlobalEventsManager.Instance.onHitOrKill?.Invoke(attacker, defender, isKilled);
+        if (isKilled)
+        {
+            attacker.events.onKill.Raise(attacker, defender);
+            attacker.unit.OrNone()?.corpsesSeen.Add(defender);
+        }
+        if (isKilled || !attacker.HasAA)
+            attacker.AniController.OrNone()?.SetTrigger("AttackComplete");
+        if (!attacker.HasAA)
+        {
+            LowerWeapon(attacker);
+            attacker.completedTurn = true;
+        }
+        Log.Info($"POST ATTACK {attacker.Name}");
+        GlobalEventsManager.Instance.onPostEntityAttacked?.Invoke(attacker, defender);
+        yield return null;
+        if (attacker.faction == Faction.Alien && attacker.isGroupAttacking)
+            ChallengeEventManager.LogChallengeEvent("UseGroupAttack", "1");
+    }
+
+    static void MakeNoise(Entity attacker, AttackConfig config, Entity defender)
+    {
+        if (!HearingSystem.Instance.Alive())
+            return;
+        HearingSystem.Instance.MakeSound(attacker.Object, attacker.Transform.Position, attacker,
+            HearingSystem.SoundType.Investigatable, config.soundRangeEnum, attacker.CurrentTile);
+        if (defender.unit.OrNone() is { } unit && attacker.IsMyEnemy(defender, true) && !config.attackMakeNoSound)
+            HearingSystem.Instance.MakeSound(defender.Object, defender.Transform.Position, defender,
+                HearingSystem.SoundType.Investigatable, unit.soundRangeEnum, defender.CurrentTile);
+    }
+
+    /// <summary>It no longer lies in wait.</summary>
+    static void LowerWeapon(Entity attacker) => attacker.AniController.OrNone()?.SetBool("InOverwatch", false);
+
+    protected override void OnDestroy()
+    {
+        ClearCachedTile();
+        OnActionFinish(null);
+    }
 }

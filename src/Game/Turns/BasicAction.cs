@@ -12,7 +12,7 @@ public sealed class ActionResult
 /// Something that a unit does on the grid. Templates say what there is to do; a unit's <see cref="EntityActions"/> makes
 /// an instance for itself and calls, in this order, Init, OnActionPrepare and DoAction.
 /// </summary>
-public abstract class BasicAction : GameBehaviour
+public abstract partial class BasicAction : GameBehaviour
 {
     /// <summary>A unit keeps one instance for all its runs, and what that remembers.</summary>
     public bool isPersistent;
@@ -22,28 +22,11 @@ public abstract class BasicAction : GameBehaviour
     /// <summary>The action has ended; may be told twice.</summary>
     public Action<ActionResult>? onComplete;
 
-    /// <summary>
-    /// The tiles of an order for the group attack: last the one where a move ends, or where the defender of an attack
-    /// stands, behind the attacker's own.
-    /// </summary>
-    public List<Tile> cachedTiles { get; protected set; } = [];
-
     /// <summary>From its preparation to its end: the battle waits.</summary>
     public bool inUse { get; protected set; }
 
     public virtual void Init(Entity _user) => user = _user;
     public virtual void OnActionPrepare(object? _target) => inUse = true;
-
-    /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
-    public virtual void CacheTiles(object? _target) { }
-
-    public virtual void ClearCachedTile()
-    {
-        foreach (var tile in cachedTiles.TakeLast(2))
-            tile.gaPathPrediction.DisableGAMarker();
-        DisablePath();
-        cachedTiles.Clear();
-    }
 
     public virtual IEnumerator DoAction(object? _target) { yield break; }
 
@@ -60,27 +43,6 @@ public abstract class BasicAction : GameBehaviour
         _ = OnPostLoad();
         if (!isPersistent)
             Object.Destroy();
-    }
-
-    /// <summary>Takes the line of an order off the floor; its tiles stay known.</summary>
-    public void DisablePath()
-    {
-        foreach (var tile in cachedTiles)
-            tile.gaPathPrediction.Disable();
-    }
-
-    /// <summary>Ends what the player had begun or chosen ahead for the unit's abilities.</summary>
-    public void ClearAbilityTargets()
-    {
-        foreach (var ability in user.OrNone()?.abilities.OrNone()?.Instances.ToList() ?? [])
-        {
-            if (ability.isPicking)
-                ability.Cancel();
-            if (ability.targets.Count == 0)
-                continue;
-            ability.targets.Clear();
-            ability.HandleFinish();
-        }
     }
 
     /// <summary>A safe point: who asks lets the others react before it goes on.</summary>

@@ -11,8 +11,8 @@ public sealed class ExitHidingSpot : BasicAction
         var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
         if (user.Alive() && user.hidingSpot.OrNone() is { } spot && spot.ExternalTile.OrNone() is { } exit)
         {
-            // The player points elsewhere before the unit is out.
-            var path = PathPrediction.Instance.OrNone()?.predictionPath.ToList();
+            // The player points elsewhere before the unit is out. A group attack has ways of its own.
+            var path = user.isGroupAttacking ? null : PathPrediction.Instance.OrNone()?.predictionPath.ToList();
             user.movement.exitingHiding = true;
             yield return ComeOut(user, spot);
             StandOn(exit, user);

@@ -19,6 +19,7 @@ public sealed partial class MoveAction : BasicAction
     public override IEnumerator DoAction(object? _target)
     {
         Log.Info($"MOVE ACTION: {_target}");
+        Begin();
         if (_target is null || !user.Alive() || MaximumSpeed(user) <= 0)
             yield break;
         user.UpdateGridObjects();
@@ -78,5 +79,29 @@ public sealed partial class MoveAction : BasicAction
 
     static float MaximumSpeed(Entity unit) => unit.movement.IsRunning ? unit.movement.runSpeed : unit.movement.walkSpeed;
 
-    public override void CacheTiles(object? _target) => throw new NotImplementedException();
+    /// <summary>A target to which there is no way leaves no order.</summary>
+    public override void CacheTiles(object? _target)
+    {
+        if (_target is null || !user.Alive() || FindPath(user, _target) is not { Count: > 0 } path)
+        {
+            ClearPath();
+            return;
+        }
+        ShowOrder(path.ConvertAll(node => node.tile));
+        cachedTiles[^1].gaPathPrediction.EnableGAMarker(endColour);
+    }
+
+    protected override void OnPointedAt(SceneObject _pointed)
+    {
+        if (_pointed == cachedTiles[^1].Object)
+            Withdraw();
+    }
+
+    public override void RemoveAction()
+    {
+        user.OrNone()?.AniController.OrNone()?.SetFloat(moveSpeedParam, 0);
+        base.RemoveAction();
+    }
+
+    protected override void OnDestroy() => ClearCachedTile();
 }

@@ -1,0 +1,100 @@
+namespace Game.Actions;
+
+// An order for the group attack: prepared and shown on the floor, until all begin together or it is taken back.
+public abstract partial class BasicAction
+{
+    protected static readonly Colour endColour = new(0, 0, 1), targetColour = new(1, 0, 0);
+
+    bool hasBegun;
+
+    /// <summary>
+    /// The tiles of an order for the group attack: last the one where a move ends, or where the defender of an attack
+    /// stands, behind the attacker's own.
+    /// </summary>
+    public List<Tile> cachedTiles { get; private set; } = [];
+
+    /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
+    public virtual void CacheTiles(object? _target) { }
+
+    public virtual void ClearCachedTile()
+    {
+        foreach (var tile in cachedTiles.TakeLast(2).Living())
+            tile.gaPathPrediction.DisableGAMarker();
+        DisablePath();
+        cachedTiles.Clear();
+    }
+
+    /// <summary>Takes the line of an order off the floor; its tiles stay known.</summary>
+    public void DisablePath()
+    {
+        foreach (var tile in cachedTiles.Living())
+            tile.gaPathPrediction.Disable();
+    }
+
+    /// <summary>Forgets an order, with its marks.</summary>
+    public void ClearPath()
+    {
+        ClearCachedTile();
+        if (user.OrNone()?.actions.OrNone() is { } actions)
+            actions.actionCoroutine = null;
+    }
+
+    /// <summary>Ends what the player had begun or chosen ahead for the unit's abilities.</summary>
+    public void ClearAbilityTargets()
+    {
+        foreach (var ability in user.OrNone()?.abilities.OrNone()?.Instances.ToList() ?? [])
+        {
+            if (ability.isPicking)
+                ability.Cancel();
+            if (ability.targets.Count == 0)
+                continue;
+            ability.targets.Clear();
+            ability.HandleFinish();
+        }
+    }
+
+    protected void ShowOrder(List<Tile> tiles)
+    {
+        cachedTiles = tiles;
+        for (var i = 0; i < tiles.Count; i++)
+            tiles[i].gaPathPrediction.Enable(user, tiles.GetSafe(i + 1));
+        if (PathPrediction.Instance.Alive())
+        {
+            PathPrediction.Instance.ClearAllEffects();
+            PathPrediction.Instance.predictionPath = [];
+        }
+        GroupAttack.Instance.AddCommandedEntity(user!);
+        Run(WatchOrder());
+    }
+
+    /// <summary>The order is being carried out: pointing at it changes nothing any more.</summary>
+    protected void Begin() => hasBegun = true;
+
+    /// <summary>Who selects the unit again and points at its order changes it.</summary>
+    IEnumerator WatchOrder()
+    {
+        var pointer = FindInteractableObjects.Instance;
+        pointer.Deselect(user!.Object);
+        while (!hasBegun)
+        {
+            if (pointer.Interactable.OrNone() is { } pointed && pointer.Selectable == user.Object)
+                OnPointedAt(pointed);
+            yield return null;
+        }
+    }
+
+    /// <summary>The player points at something with the unit selected that holds this order.</summary>
+    protected virtual void OnPointedAt(SceneObject _pointed) { }
+
+    /// <summary>Takes the order back.</summary>
+    protected void Withdraw()
+    {
+        Begin();
+        GroupAttack.Instance.CancelEntityGA(user!);
+        ClearPath();
+        ClearAbilityTargets();
+        GroupAttack.Instance.RemoveCommandedEntity(user!);
+        GroupAttack.Instance.UpdateGroupAttackUI();
+        Object.Destroy();
+    }
+}
