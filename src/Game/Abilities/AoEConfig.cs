@@ -3,6 +3,8 @@ using Game.Abilities;
 /// <summary>Where an ability works: a shape on the grid, and what counts in it.</summary>
 public sealed class AoEConfig
 {
+    static readonly Vector3 aboveTheFloor = new(0, 0.3f, 0);
+
     public enum AoEArea
     {
         Box, Circle, Cross, FrontBox, Cone, VisionCone, AttackCone, AttackPossibleTile, AttackOrMoveTile,
@@ -28,4 +30,14 @@ public sealed class AoEConfig
     [GameSave] public float angle;
     [GameSave] public bool allowThroughLowWalls;
     [GameSave] public bool allowThroughHighWalls;
+
+    /// <summary>No wall stands in the line between two points, or none within a distance from the first.</summary>
+    public static bool AvoidsWall(Vector3 origin, Vector3 target, bool allowThroughLowWalls, bool allowThroughHighWalls,
+        float _maxRaycastDistance)
+    {
+        var mask = (allowThroughLowWalls ? 0 : Layers.Mask("LowVision"))
+            | (allowThroughHighWalls ? 0 : Layers.Mask("Vision"));
+        return !Physics.Ray(origin + aboveTheFloor, target - origin, out _,
+            Math.Clamp(Vector3.Distance(origin, target), 0, _maxRaycastDistance), mask);
+    }
 }

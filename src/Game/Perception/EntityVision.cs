@@ -23,18 +23,85 @@ public sealed class EntityVision : GameBehaviour
     /// <summary>The player sees where it looks.</summary>
     public bool showVisionCone;
 
-    public bool ShowVisionCone => showVisionCone && Get<Entity>().OrNone() is { IsAlive: true };
+    Entity user = null!;
+
+    public bool ShowVisionCone => showVisionCone && user.IsAlive;
 
     public List<Entity> EnemiesInVision => (lastVisionData?.entitiesInVision ?? []).Living()
-        .FindAll(seen => seen.IsAlive && !seen.HasLabel("Remains") && Get<Entity>()!.IsMyEnemy(seen, true));
+        .FindAll(seen => seen.IsAlive && !seen.HasLabel("Remains") && user.IsMyEnemy(seen, true));
 
     public bool CanSeeEntity(Entity _entity) => lastVisionData?.entitiesInVision.Contains(_entity) == true;
 
-    /// <summary>No wall stands between a place and a defender's.</summary>
-    public bool IsUnobstructed(Vector3 _from, Entity? _defender, Vector3 _to, float _range) =>
-        Vector3.Distance(_from, _to) <= _range;
+    /// <summary>No wall stands between a place and a defender's; a low one covers only who is short.</summary>
+    public bool IsUnobstructed(Vector3 _from, Entity? _defender, Vector3 _to, float _range) => AoEConfig.AvoidsWall(
+        _from, _to, allowThroughLowWalls: _defender.OrNone()?.HasLabel("Short") != true, allowThroughHighWalls: false, _range);
 
-    public void UpdateVision(bool forceUpdate) { }
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        user = Get<Entity>()!;
+        GlobalEventsManager.Instance.onDoorStateChanged.Add(OnDoorStateChanged);
+    }
+
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onDoorStateChanged.Remove(OnDoorStateChanged);
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        ForceUpdateVision();
+    }
+
+    void OnDoorStateChanged(Door _door)
+    {
+        if (_door.sideA.Concat(_door.sideB).Living().Exists(side => side.tile.OrNone() is { } tile
+            && (tile == user.CurrentTile || lastVisionData?.allVisionTiles.Contains(tile) == true)))
+            ForceUpdateVision();
+    }
+
+    /// <summary>Looks again, and tells who came into view and who left it.</summary>
+    public void UpdateVision(bool forceUpdate)
+    {
+        if (!forceUpdate)
+            return;
+        oldVisionData = lastVisionData;
+        lastVisionData = Look();
+        var (before, now) = (oldVisionData?.entitiesInVision ?? [], lastVisionData.entitiesInVision);
+        foreach (var seen in now.Except(entitiesEverInVision).ToList())
+        {
+            user.events.onFirstEnterVision.Raise(seen);
+            entitiesEverInVision.Add(seen);
+        }
+        foreach (var seen in now.Except(before).ToList())
+        {
+            user.events.onEnterVision.Raise(seen);
+            GlobalEventsManager.Instance.onEnterVision.Raise(user, seen);
+        }
+        foreach (var lost in before.Except(now).Living())
+            user.events.onExitVision.Raise(lost);
+        user.events.onUpdateVision.Raise();
+    }
+
+    VisionData Look()
+    {
+        var seen = new VisionData();
+        if (!canSee || !user.IsAlive || !Grid.Instance.Alive())
+            return seen;
+        var (eyes, own, reach) = (Transform.Position, user.CurrentTiles, (int)range.Value);
+        var cell = Grid.Instance.WorldToGridSpace(eyes);
+        for (var x = -reach; x <= reach; x++)
+            for (var y = -reach; y <= reach; y++)
+                if (Grid.Instance.GetGridObject<Tile>(cell + new IntVector2(x, y)).OrNone() is { InRoom: true } tile
+                    && !own.Contains(tile) && IsInCone(tile.Transform.Position - eyes)
+                    && AoEConfig.AvoidsWall(eyes, tile.Transform.Position, true, false, float.MaxValue))
+                    seen.allVisionTiles.Add(tile);
+        seen.entitiesInVision = [.. LifeformManager.Instance.AllEntities.Living().Where(other => other != user
+            && other.IsVisible && !other.isExiled && other.Object.Active && !other.HasLabel("Remains")
+            && other.CurrentTiles.Exists(seen.allVisionTiles.Contains))];
+        return seen;
+    }
+
+    bool IsInCone(Vector3 way) => way.Length() <= range.Value + 0.02f
+        && MathF.Abs(Maths.FloorAngle(Transform.Forward, way)) <= angle.Value / 2 + 1;
     public void ForceUpdateVision() => UpdateVision(forceUpdate: true);
 
     /// <summary>Every unit looks; those that pass the test also when nothing moved.</summary>

@@ -1,6 +1,8 @@
 /// <summary>Works out what the player's side sees of the map.</summary>
 public sealed class FogOfWarManager : Component
 {
+    bool isDue;
+
     /// <summary>None for a level without fog.</summary>
     public static FogOfWarManager? Instance { get; private set; }
 
@@ -9,10 +11,29 @@ public sealed class FogOfWarManager : Component
 
     protected override void OnCreate() => Instance = this;
 
-    public void Recalculate(bool revealAll = false) { }
+    /// <summary>Uncovers what the player's units see now. What was in view once stays so.</summary>
+    public void Recalculate(bool revealAll = false)
+    {
+        isDue = false;
+        var tiles = revealAll
+            ? Grid.Instance.GetAllGridObjectsWithComponent<Tile>()
+            : LifeformManager.Instance.AllEntities.Living()
+                .FindAll(unit => unit.IsAlive && unit.vision.OrNone() is { revealFog: true, lastVisionData: not null })
+                .SelectMany(unit => unit.vision!.lastVisionData!.allVisionTiles);
+        foreach (var tile in tiles)
+            if (tile.Alive() && tile.tileFOW.fowState != TileVisibilityState.Visible)
+                tile.tileFOW.RevealTile();
+        GlobalEventsManager.Instance.onTileVisibilityChange?.Invoke();
+    }
 
     /// <summary>At the end of this frame, once, however many ask.</summary>
-    public void DelayedRecalculate() { }
+    public void DelayedRecalculate() => isDue = true;
+
+    protected override void OnLateStep()
+    {
+        if (isDue)
+            Recalculate();
+    }
 
     /// <summary>The one answer to whether the player sees a unit.</summary>
     public static bool SwarmerSeeEntity(Entity? _entity) => _entity.Alive();

@@ -20,14 +20,18 @@ sealed class Arena : IDisposable
     public Arena(string drawing = Room, string marks = "{}")
     {
         level = new(drawing, marks);
+        var managers = new SceneObject("Managers");
+        managers.Add<GameStateManager>();
+        managers.Add<Reactions>();
+        Actions = managers.Add<DefaultActions>();
         Actions.move = Template<MoveAction>();
         Actions.attack = Template<Attack>();
     }
 
-    public DefaultActions Actions { get; } = new SceneObject("Actions").Add<DefaultActions>();
+    public DefaultActions Actions { get; }
     public PathNode this[int x, int y] => level[x, y];
 
-    public static SceneObject Template<T>() where T : BasicAction, new()
+    static SceneObject Template<T>() where T : BasicAction, new()
     {
         var template = new SceneObject(typeof(T).Name, new Transform());
         template.Add<T>();
@@ -37,26 +41,30 @@ sealed class Arena : IDisposable
     public Entity Place(int x, int y, Faction faction, int points = 9)
     {
         var made = new SceneObject($"{faction}", level.Grid.Object);
+        made.SetActive(false);
         made.Transform.Position = new(x, 0, y);
+        var unit = made.Add<Entity>();
+        (unit.faction, unit.labels) = (faction, [$"{faction}"]);
+        unit.turn = faction == Faction.Human ? TurnManager.TurnType.Human : TurnManager.TurnType.Alien;
         made.Add<GridObject>();
         made.Add<EntityActions>();
         made.Add<EntityAnimationConfig>();
-        made.Add<EntityVision>();
+        made.Add<EntityVision>().angle.Value = 360;
         made.Add<AttackConfig>().damage = 3;
-        var unit = made.Add<Entity>();
         made.Add<Unit>();
-        (unit.faction, unit.turn) = (faction, faction == Faction.Human ? TurnManager.TurnType.Human : TurnManager.TurnType.Alien);
+        made.SetActive(true);
         unit.SetHealth(10);
         unit.SetActionPoints(points);
         unit.SetAttackActions(1);
         unit.UpdateGridObjects();
+        EntityVision.UpdateAllVision(_ => true);
         return unit;
     }
 
     public List<PathNode> Path(params (int X, int Y)[] cells) => [.. cells.Select(cell => this[cell.X, cell.Y])];
 
-    /// <summary>Lets a unit act, and answers how it said it went.</summary>
-    public List<ActionResultStatus> Tell(Entity unit, SceneObject? action, object? target)
+    /// <summary>Lets a unit act, and answers how it says that it went.</summary>
+    public static List<ActionResultStatus> Tell(Entity unit, SceneObject? action, object? target)
     {
         var results = new List<ActionResultStatus>();
         unit.Run(unit.actions!.DoAction(action, target, result => results.Add(result.actionResultStatus)));
@@ -66,11 +74,10 @@ sealed class Arena : IDisposable
     public void Until(Func<bool> test, float seconds = 10)
     {
         for (var frames = (int)(seconds * 60); frames > 0 && !test(); frames--)
-            level.Frames(1);
+            Frames(1);
         Assert.True(test(), $"Still not so after {seconds} s.");
     }
 
     public void Frames(int count) => level.Frames(count);
-
     public void Dispose() => level.Dispose();
 }

@@ -1,14 +1,17 @@
 using Game.Actions;
 using Tarnwick;
 
-public sealed class MoveActionTests
+public sealed class MoveActionTests : IDisposable
 {
-    static string CellOf(Entity unit) => $"{unit.centerGridObject!.position}";
+    readonly Arena arena = new();
+
+    public void Dispose() => arena.Dispose();
+
+    static IntVector2 CellOf(Entity unit) => unit.centerGridObject!.position;
 
     [Fact]
     public void A_walk_pays_tile_by_tile_and_ends_where_the_points_do()
     {
-        using var arena = new Arena();
         var alien = arena.Place(0, 0, Faction.Alien, points: 3);
         var heard = new List<string>();
         GlobalEventsManager.Instance.onEntityBeginMoveTile += (_, _, to) => heard.Add($"begins {to.pathNode.Cell}");
@@ -17,10 +20,59 @@ public sealed class MoveActionTests
         alien.events.onReachTile.Add((_, to) => heard.Add($"own {to.pathNode.Cell}"));
         alien.events.onMoveEnd.Add(() => heard.Add("ends"));
 
-        var result = arena.Tell(alien, arena.Actions.move, arena.Path((0, 0), (1, 0), (2, 1), (3, 1)));
+        var result = Arena.Tell(alien, arena.Actions.move, arena.Path((0, 0), (1, 0), (2, 1), (3, 1)));
         arena.Until(() => result.Count > 0);
 
         Assert.Equal(["begins (1,0)", "all (1,0) 2 1", "own (1,0)", "begins (2,1)", "all (2,1) 0 2", "own (2,1)", "ends"], heard);
         Assert.Equal((ActionResultStatus.Success, new Vector3(2, 0, 1)), (result.Single(), alien.Transform.Position));
+    }
+
+    [Theory]
+    [InlineData("cancelled as it sets off", 0.05f, 0, 0)]
+    [InlineData("cancelled on its way", 0.5f, 1, 1)]
+    [InlineData("killed", 0.3f, 0, 0)]
+    [InlineData("taken elsewhere", 0.3f, 5, 1)]
+    public void Whatever_happens_to_a_unit_on_its_way_ends_the_walk(string what, float at, int x, int tiles)
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+        var result = Arena.Tell(alien, arena.Actions.move, this[4, 0]);
+        arena.Until(() => alien.Transform.Position.X >= at);
+        if (what.StartsWith("cancelled", StringComparison.Ordinal))
+            alien.movement.CancelMovement();
+        else if (what == "killed")
+            alien.health.data.Value = 0;
+        else
+            alien.movement.TeleportUnit(this[5, 2].Transform);
+
+        arena.Until(() => result.Count > 0);
+        Assert.Equal((x, tiles), (CellOf(alien).x, alien.movement.tilesMovedThisTurn.Value));
+    }
+
+    SceneObject this[int x, int y] => arena[x, y].Object;
+
+    [Fact]
+    public void Who_reacts_to_a_step_can_end_the_walk_before_the_next()
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+        var guard = arena.Place(5, 2, Faction.Human);
+        alien.events.onReachTile.Add((_, _) => Reactions.Instance.AddReaction(new() { owner = guard, reaction = _ => Shoot() }));
+        var result = Arena.Tell(alien, arena.Actions.move, this[4, 0]);
+        arena.Until(() => result.Count > 0);
+        Assert.Equal((1, false), (CellOf(alien).x, alien.IsAlive));
+
+        IEnumerator Shoot()
+        {
+            yield return Wait.Seconds(1);
+            alien.health.data.Value = 0;
+        }
+    }
+
+    [Fact]
+    public void Of_two_units_with_the_same_goal_the_later_stops_before_it()
+    {
+        var (first, second) = (arena.Place(0, 0, Faction.Alien), arena.Place(4, 0, Faction.Human));
+        var results = (Arena.Tell(first, arena.Actions.move, this[2, 0]), Arena.Tell(second, arena.Actions.move, this[2, 0]));
+        arena.Until(() => results.Item1.Count > 0 && results.Item2.Count > 0);
+        Assert.Equal((new IntVector2(2, 0), new IntVector2(3, 0)), (CellOf(first), CellOf(second)));
     }
 }

@@ -1,0 +1,116 @@
+using Game;
+using Game.Actions;
+using Tarnwick;
+
+public sealed class AttackTests : IDisposable
+{
+    readonly Arena arena = new();
+
+    public void Dispose() => arena.Dispose();
+
+    [Theory]
+    [InlineData(1, 7, "11 10", "20 21")]
+    [InlineData(2, 7, "20 11", "21 22")]
+    [InlineData(3, 2, "20 11", "21 30")]
+    [InlineData(1, 0, "", "10 11")]
+    public void An_attack_reaches_no_farther_than_its_unit_sees(int range, float sight, string reached, string missed)
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+        alien.MainAttack!.range = range;
+        alien.vision!.range.Value = sight;
+
+        bool Reaches(string cell) => Attack.InRange(default, new(cell[0] - '0', 0, cell[1] - '0'), alien.MainAttack, alien);
+        Assert.All(reached.Split(' ', StringSplitOptions.RemoveEmptyEntries), cell => Assert.True(Reaches(cell), cell));
+        Assert.All(missed.Split(' '), cell => Assert.False(Reaches(cell), cell));
+    }
+
+    [Fact]
+    public void A_blow_that_kills_is_paid_heard_and_told_in_order()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 1, Faction.Human));
+        guard.SetHealth(3);
+        var heard = new List<string>();
+        void Hear(string what) => heard.Add($"{what} {alien.ap.data.Value} {alien.attackActions.data.Value}");
+        alien.events.onAttackConfirm.Add(() => Hear("confirm"));
+        alien.events.onPreAttack.Add((_, _) => Hear("before"));
+        GlobalEventsManager.Instance.onPreEntityAttacked += (_, _, hit) => Hear($"all before {hit.damage}");
+        guard.events.onDeath.Add(() => Hear("death"));
+        alien.events.onAttack.Add((_, _) => Hear("attack"));
+        GlobalEventsManager.Instance.onEntityAttacked.Add((_, _) => Hear("all attack"));
+        GlobalEventsManager.Instance.onHitOrKill += (_, _, isKilled) => Hear($"hit {isKilled}");
+        alien.events.onKill.Add((_, _) => Hear("kill"));
+        GlobalEventsManager.Instance.onPostEntityAttacked += (_, _) => Hear("after");
+
+        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => results.Count == 2);
+
+        Assert.Equal(["confirm 9 1", "before 8 1", "all before 3 8 1", "death 8 0", "attack 8 0", "all attack 8 0",
+            "hit True 8 0", "kill 8 0", "after 8 0"], heard);
+        Assert.Equal([ActionResultStatus.Success, ActionResultStatus.Success], results);
+        Assert.Equal((true, guard), (alien.completedTurn, alien.unit!.corpsesSeen.Single()));
+    }
+
+    [Theory]
+    [InlineData(3, 0, 10)]
+    [InlineData(4, 3, 7)]
+    public void The_way_into_range_leaves_what_the_blow_costs(int points, int x, int health)
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien, points), arena.Place(4, 0, Faction.Human));
+        Assert.Equal(x > 0, alien.unit!.IsMoveAttackable(guard));
+        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => results.Count == 2);
+        Assert.Equal((x, health), (alien.centerGridObject!.position.x, guard.health.data.Value));
+    }
+
+    [Theory]
+    [InlineData(0, 0, true, true, 7)]
+    [InlineData(0, 100, true, true, 4)]
+    [InlineData(0, 100, true, false, 7)]
+    [InlineData(100, 100, true, true, 10)]
+    [InlineData(100, 0, false, true, 7)]
+    [InlineData(100, 0, true, false, 7)]
+    public void Only_who_expects_it_dodges_and_luck_waits_for_the_lesson(int dodge, int crit, bool isAlert, bool isTaught, int health)
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        (guard.dodge, alien.MainAttack!.Crit) = (dodge, crit);
+        guard.unit!.alertState = isAlert ? Unit.AlertState.Alert : Unit.AlertState.Calm;
+        var player = PlayerState.Instance;
+        (player.isTutorialComplete, player.firstTimeCritDone, player.firstTimeDodgeDone) = (isTaught, true, true);
+
+        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => results.Count == 2);
+        Assert.Equal(health, guard.health.data.Value);
+    }
+
+    [Theory]
+    [InlineData(5, 150, 0, 7)]
+    [InlineData(4, 100, -10, 0)]
+    public void Percent_come_before_the_bonus(int damage, float multiplier, int bonus, int expected)
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+        (alien.MainAttack!.damageMultiplier, alien.MainAttack.damageBonus) = (multiplier, bonus);
+        Assert.Equal(expected, Attack.ModifiedDamage(alien, damage, default));
+    }
+
+    [Fact]
+    public void A_blow_from_behind_shows()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        bool IsFromBehind(float facing)
+        {
+            guard.Transform.Rotation = Maths.Yaw(facing);
+            return Attack.PrepareDamageResult(alien.MainAttack!, alien, guard, alien.Transform.Position).backAttack;
+        }
+        Assert.Equal([true, true, false, false], new[] { 90f, 45, 30, 270 }.Select(IsFromBehind));
+    }
+
+    [Fact]
+    public void A_target_that_is_gone_before_the_blow_holds_nobody_up()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        alien.events.onPreAttack.Add((_, _) => guard.Object.DestroyNow());
+        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => results.Count == 2);
+        Assert.Equal((0, 0), (alien.attackActions.data.Value, alien.actions!.activeActions.Count));
+    }
+}
