@@ -69,10 +69,12 @@ sealed class AnimatorLayer(StateMachine.Layer design)
 
     public void Lay(Pose pose, ReadOnlySpan<float> values, bool isBase)
     {
-        if (Weight <= 0)
+        if (Weight <= 0 || playing.Count == 0)
             return;
+        // A state without a clip lets the layers before show through, so what it follows fades out.
+        var weight = playing[^1].State.Clips.Count > 0 ? Weight : Weight * (1 - playing[^1].Faded);
         foreach (var state in playing)
-            state.Lay(pose, values, Weight * (state == playing[0] ? 1 : state.Faded), isBase);
+            state.Lay(pose, values, weight * (state == playing[0] ? 1 : state.Faded), isBase);
     }
 
     /// <summary>A state on its way: its phase counts rounds of the clip, so 1.5 is the middle of the second.</summary>

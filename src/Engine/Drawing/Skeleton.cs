@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// The joints of a figure, as objects below this one that carry the names of the bones. Clips turn them, effects hang
-/// from them, and every skin below follows them. Joints that the template doesn't list are made at creation.
+/// from them, and every skin below follows them. A template lists those joints on which something hangs; the skins tell
+/// where they are, and the rest is made at creation.
 /// </summary>
 public sealed class Skeleton : Component
 {
@@ -26,12 +27,8 @@ public sealed class Skeleton : Component
                 continue;
             var parent = bone.Parent < 0 ? null : bones[bone.Parent];
             var above = parent is null ? Object : joints[parent.Name].Object;
-            var joint = above.Find(bone.Name);
-            if (joint is null)
-            {
-                joint = new SceneObject(bone.Name, above) { Layer = Object.Layer };
-                joint.Transform.LocalPosition = bone.Pivot - (parent?.Pivot ?? Vector3.Zero);
-            }
+            var joint = above.Find(bone.Name) ?? new SceneObject(bone.Name, above) { Layer = Object.Layer };
+            joint.Transform.LocalPosition = bone.Pivot - (parent?.Pivot ?? Vector3.Zero);
             joints.Add(bone.Name, joint.Transform);
         }
     }
