@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Sprite : IAsset<Sprite>
 {
-    readonly List<FlatShape> shapes = [];
+    readonly List<Func<Vector4, Vector2, float, Vector4>> shapes = [];
     byte[]? pixels;
 
     public static string Folder => "pictures";
@@ -21,7 +21,10 @@ public sealed class Sprite : IAsset<Sprite>
         var colour = file["colour"].Colour(Colour.White);
         var middle = new Vector2(50f * Width / Height, 50);
         foreach (var shape in file["shapes"].Items)
-            shapes.Add(FlatShape.Read(shape, colour, middle));
+            if (!shape["figure"].Exists)
+                shapes.Add(FlatShape.Read(shape, colour, middle).Over);
+            else if (Portrait.Read(shape, middle) is { } portrait)
+                shapes.Add(portrait.Over);
     }
 
     public int Width { get; }
@@ -40,7 +43,7 @@ public sealed class Sprite : IAsset<Sprite>
             {
                 var sum = Vector4.Zero;
                 foreach (var shape in shapes)
-                    sum = shape.Over(sum, new Vector2(x + 0.5f, height - y - 0.5f) * pixel, pixel);
+                    sum = shape(sum, new Vector2(x + 0.5f, height - y - 0.5f) * pixel, pixel);
                 sum = Vector4.Clamp(sum, Vector4.Zero, Vector4.One) * 255;
                 var at = (y * width + x) * 4;
                 for (var part = 0; part < 4; part++)

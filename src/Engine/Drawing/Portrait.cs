@@ -1,0 +1,109 @@
+namespace Engine;
+
+/// <summary>A sculpted figure within a <see cref="Sprite"/>, seen from the front and lit from above: a face for its card.</summary>
+sealed class Portrait
+{
+    /// <summary>Looks for each pixel, across and up.</summary>
+    const int Fineness = 3;
+
+    static readonly Vector3 lamp = Vector3.Normalize(new(-0.55f, 0.75f, -0.6f));
+
+    readonly Mesh mesh;
+    readonly Matrix4x4 stand;
+    readonly Vector2 middle;
+    readonly float height;
+    Vector4[] picture = [];
+    float drawnFor;
+    int columns, rows;
+
+    Portrait(Mesh mesh, Node node, Vector2 middle)
+    {
+        this.mesh = mesh;
+        this.middle = node["at"].Vector2(middle);
+        height = MathF.Max(node["height"].Float(1), 0.01f);
+        stand = Matrix4x4.CreateTranslation(-node["look"].Vector3()) * Matrix4x4.CreateRotationY(MathF.PI)
+            * Matrix4x4.CreateFromQuaternion(node["turn"].Turn(Quaternion.Identity));
+    }
+
+    /// <summary>
+    /// { figure: models/Grunt, look: [0, 0.5, 0.3], height: 0.8, turn: [10, 30, 0] }: the point of the figure in the middle,
+    /// and how many metres of it fill the picture's height.
+    /// </summary>
+    public static Portrait? Read(Node node, Vector2 middle) =>
+        Content.Get(typeof(Mesh), node["figure"]) is Mesh mesh ? new(mesh, node, middle) : null;
+
+    /// <summary>As for any other shape: the colour at a point once the figure stands before what is there.</summary>
+    public Vector4 Over(Vector4 below, Vector2 point, float pixel)
+    {
+        if (pixel != drawnFor)
+            Draw(pixel);
+        var sum = Vector4.Zero;
+        int x = (int)(point.X / pixel) * Fineness, y = (int)(point.Y / pixel) * Fineness;
+        for (var up = 0; up < Fineness; up++)
+            for (var across = 0; across < Fineness; across++)
+                if (x + across < columns && y + up < rows)
+                    sum += picture[(y + up) * columns + x + across];
+        sum /= Fineness * Fineness;
+        return below * (1 - sum.W) + sum;
+    }
+
+    void Draw(float pixel)
+    {
+        drawnFor = pixel;
+        (columns, rows) = ((int)(2 * middle.X / pixel + 0.5f) * Fineness, (int)(100 / pixel + 0.5f) * Fineness);
+        picture = new Vector4[columns * rows];
+        var depths = new float[picture.Length];
+        Array.Fill(depths, float.PositiveInfinity);
+
+        var places = Array.ConvertAll(mesh.Positions, position =>
+        {
+            var seen = Vector3.Transform(position, stand);
+            return new Vector3((new Vector2(seen.X, seen.Y) / height + middle / 100) * rows, seen.Z);
+        });
+        var colours = new Vector4[places.Length];
+        for (var i = 0; i < colours.Length; i++)
+            colours[i] = Light(i);
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+            Fill(mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
+
+        void Fill(int a, int b, int c)
+        {
+            Vector3 pa = places[a], pb = places[b], pc = places[c];
+            var area = Cross(pa, pb, pc);
+            // What faces away lies behind what doesn't.
+            if (area >= 0)
+                return;
+            var low = Vector3.Max(Vector3.Min(pa, Vector3.Min(pb, pc)), Vector3.Zero);
+            var high = Vector3.Max(pa, Vector3.Max(pb, pc));
+            for (var y = (int)low.Y; y < MathF.Min(high.Y, rows); y++)
+                for (var x = (int)low.X; x < MathF.Min(high.X, columns); x++)
+                {
+                    var p = new Vector3(x + 0.5f, y + 0.5f, 0);
+                    float shareA = Cross(pb, pc, p) / area, shareB = Cross(pc, pa, p) / area, shareC = 1 - shareA - shareB;
+                    if (shareA < 0 || shareB < 0 || shareC < 0)
+                        continue;
+                    var depth = pa.Z * shareA + pb.Z * shareB + pc.Z * shareC;
+                    if (depth >= depths[y * columns + x])
+                        continue;
+                    depths[y * columns + x] = depth;
+                    picture[y * columns + x] = colours[a] * shareA + colours[b] * shareB + colours[c] * shareC;
+                }
+        }
+    }
+
+    static float Cross(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+
+    Vector4 Light(int vertex)
+    {
+        var colour = mesh.Colours.Length == 0 ? Vector3.One
+            : new Vector3(mesh.Colours[vertex * 4], mesh.Colours[vertex * 4 + 1], mesh.Colours[vertex * 4 + 2]) / 255;
+        var (gloss, glow) = mesh.Shine.Length == 0 ? (0, 0) : (mesh.Shine[vertex].X, mesh.Shine[vertex].Y);
+        var normal = Vector3.TransformNormal(mesh.Normals[vertex], stand);
+        var edge = 1 + MathF.Min(normal.Z, 0);
+        var gleam = MathF.Pow(MathF.Max(Vector3.Dot(Vector3.Normalize(lamp - Vector3.UnitZ), normal), 0), 24) * gloss;
+        colour *= colour;
+        colour = colour * (0.12f + 1.1f * MathF.Max(Vector3.Dot(normal, lamp), 0) + 1.5f * glow)
+            + new Vector3(gleam) + new Vector3(0.25f, 0.5f, 0.6f) * (edge * edge * edge * MathF.Max(normal.Y + 0.4f, 0));
+        return new(Vector3.SquareRoot(Vector3.Min(colour, Vector3.One)), 1);
+    }
+}
