@@ -1,9 +1,12 @@
-/// <summary>Keeps its object turned as the camera is, so that it can be read from everywhere.</summary>
+/// <summary>Turns what stands in the world toward the camera.</summary>
 public sealed class Billboard : Component
 {
-    protected override void OnLateStep()
+    protected override void OnFirstStep() => Face();
+    protected override void OnLateStep() => Face();
+
+    void Face()
     {
-        if (Camera.Main.OrNone() is { } camera && Transform.Rotation != camera.Transform.Rotation)
-            Transform.Rotation = camera.Transform.Rotation;
+        if (Camera.Main.OrNone()?.Transform.Rotation is { } turn && Transform.Rotation != turn)
+            Transform.Rotation = turn;
     }
 }

@@ -3,6 +3,12 @@ using Game;
 /// <summary>The templates of what the battle shows over units and tiles.</summary>
 public sealed class DefaultPrefabs : Component
 {
+    /// <summary>What floats over every unit.</summary>
+    public LifeformUIParentWorldCanvas? unitWorldspaceCanvasNew;
+
+    /// <summary>The number or word of a hit; of a miss.</summary>
+    public FloatyText? floatyText;
+    public FloatyText? dodgeText;
     public SceneObject? hidingUI;
     public SceneObject? investigateController;
 

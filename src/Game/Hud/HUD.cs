@@ -1,6 +1,7 @@
-/// <summary>The battle's screen.</summary>
+/// <summary>The battle's screen: what others drive of it.</summary>
 public sealed class HUD : Component
 {
+    public UnitCardTemplate? unitCard;
     public DamagePreviewUI? damagePreview;
     public DoorUnlockCostPreview? doorUnlockCostPreview;
 
