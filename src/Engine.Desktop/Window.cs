@@ -38,6 +38,7 @@ sealed class Window : IDisposable
     void Draw()
     {
         FitScreen();
+        FitPointer();
         BeginDrawing();
         world.Draw();
         canvases.Draw();
@@ -48,6 +49,16 @@ sealed class Window : IDisposable
     }
 
     static void FitScreen() => (Screen.Width, Screen.Height) = (GetRenderWidth(), GetRenderHeight());
+
+    static void FitPointer()
+    {
+        if (IsCursorHidden() != Screen.ShowsPointer)
+            return;
+        if (Screen.ShowsPointer)
+            ShowCursor();
+        else
+            HideCursor();
+    }
 
     /// <summary>The library's own way drops the folder from the path.</summary>
     static unsafe void Save(string path)

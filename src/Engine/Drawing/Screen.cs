@@ -6,6 +6,9 @@ public static class Screen
     public static int Width { get; internal set; } = 1280;
     public static int Height { get; internal set; } = 720;
 
+    /// <summary>The system's own pointer. Who draws one instead switches it off.</summary>
+    public static bool ShowsPointer { get; set; } = true;
+
     /// <summary>The part of the screen from the left, from below, and its width and height, all as shares.</summary>
     public static readonly Vector4 Whole = new(0, 0, 1, 1);
 }
