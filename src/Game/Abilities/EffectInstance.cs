@@ -23,13 +23,41 @@ public abstract class EffectInstance
     public bool IsActive => duration < 0 || turnsRemaining > 0;
     public abstract AbilityEffect? SourceAbilityEffect { get; }
 
+    public virtual void Init(AbilityEffect _effect, Target _target)
+    {
+        duration = turnsRemaining = _effect.duration;
+        (User, AoE, targetGO, sourceAbility) = (_effect.User, _effect.aoeConfig, _target.targetGO, _effect.Ability);
+        hash = TGUIDs.GetNewGUID("EIH_", id => EffectInstanceManager.Instance.effectInstances.Exists(other => other.hash == id), 50);
+        var side = User!.turn;
+        tickTurn = _effect.tickTurn == AbilityEffect.TurnTick.User ? side
+            : side == TurnManager.TurnType.Alien ? TurnManager.TurnType.Human
+            : TurnManager.TurnType.Alien;
+    }
+
     public void RefreshActivation() => turnsRemaining = duration;
 
     /// <summary>One more turn of its side.</summary>
-    public virtual void OnTurnStart(TurnManager.TurnType _turn) => throw new NotImplementedException();
+    public virtual void OnTurnStart(TurnManager.TurnType _turn)
+    {
+        if (duration < 0 || tickTurn != _turn && tickTurn != TurnManager.TurnType.Any)
+            return;
+        turnsRemaining = Math.Max(0, turnsRemaining - 1);
+        if (turnsRemaining == 0)
+            Cancel();
+    }
 
     /// <summary>Ends it and tells its unit.</summary>
-    public virtual void Cancel() => throw new NotImplementedException();
+    public virtual void Cancel()
+    {
+        EffectInstanceManager.Instance.effectInstances.Remove(this);
+        if (!sourceAbility.Alive())
+            return;
+        foreach (var effect in sourceAbility.AbilityEffects)
+        {
+            User.OrNone()?.events.onAbilityExpire.Raise(sourceAbility, sourceAbility, User!);
+            effect.effectInstances.Remove(this);
+        }
+    }
 }
 
 /// <summary>Knows the effect that made it by its class.</summary>
@@ -38,4 +66,10 @@ public abstract class EffectInstance<T> : EffectInstance where T : AbilityEffect
     [GameSave] public T? abilityEffect;
 
     public override AbilityEffect? SourceAbilityEffect => abilityEffect.OrNone();
+
+    public override void Init(AbilityEffect _effect, Target _target)
+    {
+        base.Init(_effect, _target);
+        abilityEffect = _effect as T;
+    }
 }

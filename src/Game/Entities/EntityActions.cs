@@ -23,8 +23,11 @@ public sealed class EntityActions : GameBehaviour
 
     public BasicAction? ActionInUse => activeActions.Find(active => active.Alive() && active.inUse);
 
-    /// <summary>An order for the group attack waits for it, or is being carried out.</summary>
-    public bool HasOrder => isCarryingOutOrder || actionCoroutine != null && action.Alive();
+    /// <summary>An order for the group attack waits to be carried out.</summary>
+    public bool IsOrderPrepared => !isCarryingOutOrder && actionCoroutine != null && action.Alive();
+
+    /// <summary>It waits, or is being carried out.</summary>
+    public bool HasOrder => isCarryingOutOrder || IsOrderPrepared;
 
     /// <summary>The unit calls this when it is created.</summary>
     public void Init(Entity _user) => user = _user;

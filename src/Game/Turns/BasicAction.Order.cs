@@ -87,7 +87,7 @@ public abstract partial class BasicAction
     protected virtual void OnPointedAt(SceneObject _pointed) { }
 
     /// <summary>Takes the order back.</summary>
-    protected void Withdraw()
+    public void Withdraw()
     {
         Begin();
         GroupAttack.Instance.CancelEntityGA(user!);

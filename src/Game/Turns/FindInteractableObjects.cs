@@ -15,10 +15,10 @@ public sealed class FindInteractableObjects : Component
     const float pause = 0.25f;
 
     /// <summary>The names of the layers that a tap can hit.</summary>
-    public List<string> mask = [];
+    public List<string> mask = ["UI", "Unit"];
 
     /// <summary>Those on which it looks for something to tap.</summary>
-    public List<string> uiMask = [];
+    public List<string> uiMask = ["UI", "Unit"];
 
     /// <summary>Off while a screen or a lesson wants no taps.</summary>
     public bool allowInteract = true;
@@ -181,7 +181,7 @@ public sealed class FindInteractableObjects : Component
         }
     }
 
-    bool AreTapsHeard => allowInteract && !Interface.IsPointerOver && !Interface.Selected.Alive()
+    bool AreTapsHeard => allowInteract && !InitialisationManager.initialising && !Interface.IsPointerOver && !Interface.Selected.Alive()
         && !Cutscene.current.Alive() && TimeManager.Instance.OrNone() is { paused: false };
 
     /// <summary>False while the tap still has to wait its turn.</summary>
@@ -233,7 +233,7 @@ public sealed class FindInteractableObjects : Component
         {
             if (Interactable == Selectable)
                 Deselect(Selectable);
-            else if (AllowSelection(Interactable) && IsAlien(Interactable)
+            else if (AllowSelection(Interactable) && IsOwnOrAlone(Interactable)
                 && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))
                 Select(Interactable);
         }
@@ -274,19 +274,19 @@ public sealed class FindInteractableObjects : Component
 
     static bool AllowSelection(SceneObject thing) =>
         !LifeformManager.Instance.AllEntities.Exists(IsPickingTarget)
-        && (thing.Get<Entity>().OrNone() is not { } unit
-            || unit.uiInfo.OrNone() is not { canBeSelected: false } && TurnManager.currentTurn == TurnManager.TurnType.Alien);
+        && (thing.Get<Entity>().OrNone() is not { } unit || unit.uiInfo.OrNone() is not { canBeSelected: false }
+            && (TurnManager.currentTurn == TurnManager.TurnType.Alien || TurnManager.playerHasBothSides));
 
     static bool IsPickingTarget(Entity unit) =>
         unit.Alive() && unit.abilities.Alive() && unit.abilities.Instances.Exists(ability => ability.isPicking);
 
-    /// <summary>A human can be looked at as long as no alien waits for orders about it.</summary>
-    bool IsAlien(SceneObject thing) => thing.Get<Entity>().OrNone()?.faction switch
+    /// <summary>One of the other side can be looked at as long as no unit waits for orders about it.</summary>
+    bool IsOwnOrAlone(SceneObject thing)
     {
-        Faction.Alien => true,
-        Faction.Human => !Selectable.Alive(),
-        _ => false,
-    };
+        var own = TurnManager.currentTurn == TurnManager.TurnType.Human ? Faction.Human : Faction.Alien;
+        return thing.Get<Entity>().OrNone() is { faction: Faction.Alien or Faction.Human } unit
+            && (unit.faction == own || !Selectable.Alive());
+    }
 
     static void ShowUnlockCost(Tile tile)
     {

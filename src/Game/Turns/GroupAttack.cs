@@ -1,4 +1,5 @@
 using Game.Abilities;
+using Game.Actions;
 
 /// <summary>Lets the player give all aliens their orders first and carry them out at once.</summary>
 public sealed class GroupAttack : Component
@@ -28,19 +29,159 @@ public sealed class GroupAttack : Component
     /// <summary>Units with an order, the first one first.</summary>
     public List<Entity> commandedEntities { get; } = [];
 
+    static List<Entity> Aliens => LifeformManager.Instance.AlienCharacterEntities.FindAll(alien => alien.IsAlive);
+
+    /// <summary>Strikes wait for it.</summary>
+    public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving);
+
+    /// <summary>An order waits to be carried out.</summary>
+    public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
+
+    static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
+
+    static bool HasOrderPrepared(Entity unit) =>
+        unit.isGroupAttacking && unit.actions.OrNone() is { IsOrderPrepared: true };
+
     protected override void OnCreate() => Instance = this;
 
-    public void AddCommandedEntity(Entity entity) => throw new NotImplementedException();
+    protected override void OnEnable()
+    {
+        var events = GlobalEventsManager.Instance;
+        events.onEntitySpawned += Join;
+        events.onEntityTransformed += TakeOver;
+        events.onEntityDeath += Leave;
+        events.onStartTurn += OnStartTurn;
+        events.onActionFinish.Add(UpdateGroupAttackUI);
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onGameStartEvery += UpdateGroupAttackUI;
+        groupAttackToggle.OrNone()?.OnChange.Add(ToggleGroupAttack);
+        UpdateGroupAttackUI();
+    }
+
+    protected override void OnDisable()
+    {
+        var events = GlobalEventsManager.Instance;
+        events.onEntitySpawned -= Join;
+        events.onEntityTransformed -= TakeOver;
+        events.onEntityDeath -= Leave;
+        events.onStartTurn -= OnStartTurn;
+        events.onActionFinish.Remove(UpdateGroupAttackUI);
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onGameStartEvery -= UpdateGroupAttackUI;
+        groupAttackToggle.OrNone()?.OnChange.Remove(ToggleGroupAttack);
+    }
+
+    void Join(Entity unit)
+    {
+        if (!IsAlien(unit))
+            return;
+        unit.isGroupAttacking = globalGroupAttack;
+        UpdateGroupAttackUI();
+    }
+
+    static void TakeOver(Entity old, Entity unit) => unit.isGroupAttacking = old.isGroupAttacking;
+
+    void Leave(Entity unit)
+    {
+        if (!IsAlien(unit))
+            return;
+        Withdraw(unit);
+        UpdateGroupAttackUI();
+    }
+
+    static bool IsAlien(Entity unit) => unit.faction == Faction.Alien && unit.labels.Contains("Alien");
+
+    /// <summary>Takes back an order that waits. One that is being carried out goes on.</summary>
+    static void Withdraw(Entity unit)
+    {
+        if (unit.actions.OrNone() is { IsOrderPrepared: true } actions)
+            actions.action!.Withdraw();
+    }
+
+    void OnStartTurn(TurnManager.TurnType _turn) => UpdateGroupAttackUI();
+
+    public void AddCommandedEntity(Entity entity)
+    {
+        if (!commandedEntities.Contains(entity))
+            commandedEntities.Add(entity);
+    }
+
     public void RemoveCommandedEntity(Entity entity) => commandedEntities.Remove(entity);
-    public bool AreEntitiesMoving => throw new NotImplementedException();
-    public void AddGAState(Entity entity) => throw new NotImplementedException();
-    public void CancelEntityGA(Entity entity) => throw new NotImplementedException();
+    public void AddGAState(Entity entity) => entity.abilities.OrNone()?.AddAbility(GAState);
+    public void CancelEntityGA(Entity entity) => entity.abilities.OrNone()?.AddAbility(cancelGAAbility);
 
     /// <summary>The first unit has marked the second, and can still attack it.</summary>
-    public static bool ValidConnection(Entity? marker, Entity? marked) => throw new NotImplementedException();
+    public static bool ValidConnection(Entity? marker, Entity? marked) =>
+        marker.OrNone() is { IsAlive: true } && marked.OrNone() is { IsAlive: true }
+        && marker!.MainAttack.OrNone() is { } attack && attack.groupAttackTarget == marked
+        && Attack.CanAttack(marker, attack, marked, marked!.Transform.Position);
 
-    public void ToggleGroupAttack(bool on) => throw new NotImplementedException();
-    public void StartGroupAttack() => throw new NotImplementedException();
-    public void CancelGroupAttack() => throw new NotImplementedException();
-    public void UpdateGroupAttackUI() => throw new NotImplementedException();
+    public void ToggleGroupAttack(bool on)
+    {
+        globalGroupAttack = on;
+        foreach (var alien in LifeformManager.Instance.AlienCharacterEntities)
+        {
+            alien.isGroupAttacking = on;
+            if (!on)
+                Withdraw(alien);
+            onGroupAttack.Raise(on, alien);
+        }
+        if (!on)
+            commandedEntities.Clear();
+        if (CursorManager.Instance.OrNone()?.mostRecentAttackPreview.OrNone() is { } preview)
+            preview.OnHoverExit();
+        if (FindInteractableObjects.Instance.OrNone() is { } pointer)
+        {
+            pointer.ForgetHovered();
+            pointer.Select(pointer.Selectable);
+        }
+        UpdateGroupAttackUI();
+    }
+
+    /// <summary>All who have an order carry it out side by side.</summary>
+    public void StartGroupAttack()
+    {
+        executionButton.OrNone()?.SetActive(false);
+        groupAttackToggle.OrNone()?.Object.SetActive(false);
+        // They leave the list while they act.
+        var ordered = commandedEntities.Living();
+        foreach (var unit in ordered)
+            if (unit.Alive() && HasOrderPrepared(unit))
+                unit.actions!.Run(unit.actions.OnActionExecute());
+        CancelGroupAttack();
+        // Strikes wait for those who only walk, too.
+        commandedEntities.AddRange(ordered.FindAll(IsMoving));
+    }
+
+    /// <summary>No alien has an order any more; the mode stays on.</summary>
+    public void CancelGroupAttack()
+    {
+        foreach (var alien in LifeformManager.Instance.AlienCharacterEntities)
+            if (alien.isGroupAttacking)
+            {
+                Withdraw(alien);
+                CancelEntityGA(alien);
+            }
+        commandedEntities.Clear();
+        UpdateGroupAttackUI();
+    }
+
+    public void UpdateGroupAttackUI()
+    {
+        var isPrepared = IsSomeOneGroupAttacking;
+        executionButton.OrNone()?.SetActive(isPrepared);
+        if (endTurnButton.Alive())
+            endTurnButton.InGroupAttack = isPrepared;
+        // A lesson decides itself when the player may switch.
+        if (!groupAttackToggle.Alive() || BattleTutorial.IsUnderWay)
+            return;
+        var aliens = Aliens;
+        // Whoever is left alone in the mode must be able to leave it.
+        var canSwitch = globalGroupAttack || aliens.Count > 1;
+        groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
+        if (groupAttackToggleCanvasGroup.Alive())
+            groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
+        if (!aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
+            groupAttackToggle.Object.SetActive(true);
+    }
 }

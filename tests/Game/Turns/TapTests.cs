@@ -20,13 +20,10 @@ public sealed class TapTests : IDisposable
     {
         new SceneObject("Time").Add<TimeManager>();
         var eye = new SceneObject("Eye");
-        eye.SetActive(false);
         eye.Transform.Position = new(2, 8, 1);
         eye.Transform.LookAlong(-Vector3.UnitY);
         eye.Add<Camera>();
         taps = eye.Add<FindInteractableObjects>();
-        taps.mask = taps.uiMask = ["UI", "Unit"];
-        eye.SetActive(true);
         Turn(TurnManager.TurnType.Alien);
     }
 
