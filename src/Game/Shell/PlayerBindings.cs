@@ -10,10 +10,11 @@ public sealed class PlayerBindings : Component
     public static PlayerBindings Instance => instance!;
 
     /// <summary>The last thing pressed was on a controller.</summary>
-    public static bool IsController { get; set; }
+    public static bool IsController => Input.LastDevice == Device.Controller;
 
     /// <summary>The player let go, in this frame, of what marks a target for the group attack.</summary>
-    public static bool GroupAttackSetupReleased { get; set; }
+    public static bool GroupAttackSetupReleased =>
+        instance.OrNone()?.playerActions["Group Attack Hotkey"].Released == true;
 
     protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
 }
