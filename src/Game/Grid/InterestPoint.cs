@@ -5,6 +5,9 @@ public sealed class InterestPoint : RoomObject
     /// <summary>What a unit faces while it works.</summary>
     public SceneObject? focusPoint;
 
+    /// <summary>The value of the unit's parameter "InteractVariation" here: which way it does that.</summary>
+    public float animationVariation;
+
     /// <summary>What units do here, at least one; the first is for everybody.</summary>
     public List<InterestAniConfig> interestPointAnimations = [];
     public AudioLibrary? onUseSound;

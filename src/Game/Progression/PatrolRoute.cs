@@ -10,6 +10,9 @@ public sealed class PatrolRoute : GameBehaviour
     /// <summary>From the last point on to the first, or back the way it came.</summary>
     public PatrolType patrolType;
 
+    public PatrolPoint? ClosestPatrolPoint(SceneObject unit) => route.Living()
+        .Lowest(point => Vector3.Distance(point.Transform.Position, unit.Transform.Position));
+
     /// <summary>The index of the point after or before this one; behind the last comes the first.</summary>
     public int NextPoint(int index, int direction) =>
         index + direction >= route.Count ? 0 : Math.Max(index + direction, 0);

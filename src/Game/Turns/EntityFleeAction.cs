@@ -3,5 +3,35 @@ namespace Game.Actions;
 /// <summary>Runs for an exit and leaves the level.</summary>
 public sealed class EntityFleeAction : BasicAction
 {
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    Tile? exitTile;
+
+    public override void OnActionPrepare(object? _target)
+    {
+        base.OnActionPrepare(_target);
+        exitTile = user!.unit.OrNone()?.designatedExitTile.OrNone()?.tile.OrNone() ?? FindExit(user);
+    }
+
+    /// <summary>The nearest one to which there is a way, past friends but not past enemies.</summary>
+    static Tile? FindExit(Entity unit) => unit.CurrentTile.OrNone() is not { } from ? null
+        : Scenes.All<ExitTile>()
+            .OrderBy(exit => Vector3.Distance(exit.Transform.Position, unit.Transform.Position))
+            .Select(exit => exit.Get<GridObject>().OrNone()?.tile.OrNone())
+            .FirstOrDefault(tile => tile.Alive() && unit.movement.GetPath(from.pathNode, tile.pathNode,
+                (node1, node2) => EntityMovement.AllowMove(node1, node2, unit, _fogIsBlocking: false,
+                    _goThroughFriendly: true, _goThroughEnemies: false, _limitToAP: null)) is { Count: > 0 });
+
+    /// <summary>Who doesn't get there runs on in its next turn.</summary>
+    public override IEnumerator DoAction(object? _target)
+    {
+        if (!exitTile.Alive())
+        {
+            Log.Error($"{user} could not find an exit tile");
+            yield break;
+        }
+        yield return user!.actions!.DoAction(DefaultActions.Instance.move, exitTile.Object);
+        if (user.CurrentTile != exitTile)
+            yield break;
+        user.Exile();
+        GlobalEventsManager.Instance.onEntityEscaped?.Invoke(user);
+    }
 }

@@ -3,9 +3,122 @@ namespace Game.Actions;
 /// <summary>Works at an interest point for some turns, until something disturbs the unit.</summary>
 public sealed class EntityMaintenanceAction : BasicAction
 {
+    /// <summary>Seconds for which the figure may take to get up.</summary>
+    const float patience = 5;
+
     /// <summary>Turns of work, drawn anew for each job: at least so many, and fewer than the next.</summary>
     public int minTurns = 2;
     public int maxTurns = 5;
 
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    int turnsToProcess;
+    bool isListening, isFinishing;
+
+    /// <summary>With a single place to work, it never leaves that by itself.</summary>
+    bool HasOnePlace => user!.unit.OrNone() is { pointsOfInterest.Count: 1 };
+
+    /// <summary>As long as it isn't 0, the figure works.</summary>
+    int TurnsToFix
+    {
+        get => user!.AniController.OrNone()?.GetInteger("TurnsToFix") ?? 0;
+        set => user!.AniController.OrNone()?.SetInt("TurnsToFix", value);
+    }
+
+    bool IsAtWork => user!.AniController.OrNone()?.AnimatorComponent.Alive() == true
+        && (user.unit.OrNone() is not { } unit || unit.CivInterestPoint.Alive() && user.CurrentTile == unit.CivInteractTile);
+
+    public override void Init(Entity _user)
+    {
+        base.Init(_user);
+        if (isListening)
+            return;
+        isListening = true;
+        _user.events.onAlertStateChange.Add((_, _) => Disturb());
+        _user.events.onSoundHeard.Add((_, _, _) => Disturb());
+        if (_user.unit.Alive())
+            _user.unit.onInvestigateTileChanged += Disturb;
+    }
+
+    void Disturb() => Run(FinishInteraction());
+
+    public override void OnActionPrepare(object? _target)
+    {
+        base.OnActionPrepare(_target);
+        if (turnsToProcess > 0)
+        {
+            if (!HasOnePlace)
+                turnsToProcess--;
+            return;
+        }
+        turnsToProcess = Chance.Between(minTurns, maxTurns);
+        if (user!.IsRendererVisible)
+            user.uiInfo.OrNone()?.SayMessage("WorkstationReached");
+        if (user.AniController.OrNone() is not { } figure || user.unit.OrNone()?.CivInterestPoint.OrNone() is not { } place)
+            return;
+        figure.SetFloat("InteractVariation", place.animationVariation);
+        figure.SetFloat("InteractAnimation", place.InteractAnimation(user));
+    }
+
+    /// <param name="_target">What the unit looks at while it works.</param>
+    public override IEnumerator DoAction(object? _target)
+    {
+        if ((_target as SceneObject).OrNone() is not { } focus)
+            yield break;
+        if (!IsAtWork)
+        {
+            turnsToProcess = TurnsToFix = 0;
+            yield break;
+        }
+        if (TurnsToFix <= 0)
+            yield return user!.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, focus);
+        See(false);
+        TurnsToFix = turnsToProcess;
+        if (turnsToProcess > 0)
+            user!.ap.data.Value = 0;
+        else
+            yield return FinishInteraction();
+    }
+
+    /// <summary>Who works sees nothing.</summary>
+    void See(bool canSee)
+    {
+        if (user!.vision.OrNone() is not { } eyes)
+            return;
+        eyes.canSee = canSee;
+        eyes.ForceUpdateVision();
+    }
+
+    IEnumerator FinishInteraction()
+    {
+        if (isFinishing)
+            yield break;
+        isFinishing = true;
+        var wasWorking = TurnsToFix > 0;
+        turnsToProcess = TurnsToFix = 0;
+        if (user!.unit.Alive())
+            user.unit.CivInteractTile = null;
+        if (user.AniController.OrNone() is { } figure)
+        {
+            if (wasWorking)
+                yield return figure.WaitForAniEnd("InteractFinishing", patience);
+            yield return StepBack(figure);
+        }
+        if (user.unit.OrNone()?.CivInteractPoint.OrNone() is { } place)
+            place.isOccupied = false;
+        See(true);
+        isFinishing = false;
+    }
+
+    /// <summary>The work took the figure away from its unit.</summary>
+    IEnumerator StepBack(AnimatorController figure)
+    {
+        for (var time = 0f; time < patience && !Cutscene.current.Alive()
+            && Vector3.Distance(figure.Transform.Position, user!.Transform.Position) > 0.01f; time += Time.Step)
+        {
+            figure.Transform.Position = Maths.MoveToward(figure.Transform.Position, user.Transform.Position, Time.Step);
+            yield return null;
+        }
+        figure.Transform.Position = user!.Transform.Position;
+        if (figure.AnimatorComponent.OrNone() is { } animator)
+            animator.Speed = 1;
+    }
 }

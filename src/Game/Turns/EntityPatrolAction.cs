@@ -1,12 +1,103 @@
+using ZORV_HORDE.Environment;
+
 namespace Game.Actions;
 
 /// <summary>Walks to the next point of the unit's patrol.</summary>
 public sealed class EntityPatrolAction : BasicAction
 {
+    /// <summary>Seconds for which an ability that begins at a point may keep the patrol there.</summary>
+    const float patience = 30;
+
     [GameSave] public int nextIndex = -1;
 
     /// <summary>1 or -1 along the route.</summary>
     [GameSave] public int direction = 1;
 
-    public override IEnumerator DoAction(object? _target) => throw new NotImplementedException();
+    /// <summary>The point that the unit reached last.</summary>
+    PatrolPoint? current;
+
+    /// <summary>Where the patrol manager sends a unit without a route.</summary>
+    PatrolPoint? sentTo;
+    bool isStarted;
+
+    PatrolRoute? Route => user.OrNone()?.unit.OrNone()?.patrolRoute;
+
+    /// <summary>Where it goes; none for a unit that has nowhere to go.</summary>
+    public PatrolPoint? Next => Route.OrNone() is { } route ? route.route.GetSafe(nextIndex) : sentTo;
+
+    public override void Init(Entity _user)
+    {
+        base.Init(_user);
+        if (isStarted || !_user.unit.Alive())
+            return;
+        isStarted = true;
+        _user.unit.entityPatrolAction = this;
+        // A save brings back where it was.
+        if (Next.Alive())
+            return;
+        if (Route.OrNone() is { } route)
+            nextIndex = route.route.IndexOf(route.ClosestPatrolPoint(_user.Object)!);
+        else if (!_user.unit.patrolManager.Alive())
+        {
+            Log.Error($"{_user} does not have a patrol route set");
+            return;
+        }
+        // The closest point counts as reached.
+        Advance(_user.unit);
+    }
+
+    /// <summary>A unit on patrol keeps the battle busy only while it walks.</summary>
+    public override void OnActionPrepare(object? _target) { }
+
+    void Advance(Unit unit)
+    {
+        current = Next;
+        if (Route.OrNone() is not { } route)
+        {
+            sentTo = unit.currentPatrolPoint = unit.patrolManager.OrNone()?.GetPoint(unit.user);
+            return;
+        }
+        if (route.patrolType == PatrolRoute.PatrolType.Loop || nextIndex == 0)
+            direction = 1;
+        else if (nextIndex == route.route.Count - 1)
+            direction = -1;
+        nextIndex = route.NextPoint(nextIndex, direction);
+    }
+
+    public override IEnumerator DoAction(object? _target)
+    {
+        if (user.OrNone()?.unit.OrNone() is not { allowPatrol: true } unit || Next.OrNone() is not { } goal)
+            yield break;
+        if (user!.CurrentTile != goal.CurrentTile)
+            yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
+        if (user.CurrentTile != goal.CurrentTile)
+        {
+            yield return null;
+            yield break;
+        }
+        user.uiInfo.OrNone()?.SayMessage("PatrolPointReached");
+        Advance(unit);
+        if (!current.Alive() || !Next.Alive() || unit.TileToInvestigate.Alive() || unit.LastAlienTile.Alive()
+            || user.vision.OrNone() is { EnemiesInVision.Count: > 0 })
+            yield break;
+
+        if (current.rotateHere)
+            yield return Face(user, current.Transform.Forward);
+        else if (!user.HasAP)
+            yield return Face(user, Next.Transform.Position - user.Transform.Position);
+        if (current.stopHere)
+        {
+            user.completedTurn = true;
+            unit.allowPatrol = false;
+        }
+        user.events.onReachedPatrolPoint.Raise();
+        if (user.abilities.OrNone() is { HasAbilityInUse: true } abilities)
+            yield return Wait.Until(() => !abilities.HasAbilityInUse, patience, $"an ability of {user} on patrol");
+    }
+
+    static IEnumerator Face(Entity unit, Vector3 direction)
+    {
+        if (!Maths.Nearly(unit.Transform.Forward, Maths.Normalise(direction)))
+            yield return unit.rotation.RotateToFace(EntityRotation.RotationMethod.Animation, direction);
+    }
 }

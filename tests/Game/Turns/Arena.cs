@@ -31,12 +31,15 @@ sealed class Arena : IDisposable
     public DefaultActions Actions { get; }
     public PathNode this[int x, int y] => level[x, y];
 
-    static SceneObject Template<T>() where T : BasicAction, new()
+    public static SceneObject Template<T>(bool isPersistent = false) where T : BasicAction, new()
     {
         var template = new SceneObject(typeof(T).Name, new Transform());
-        template.Add<T>();
+        template.Add<T>().isPersistent = isPersistent;
         return template;
     }
+
+    /// <summary>Something that stands on a tile.</summary>
+    public T Put<T>(int x, int y) where T : Component, new() => level.Place<T>(x, y);
 
     public Entity Place(int x, int y, Faction faction, int points = 9)
     {
@@ -69,6 +72,13 @@ sealed class Arena : IDisposable
         var results = new List<ActionResultStatus>();
         unit.Run(unit.actions!.DoAction(action, target, result => results.Add(result.actionResultStatus)));
         return results;
+    }
+
+    /// <summary>Lets a unit do something to its end.</summary>
+    public void Do(Entity unit, SceneObject? action, object? target = null)
+    {
+        var deed = unit.Run(unit.actions!.DoAction(action, target));
+        Until(() => deed.IsDone);
     }
 
     public void Until(Func<bool> test, float seconds = 10)
