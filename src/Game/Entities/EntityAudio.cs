@@ -1,3 +1,5 @@
+using Game;
+
 /// <summary>A unit's own sounds. What isn't set is silent.</summary>
 public sealed class EntityAudio : Component
 {
@@ -13,9 +15,78 @@ public sealed class EntityAudio : Component
     public AudioLibrary? unitImpactLibrary;
     public AudioLibrary? unitAttackConfirmLibrary;
 
+    Entity entity = null!;
+
+    protected override void OnCreate()
+    {
+        entity = Get<Entity>()!;
+        entity.events.onSelected.Add(() => PlayIfAlive(unitSelectedLibrary));
+        entity.events.onStartMove.Add(() => PlayIfAlive(unitMoveConfirmLibrary));
+        entity.events.onAttackConfirm.Add(() => PlayIfAlive(unitAttackConfirmLibrary));
+        entity.events.onUnitDodge.Add(() => PlayAudio(unitDodgeLibrary));
+        entity.events.onImpact.Add(hit => PlayAudio(ImpactOf(hit)));
+        entity.events.onTakeDamage.Add(() =>
+        {
+            if (entity.IsAlive)
+                Interrupt(unitHurtLibrary);
+        });
+        entity.events.onDeathInternal.Add(() => Interrupt(unitDeathLibrary));
+    }
+
+    void PlayIfAlive(AudioLibrary? library)
+    {
+        if (entity.IsAlive)
+            PlayAudio(library);
+    }
+
+    void Interrupt(AudioLibrary? library)
+    {
+        SFXAudioManager.Instance.OrNone()?.StopSFX(entity);
+        PlayAudio(library);
+    }
+
+    /// <summary>A weapon brings its own sounds.</summary>
+    AudioLibrary? ImpactOf(DamageInfo hit) => hit.attackingWeapon.OrNone() is not { } weapon ? unitImpactLibrary
+        : hit.IgnoreArmour || entity.armour.data.Value <= 0 ? weapon.fleshImpact
+        : weapon.armourImpact;
+
     /// <summary>Plays a library if the player can see the unit and the library's rule allows it.</summary>
     /// <param name="additionalText">For chatter: the alert states in which it is heard.</param>
-    public void PlayAudio(AudioLibrary? library, string additionalText = "") => throw new NotImplementedException();
-    public void DoFootstep(string restriction) => throw new NotImplementedException();
-    public void PlayMumbletalk(string emotion) => throw new NotImplementedException();
+    public void PlayAudio(AudioLibrary? library, string additionalText = "")
+    {
+        if (!library.Alive() || !entity.IsRendererVisible || !IsItsTime(library.playDelay, additionalText))
+            return;
+        SFXAudioManager.Instance.OrNone()?.AddNewSFX(entity, library);
+        library.PlayWithEffects(Transform.Position).OrNone()?.Object.SetParent(Object);
+    }
+
+    bool IsItsTime(AudioLibrary.PlayDelay rule, string states)
+    {
+        if (rule == AudioLibrary.PlayDelay.Immediate)
+            return true;
+        if (Cutscene.current.Alive())
+            return false;
+        var isSelected = entity.uiInfo.OrNone() is { isSelected: true };
+        var rounds = entity.AniController.OrNone()?.idleLoops;
+        return rule switch
+        {
+            AudioLibrary.PlayDelay.SelectedConstant => isSelected,
+            AudioLibrary.PlayDelay.SelectedDelayed => isSelected && rounds % 5 == 0,
+            _ => rounds % 8 == 0 && LifeformManager.Instance.talkingEntity == entity
+                && (states == "" || entity.faction == Faction.Human
+                    && entity.unit.OrNone() is { } unit && states.Contains($"{unit.alertState}", StringComparison.Ordinal)),
+        };
+    }
+
+    public void DoFootstep(string restriction)
+    {
+        if (entity.CurrentRoom.OrNone() is not { } room)
+            return;
+        if (footstepManager.Alive())
+            footstepManager.DoFootstep(room, Transform.Position, restriction);
+        else
+            Log.Warning($"No footstep manager set up for {Name}");
+    }
+
+    public void PlayMumbletalk(string emotion) => PlayAudio(mumbletalkManager.OrNone()?.Find(emotion));
 }

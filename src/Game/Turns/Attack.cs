@@ -72,8 +72,7 @@ public sealed partial class Attack : BasicAction
         if (Reactions.Instance.OrNone() is { IsReacting: true })
             yield return Reactions.Instance.HandleReactions();
         if (config.rotateToFaceDefender && aim.Alive())
-            yield return attacker.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
-                aim.Position - attacker.Transform.Position);
+            yield return Face(attacker, EntityRotation.RotationMethod.Smart, aim.Position - attacker.Transform.Position);
         if (attacker.isGroupAttacking)
             yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group attack to gather");
     }

@@ -48,6 +48,14 @@ public abstract partial class BasicAction : GameBehaviour
     /// <summary>A safe point: who asks lets the others react before it goes on.</summary>
     protected static bool IsReactionDue => Reactions.Instance.OrNone() is { ShouldHandleReactions: true };
 
+    /// <summary>A turn takes its time: who faces there already goes on at once.</summary>
+    protected static IEnumerator Face(Entity unit, EntityRotation.RotationMethod method, Vector3 direction)
+    {
+        direction = Maths.Normalise(direction with { Y = 0 });
+        if (!Maths.Nearly(unit.Transform.Forward, direction))
+            yield return unit.rotation.RotateToFace(method, direction);
+    }
+
     protected TrackTarget? BeginTracking(Transform place) =>
         TrackingCam.Instance.OrNone()?.BeginTracking(user, place, $"{user.OrNone()?.Name}\n{GetType().Name}");
 

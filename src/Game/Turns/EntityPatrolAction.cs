@@ -82,9 +82,10 @@ public sealed class EntityPatrolAction : BasicAction
             yield break;
 
         if (current.rotateHere)
-            yield return Face(user, current.Transform.Forward);
+            yield return Face(user, EntityRotation.RotationMethod.Animation, current.Transform.Forward);
         else if (!user.HasAP)
-            yield return Face(user, Next.Transform.Position - user.Transform.Position);
+            yield return Face(user, EntityRotation.RotationMethod.Animation,
+                Next.Transform.Position - user.Transform.Position);
         if (current.stopHere)
         {
             user.completedTurn = true;
@@ -93,11 +94,5 @@ public sealed class EntityPatrolAction : BasicAction
         user.events.onReachedPatrolPoint.Raise();
         if (user.abilities.OrNone() is { HasAbilityInUse: true } abilities)
             yield return Wait.Until(() => !abilities.HasAbilityInUse, patience, $"an ability of {user} on patrol");
-    }
-
-    static IEnumerator Face(Entity unit, Vector3 direction)
-    {
-        if (!Maths.Nearly(unit.Transform.Forward, Maths.Normalise(direction)))
-            yield return unit.rotation.RotateToFace(EntityRotation.RotationMethod.Animation, direction);
     }
 }

@@ -74,12 +74,8 @@ public sealed partial class MoveAction
             yield return Face(first, action.startRotateMethod);
         }
 
-        IEnumerator Face(PathNode node, EntityRotation.RotationMethod method)
-        {
-            var direction = Maths.Normalise(node.Position - unit.Transform.Position);
-            if (!Maths.Nearly(unit.Transform.Forward, direction))
-                yield return unit.rotation.RotateToFace(method, direction);
-        }
+        IEnumerator Face(PathNode node, EntityRotation.RotationMethod method) =>
+            BasicAction.Face(unit, method, node.Position - unit.Transform.Position);
 
         IEnumerator Step(PathNode from, PathNode to, bool isLast, bool isSlow)
         {
