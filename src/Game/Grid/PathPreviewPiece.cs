@@ -76,7 +76,7 @@ public abstract class PathPreviewPiece : Component
         }
         else if (template.Alive())
         {
-            piece = template.Spawn(Transform.Position);
+            piece = template.Spawn(Transform.Position with { Y = TileEffects.Height });
         }
     }
 }

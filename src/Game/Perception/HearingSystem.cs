@@ -6,6 +6,23 @@ public sealed class HearingSystem : Component
 
     public enum SoundType { Standard, Investigatable }
 
+    /// <summary>What a class of sounds means.</summary>
+    public sealed class SoundRange
+    {
+        public SoundRangeEnum soundRangeEnum;
+
+        /// <summary>In tiles, through all walls.</summary>
+        public float soundRange;
+
+        /// <summary>Its ripple on the floor.</summary>
+        public SceneObject? template;
+    }
+
+    public List<SoundRange> soundRanges = [];
+
+    /// <summary>Of the ripples, above where the sound is made.</summary>
+    public float heightOffset = 0.1f;
+
     /// <summary>None where nobody listens.</summary>
     public static HearingSystem? Instance { get; private set; }
 
@@ -17,5 +34,27 @@ public sealed class HearingSystem : Component
 
     /// <summary>Shows how far a sound would carry; none for one that doesn't. Whoever asks destroys it.</summary>
     public SceneObject? GenerateSoundPreview(SceneObject producer, Vector3 position, SoundType soundType,
-        SoundRangeEnum soundRangeEnum) => null;
+        SoundRangeEnum soundRangeEnum)
+    {
+        if (soundRanges.Find(row => row.soundRangeEnum == soundRangeEnum) is not { soundRange: > 0 } row || !row.template.Alive())
+            return null;
+        var turn = producer.Get<Door>().Alive() ? producer.Transform.Rotation : Quaternion.Identity;
+        var preview = row.template.Copy(position with { Y = position.Y + heightOffset }, turn);
+        var highlight = preview.Add<HighlightUnitsPreview>();
+        (highlight.producer, highlight.range, highlight.highlightColour) = (producer, row.soundRange, new(0.5f, 0.5f, 0.5f));
+        return preview;
+    }
+
+    /// <summary>All that a sound reaches: over tiles that lie side by side, whatever stands between, but in no detour.</summary>
+    public static List<Tile> GetAffectedTiles(Vector3 position, float range)
+    {
+        var centre = position with { Y = 0 };
+        if (Grid.Instance.GetGridObject<Tile>(centre).OrNone() is not { } source)
+            return [];
+        source.pathNode.diagonals = 0;
+        Pathfinding.Instance.FindPath(source.pathNode, null, static node => node.allConnections,
+            (_, next) => Vector3.Distance(centre, next.Position) <= range, Pathfinding.DefaultDiagonalCost,
+            Pathfinding.DefaultHeuristic);
+        return Pathfinding.Instance.GetExpandedNodes().ConvertAll(static node => node.tile);
+    }
 }

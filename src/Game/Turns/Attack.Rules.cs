@@ -69,7 +69,7 @@ public sealed partial class Attack
     {
         if (!_attacker.Alive() || !_defender.Alive())
             return null;
-        var (aim, tile) = (_defender.Transform.Position, _defender.CurrentTile);
+        var (aim, tile) = (_defender.Transform.Position, _defender.MovementTile);
         if (_defender.Get<AttackTargetTransforms>().OrNone() is { } points)
         {
             aim = points.ClosestTransform(_attacker.Transform).Position;
@@ -93,9 +93,7 @@ public sealed partial class Attack
 
     /// <summary>What the attacker's multiplier and bonus make of a damage.</summary>
     public static int ModifiedDamage(Entity _attacker, int _damage, DamageResult _result) =>
-        _attacker.MainAttack.OrNone() is { } attack
-            ? Math.Max(0, attack.damageBonus + (int)(attack.damageMultiplier / 100 * _damage))
-            : _damage;
+        _attacker.MainAttack.OrNone()?.ModifiedDamage(_damage) ?? _damage;
 
     public static DamageInfo CalculateDamageInfo(Entity _attacker, AttackConfig _config, Entity _defender,
         Vector3 _attackerPosition, Func<Entity, int, DamageResult, int> _damageModifier, Weapon? _weapon)

@@ -58,6 +58,10 @@ public sealed class AttackConfig : Component
         }
     }
 
+    /// <summary>What the multiplier and the bonus make of a damage, with more of both.</summary>
+    public int ModifiedDamage(int damage, float morePercent = 0, int moreBonus = 0) =>
+        Math.Max(0, damageBonus + moreBonus + (int)((damageMultiplier + morePercent) / 100 * damage));
+
     /// <summary>What a unit could attack with it from a node, as far as it can pay.</summary>
     public List<PathNode> GetAttackArea(Entity entity, PathNode origin)
     {

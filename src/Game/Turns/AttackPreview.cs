@@ -1,7 +1,173 @@
-/// <summary>Shows what an attack on its unit would do, while the pointer rests on it.</summary>
+using Game;
+using Game.Abilities;
+using Game.Abilities.Effects;
+using Game.Abilities.Triggers;
+using Game.Actions;
+
+/// <summary>
+/// Shows what an attack on its unit would do, while the pointer rests on it: how hard it hits, from where, and who would
+/// hear it.
+/// </summary>
 public sealed class AttackPreview : Component, IInteractable
 {
-    public void OnHoverEnter() => throw new NotImplementedException();
-    public void OnHoverExit() => throw new NotImplementedException();
+    Entity? user;
+    SceneObject? defendWaves, attackWaves;
+
+    /// <summary>Selected when the preview began.</summary>
+    SceneObject? attackerObject;
+    bool isHovered, isShowing;
+
+    protected override void OnCreate()
+    {
+        user = Above<Entity>();
+        GlobalEventsManager.Instance.onSelect += OnSelectOther;
+    }
+
+    protected override void OnDestroy()
+    {
+        GlobalEventsManager.Instance.onSelect -= OnSelectOther;
+        DestroyCurrentWaves();
+    }
+
+    void OnSelectOther(SceneObject? _selected) => DestroyCurrentWaves();
+
+    public void OnHoverEnter()
+    {
+        isHovered = true;
+        if (CursorManager.Instance.Alive())
+            CursorManager.Instance.mostRecentAttackPreview = this;
+        TestShowAttackPreview();
+    }
+
+    public void OnHoverExit()
+    {
+        isHovered = false;
+        if (CursorManager.Instance.OrNone() is { } cursor && cursor.mostRecentAttackPreview == this)
+            cursor.mostRecentAttackPreview = null;
+        TestShowAttackPreview();
+    }
+
     public void OnClick() { }
+
+    protected override void OnStep()
+    {
+        if (isHovered)
+            TestShowAttackPreview();
+    }
+
+    void TestShowAttackPreview()
+    {
+        if (AllowShowAttackPreview)
+            ShowAttackPreview();
+        else
+            HideAttackPreview();
+    }
+
+    /// <summary>Pointed at, in a quiet moment, by the unit with which it began.</summary>
+    bool AllowShowAttackPreview => isHovered && !TurnManager.IsSomeoneDoingSomething
+        && !(Selected.Alive() && attackerObject.Alive() && Selected != attackerObject);
+
+    static SceneObject? Selected => FindInteractableObjects.Instance.OrNone()?.Selectable;
+
+    /// <summary>Once for each time that the pointer comes here: what changes meanwhile shows at the next.</summary>
+    void ShowAttackPreview()
+    {
+        if (isShowing)
+            return;
+        isShowing = true;
+        DestroyCurrentWaves();
+        attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
+        var attacker = attackerObject.OrNone()?.Get<Entity>().OrNone() ?? Selected.OrNone()?.Get<HidingSpot>().OrNone()?.occupier;
+        if (user.Alive() && attacker.Alive() && attacker.MainAttack.OrNone() is { } attack && MayAttack(attacker, attack, user)
+            && FindAttackPosition(attacker, attack, user) is { } from)
+            ShowUIPreview(attacker, attack, user, from);
+    }
+
+    static bool MayAttack(Entity attacker, AttackConfig attack, Entity defender) =>
+        defender.IsRendererVisible && defender.canBeAttacked && attacker.faction != Faction.Human
+        && !DisableUnitActionPassiveEffect.IsActionDisabled(attacker, DefaultActions.Instance.attack)
+        && attacker.abilities.OrNone() is { HasAbilityInUse: false }
+        && attacker.ap.data.Value >= attack.apCost && attacker.attackActions.data.Value >= attack.attackActionCost;
+
+    /// <summary>Its own place, or the end of the walk into range, which is shown; none when there is no way.</summary>
+    static Vector3? FindAttackPosition(Entity attacker, AttackConfig attack, Entity defender)
+    {
+        var aim = defender.Transform.Position;
+        if (Attack.CanAttack(attacker, attack, defender, aim) && (!attacker.hidingSpot.Alive()
+            || Attack.CanAttackFromPosition(attacker, attacker.MovementTile!.Transform.Position, attack, defender, aim)))
+            return attacker.Transform.Position;
+        if (Attack.PathToAttack(attacker, defender, attack) is not { Count: > 0 } way)
+            return null;
+        PathPrediction.Instance.PredictPath(attacker, way[^1]);
+        return way[^1].Position;
+    }
+
+    void ShowUIPreview(Entity attacker, AttackConfig attack, Entity defender, Vector3 from)
+    {
+        var at = defender.Transform.Position;
+        CursorManager.Instance.OrNone()?.SetToAttackIcon();
+        if (TileHighlightPlayer.Instance.OrNone() is { } highlight)
+            highlight.SetWorldCrosshair(true, at, highlight.rangeAreaColour);
+        if (defender.uiInfo.OrNone() is not { displayDamagePreview: true })
+            return;
+        if (defender.unit.OrNone() is { } unit && defender.IsMyEnemy(attacker, true))
+        {
+            defendWaves = PreviewSound(defender, unit.soundRangeEnum);
+            var hit = Attack.CalculateDamageInfo(attacker, attack, defender, from, CalculateAbilityDamageMods, null);
+            var armour = hit.IgnoreArmour ? 0 : defender.armour.data.Value;
+            HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Math.Max(0, hit.Damage - armour), at);
+        }
+        attackWaves = PreviewSound(attacker, attack.soundRangeEnum);
+    }
+
+    static SceneObject? PreviewSound(Entity maker, HearingSystem.SoundRangeEnum range) =>
+        HearingSystem.Instance.OrNone()?.GenerateSoundPreview(maker.Object, maker.Transform.Position,
+            HearingSystem.SoundType.Standard, range);
+
+    void HideAttackPreview()
+    {
+        if (!isShowing)
+            return;
+        isShowing = isHovered = false;
+        attackerObject = null;
+        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+        TileHighlightPlayer.Instance.OrNone()?.SetWorldCrosshair(false, default, default);
+        HUD.Instance.OrNone()?.damagePreview.OrNone()?.HideDamagePreview();
+        PathPrediction.HidePath();
+        DestroyCurrentWaves();
+    }
+
+    void DestroyCurrentWaves()
+    {
+        attackWaves.OrNone()?.Destroy();
+        defendWaves.OrNone()?.Destroy();
+        attackWaves = defendWaves = null;
+    }
+
+    /// <summary>A hit's damage with what the attacker's abilities would add just before it.</summary>
+    public static int CalculateAbilityDamageMods(Entity _attacker, int _damage, Attack.DamageResult _result)
+    {
+        var seen = new HashSet<StatModEffect>();
+        var (percent, bonus) = (0f, 0);
+        foreach (var effect in _attacker.abilities!.Instances.SelectMany(ability => GetPreHitStatMods(ability, _result)))
+        {
+            var ability = effect.Get<Ability>()!;
+            // What the unit has already counts in its attack.
+            if (!seen.Add(effect) && !ability.allowMultiple || _attacker.abilities.HasAbility(ability))
+                continue;
+            if (effect.stat == StatModEffect.Stat.DamageBonus)
+                bonus += (int)effect.value;
+            else if (effect.stat == StatModEffect.Stat.DamageMultiplier)
+                percent += effect.value;
+        }
+        return _attacker.MainAttack!.ModifiedDamage(_damage, percent, bonus);
+    }
+
+    /// <summary>Its own, and those of the abilities that it would give.</summary>
+    static IEnumerable<StatModEffect> GetPreHitStatMods(Ability ability, Attack.DamageResult result) =>
+        ability.abilityType == AbilityType.Triggered && ability.Get<OnPreHitTrigger>().OrNone() is { } trigger
+        && (!trigger.onlyIfBackAttack || result.backAttack) && (!trigger.onlyIfUnaware || result.defenderUnaware)
+            ? ability.GetAll<StatModEffect>().Concat(ability.GetAll<AddAbilitiesEffect>()
+                .SelectMany(adding => adding.abilitiesToAdd.Living()).SelectMany(added => added.GetAll<StatModEffect>()))
+            : [];
 }

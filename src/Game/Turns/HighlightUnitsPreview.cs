@@ -1,7 +1,46 @@
 /// <summary>Marks the humans that would hear a sound, as long as its preview is shown.</summary>
 public sealed class HighlightUnitsPreview : Component
 {
+    /// <summary>A preview that the pointer only passes over marks nobody.</summary>
+    const float Delay = 0.1f;
+
+    /// <summary>One entry for each tile on which a unit was found.</summary>
+    readonly List<Entity> affectedHumans = [];
+
     public SceneObject? producer { get; set; }
     public float range { get; set; }
     public Colour highlightColour { get; set; } = Colour.White;
+    public int overrideColourPriority { get; set; } = 3;
+
+    OverrideColour AudioRangeOverrideColour => new(highlightColour, overrideColourPriority);
+
+    protected override void OnFirstStep() => After(Delay, StartHighlight);
+
+    void StartHighlight()
+    {
+        foreach (var tile in HearingSystem.GetAffectedTiles(Transform.Position, range))
+            affectedHumans.AddRange(tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
+        if (TurnManager.currentTurn != TurnManager.TurnType.Alien)
+            return;
+        foreach (var outline in Outlines)
+        {
+            outline.overrideColours.Add(AudioRangeOverrideColour);
+            outline.OnHoverEnter();
+        }
+    }
+
+    bool WouldHear(Entity unit) => unit.IsActiveAndEnabled && unit.faction == Faction.Human && unit.IsAlive
+        && unit.Object != producer && unit.canHear && unit.IsRendererVisible;
+
+    IEnumerable<HighlighterController> Outlines =>
+        affectedHumans.Living().Select(unit => unit.uiInfo.OrNone()?.highlight).Living();
+
+    protected override void OnDestroy()
+    {
+        foreach (var outline in Outlines)
+        {
+            outline.RemoveOverrideColour(AudioRangeOverrideColour);
+            outline.OnHoverExit();
+        }
+    }
 }

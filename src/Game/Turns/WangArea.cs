@@ -1,9 +1,6 @@
 /// <summary>An area that is outlined on the floor. Its pieces stay for the next one that it shows.</summary>
 sealed class WangArea(string name)
 {
-    /// <summary>Above the floor, in metres.</summary>
-    public const float Height = 0.15f;
-
     static readonly int layer = Layers.Find("Highlight");
 
     readonly SceneObject root = new("Wang type - " + name) { Layer = layer };
@@ -52,7 +49,7 @@ sealed class WangArea(string name)
             pieces.Add((made, made.Below<SpriteRenderer>(inactive: true)));
         }
         var (piece, look) = pieces[shown++];
-        piece.Transform.Position = node.Position with { Y = Height };
+        piece.Transform.Position = node.Position with { Y = TileEffects.Height };
         piece.Transform.Rotation = Maths.Yaw(turn);
         if (look.Alive())
             (look.Sprite, look.Tint, look.Object.Layer) = (picture, colour, layer);
