@@ -76,11 +76,11 @@ sealed class World
         Rlgl.DisableColorBlend();
         foreach (var (_, mesh, chunk) in solid)
             Draw(mesh, chunk);
+        DrawOutlined(camera, toPicture);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         foreach (var (_, mesh, chunk) in clear)
             Draw(mesh, chunk);
-        DrawOutlines(camera, toPicture);
         flats.Draw(camera, toPicture);
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
@@ -112,8 +112,10 @@ sealed class World
             }
             if (mesh.Outline.A > 0)
                 outlined.Add(mesh);
-            if (mesh.Remembered is not Still { Chunk: not null })
-                (mesh.Material.Colour.A * mesh.Tint.A < 1 ? clear : solid).Add((mesh.Bounds.High.Y, mesh, null));
+            if (IsClear(mesh))
+                clear.Add((mesh.Bounds.High.Y, mesh, null));
+            else if (mesh.Outline.A == 0 && !IsInChunk(mesh))
+                solid.Add((mesh.Bounds.High.Y, mesh, null));
         }
         foreach (var chunk in still.Chunks)
             if (Layers.Holds(camera.Mask, chunk.Layer) && frustum.Takes(chunk.Bounds))
@@ -141,20 +143,31 @@ sealed class World
         ShadowMap.End();
     }
 
-    /// <summary>A swollen copy behind each figure shows only at its edge.</summary>
-    void DrawOutlines(Camera camera, in Matrix4x4 toPicture)
+    static bool IsInChunk(MeshRenderer mesh) => mesh.Remembered is Still { Chunk: not null };
+    static bool IsClear(MeshRenderer mesh) => !IsInChunk(mesh) && mesh.Material.Colour.A * mesh.Tint.A < 1;
+
+    /// <summary>
+    /// First a swollen copy of all that has an outline, then the things themselves over it: only a line around them is
+    /// left, none between a figure and what it holds.
+    /// </summary>
+    void DrawOutlined(Camera camera, in Matrix4x4 toPicture)
     {
         if (outlined.Count == 0)
             return;
         Rlgl.SetCullFace(BackFaces);
+        Rlgl.DisableDepthMask();
         surfaces.BeginOutlines(toPicture);
         foreach (var mesh in outlined)
         {
             var away = camera.ToScreen(mesh.Bounds.Centre).Z;
             var heightSeen = camera.Orthographic ? camera.Size * 2 : 2 * away * MathF.Tan(camera.FieldOfView / 2 / Maths.DegreesPerRadian);
-            surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen);
+            surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen * mesh.Outline.A);
         }
+        Rlgl.EnableDepthMask();
         Rlgl.SetCullFace(FrontFaces);
+        foreach (var mesh in outlined)
+            if (!IsInChunk(mesh) && !IsClear(mesh))
+                surfaces.Draw(mesh);
     }
 
     static void Clear(Camera camera)

@@ -18,7 +18,7 @@ public abstract class Renderer : Component
     public Colour Tint = Colour.White;
     public FogShade Shade;
 
-    /// <summary>A line around its outline; clear for none.</summary>
+    /// <summary>A line around it, thinner with less opacity; clear for none.</summary>
     public Colour Outline = Colour.Clear;
 
     /// <summary>From 0 (whole) to 1 (gone), in flakes.</summary>

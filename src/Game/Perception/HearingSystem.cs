@@ -21,7 +21,7 @@ public sealed class HearingSystem : Component
     public List<SoundRange> soundRanges = [];
 
     /// <summary>Of the ripples, above where the sound is made.</summary>
-    public float heightOffset = 0.1f;
+    public float heightOffset = 0.015f;
 
     /// <summary>None where nobody listens.</summary>
     public static HearingSystem? Instance { get; private set; }
