@@ -95,12 +95,12 @@ sealed class Canvases
         else if (picture.Sprite is null)
             quads.Add(whole, -whole.High, whole.High, tint, tint, new(1e6f, 1e6f, 0, 0));
         if (picture.Sprite is { } sprite)
-            Draw(sprite, picture.KeepsShape ? Shaped(whole, sprite) : whole, tint);
+            Draw(sprite, picture.KeepsShape ? Shaped(whole, sprite) : whole, tint, picture.From == FillFrom.Around ? picture.Fill : 1);
     }
 
     static Area Filled(Area whole, Picture picture)
     {
-        if (picture.Fill >= 1)
+        if (picture.Fill >= 1 || picture.From == FillFrom.Around && picture.Fill > 0)
             return Area.Everywhere;
         var (low, high) = (whole.Low, whole.High);
         var size = (high - low) * Math.Clamp(picture.Fill, 0, 1);
@@ -137,12 +137,15 @@ sealed class Canvases
             Box(1, skin.Line, 0, skin.LineColour, skin.LineColour);
     }
 
-    void Draw(Sprite sprite, Area area, Colour tint)
+    /// <param name="around">How much of it is seen, clockwise from the top.</param>
+    void Draw(Sprite sprite, Area area, Colour tint, float around = 1)
     {
         var pixels = (area.High.Y - area.Low.Y) * Density(quads.Matrix);
         var spot = sheet.Picture(sprite, Math.Clamp((int)MathF.Round(pixels), 1, 1024));
-        if (spot.Size.X > 0)
-            quads.Add(area, new(spot.UpperLeft.X, spot.LowerRight.Y), new(spot.LowerRight.X, spot.UpperLeft.Y), tint, tint);
+        if (spot.Size.X <= 0)
+            return;
+        Vector2 low = new(spot.UpperLeft.X, spot.LowerRight.Y), high = new(spot.LowerRight.X, spot.UpperLeft.Y);
+        quads.Add(area, low, high, tint, tint, new(0, 0, 0, around < 1 ? around : 0), new((low + high) / 2, (high.X - low.X) / 2, (high.Y - low.Y) / 2));
     }
 
     float Density(Matrix3x2 matrix) => new Vector2(matrix.M11, matrix.M12).Length() * density;

@@ -1,5 +1,6 @@
 // Letters and pictures come from the sheet. Panels are worked out here, so that they are sharp at every size:
 // box holds half their size, the width of their line and that of their soft edge; round4 their corners' radii.
+// For a picture that fills around its middle, box.w holds the share and round4 its middle and half its size on the sheet.
 in vec2 place;
 in vec4 colour;
 flat in vec4 box;
@@ -13,6 +14,12 @@ void main()
     if (box.x <= 0.0)
     {
         pixel = texture(sheet, place) * colour;
+        if (box.w > 0.0)
+        {
+            vec2 way = (place - round4.xy) / round4.zw;
+            float missing = box.w - fract(atan(way.x, way.y) / 6.2832);
+            pixel *= clamp(0.5 + missing * 6.2832 * length(way) * abs(round4.z) / step.x, 0.0, 1.0);
+        }
         return;
     }
     vec2 side = place.y > 0.0 ? round4.xy : round4.wz;

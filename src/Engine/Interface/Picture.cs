@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>From which side a picture fills.</summary>
-public enum FillFrom { Left, Right, Bottom, Top }
+/// <summary>From which side a picture fills. Around is clockwise from the top, for sprites.</summary>
+public enum FillFrom { Left, Right, Bottom, Top, Around }
 
 /// <summary>A picture on a canvas: a sprite, a panel drawn by a skin, or a plain area.</summary>
 public sealed class Picture : Graphic

@@ -52,6 +52,9 @@ public sealed partial class TurnManager : Component
     public Entity? currentEntity { get; private set; }
     public Entity? lastSelectedEnt { get; private set; }
 
+    /// <summary>The turn goes on until the player ends it.</summary>
+    public bool waitsForPlayer { get; private set; }
+
     public static bool IsValidTurn(TurnType turn) =>
         turn == currentTurn || turn == TurnType.Any && currentTurn != TurnType.None;
 
@@ -109,9 +112,10 @@ public sealed partial class TurnManager : Component
 
     IEnumerator WaitForPlayer()
     {
+        waitsForPlayer = true;
         while (!buttonPressed)
             yield return LetReact();
-        buttonPressed = false;
+        waitsForPlayer = buttonPressed = false;
         FindInteractableObjects.Instance.Deselect(FindInteractableObjects.Instance.Selectable);
     }
 
