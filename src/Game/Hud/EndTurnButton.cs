@@ -1,4 +1,4 @@
-/// <summary>Ends the player's turn when it is held.</summary>
+/// <summary>Ends the player's turn when it is held; a key does it at once.</summary>
 public sealed class EndTurnButton : Component, IPressListener
 {
     // A touch in passing asks for nothing.
@@ -22,7 +22,7 @@ public sealed class EndTurnButton : Component, IPressListener
         }
     }
 
-    public static bool CanEndTurn => TurnManager.Instance.waitsForPlayer
+    static bool CanEndTurn => TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
         && !TimeManager.Instance.paused && !CutsceneManager.IsCutsceneActive;
 
@@ -31,8 +31,13 @@ public sealed class EndTurnButton : Component, IPressListener
     protected override void OnStep()
     {
         endButton.Interactable = CanEndTurn;
-        if (!endButton.Interactable)
+        var command = PlayerBindings.Instance.playerActions["End Turn"];
+        if (!endButton.Interactable || command.Released)
             LetGo();
+        else if (command.Pressed && Input.LastDevice == Device.Keyboard)
+            TurnManager.Instance.OnButtonPress();
+        else if (command.Pressed)
+            OnPointerDown(default);
     }
 
     protected override void OnDisable() => LetGo();

@@ -75,7 +75,10 @@ public sealed partial class TurnManager : Component
 
     protected override void OnStep()
     {
-        cameraTime = FocusPointCam.Instance.OrNone() is { IsOverriding: true } ? cameraTime + Time.Step : 0;
+        if (FocusPointCam.Instance.OrNone() is not { IsOverriding: true })
+            cameraTime = 0;
+        else if (cameraTime < cameraPatience && (cameraTime += Time.Step) >= cameraPatience)
+            Log.Warning($"Gave up waiting for the camera after {cameraPatience} s.");
         HoldButton();
     }
 

@@ -86,6 +86,19 @@ public sealed class TurnManagerTests
     }
 
     [Fact]
+    public void A_camera_that_never_arrives_holds_up_the_battle_only_for_a_while()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.Until(() => TurnManager.Instance.waitsForPlayer);
+        CameraManager.Instance.enabled = false;
+        FocusPointCam.Instance.SetCurrent(new SceneObject("Out of reach").Add<FocusPoint>());
+        TurnManager.Instance.OnButtonPress();
+        run.Seconds(5);
+        Assert.Equal((TurnType.Human, 0), (currentTurn, TurnManager.Instance.turnsPassed));
+        run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 20);
+    }
+
+    [Fact]
     public void A_saved_battle_goes_on_in_the_middle_of_the_turn()
     {
         using var battle = new Battle();
