@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Draws meshes with the lit surface shaders, one by one or in chunks.</summary>
@@ -21,6 +23,9 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <summary>How much of a renderer's light reaches the player through the fog.</summary>
     public static float Seen(Renderer renderer) =>
         !renderer.IsRunning || renderer.Shade == FogShade.Hidden ? 0 : renderer.Shade == FogShade.Darkened ? DarkenedShare : 1;
+
+    /// <summary>Places and sizes of what stays in view.</summary>
+    public List<Vector4> Figures { get; } = [];
 
     /// <summary>Notes what is the same for all that this camera sees.</summary>
     public void Begin(Camera camera, in Matrix4x4 toPicture, Light? sky, in Matrix4x4 toSky, uint shadowMap, Corners corners)
@@ -47,6 +52,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface.SetTexture("corners", 8, corners.Texture);
         surface.SetTexture("noise", 11, noise);
         lamps.Send(surface);
+        if (Figures.Count > 0)
+            surface.Set("figures", CollectionsMarshal.AsSpan(Figures));
     }
 
     public void Draw(MeshRenderer renderer)
@@ -54,6 +61,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Use(renderer.Material, renderer.Tint, renderer.Dissolve);
         Light(renderer.Bounds);
         surface.Set("rim", renderer is SkinnedRenderer ? 1f : 0);
+        surface.Set("figureCount", renderer.StaysInView ? 0 : FiguresBehind(renderer.Bounds));
         surface.Set("seen", Seen(renderer));
         DrawMesh(surface, renderer);
     }
@@ -63,9 +71,13 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Use(chunk.Material, Colour.White, 0);
         Light(chunk.Bounds);
         surface.Set("rim", 0f);
+        surface.Set("figureCount", FiguresBehind(chunk.Bounds));
         surface.Set("seen", 1f);
         DrawChunk(surface, chunk);
     }
+
+    /// <summary>None for a floor: only what stands up can hide a figure.</summary>
+    int FiguresBehind(in Bounds box) => box.High.Y > 0.2f ? Figures.Count : 0;
 
     public void BeginShadows(in Matrix4x4 toMap)
     {

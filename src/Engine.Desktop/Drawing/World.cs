@@ -8,6 +8,9 @@ sealed class World
     const int FrontFaces = 0, BackFaces = 1;
     const float ShadowRadius = 14;
 
+    /// <summary>As many as the shader keeps in view.</summary>
+    const int MostFigures = 24;
+
     /// <summary>Pixels of a picture 720 high.</summary>
     const float OutlineWidth = 2.5f;
 
@@ -100,6 +103,7 @@ sealed class World
         clear.Clear();
         outlined.Clear();
         flats.Clear();
+        surfaces.Figures.Clear();
         foreach (var renderer in Renderer.Running)
         {
             if (renderer.Shade == FogShade.Hidden || !renderer.HasShape
@@ -112,6 +116,8 @@ sealed class World
             }
             if (mesh.Outline.A > 0)
                 outlined.Add(mesh);
+            if (mesh.StaysInView && surfaces.Figures.Count < MostFigures)
+                surfaces.Figures.Add(new(mesh.Bounds.Centre, Vector3.Distance(mesh.Bounds.Low, mesh.Bounds.High) * 0.36f));
             if (IsClear(mesh))
                 clear.Add((mesh.Bounds.High.Y, mesh, null));
             else if (mesh.Outline.A == 0 && !IsInChunk(mesh))

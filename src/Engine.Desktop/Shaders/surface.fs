@@ -30,6 +30,23 @@ uniform sampler2D shadowMap;
 uniform mat4 toCorners;
 uniform sampler2D corners;  // how open the floor is to all sides
 
+uniform vec4 figures[24];   // what stays in view: place, radius
+uniform int figureCount;
+
+// What stands between the eye and a figure opens, in grains at the edge.
+bool opens()
+{
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    for (int i = 0; i < figureCount; i++)
+    {
+        vec3 to = figures[i].xyz - eye, here = position - eye;
+        float share = dot(here, to) / dot(to, to);
+        if (share < 0.985 && length(here - to * share) < figures[i].w * (0.85 + 0.2 * grain))
+            return true;
+    }
+    return false;
+}
+
 const vec2 looks[5] = vec2[5](vec2(0.0), vec2(1.0, 0.0), vec2(-1.0, 0.0), vec2(0.0, 1.0), vec2(0.0, -1.0));
 
 float blocked(vec3 uv, vec2 aside)
@@ -55,6 +72,8 @@ float sunlight(vec3 n)
 
 void main()
 {
+    if (figureCount > 0 && opens())
+        discard;
 #ifdef DISSOLVES
     if (texture(noise, rest.xy + rest.z * 0.7).r * 0.8 + 0.1 < dissolve)
         discard;

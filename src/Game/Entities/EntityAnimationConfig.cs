@@ -121,6 +121,8 @@ public sealed class EntityAnimationConfig : GameBehaviour
     {
         modelGO = template.Copy(Object);
         modelGO.Transform.Reset();
+        foreach (var part in modelGO.AllBelow<Renderer>(inactive: true))
+            part.StaysInView = true;
         instanceModelOptions = AllBelow<ModelOption>(inactive: true);
         activeAccessories = instanceModelOptions.FindAll(option => option.AccessorySelected);
         if (modelGO.Below<Animator>(inactive: true).OrNone() is not { } animator || animatorController is null)

@@ -42,6 +42,7 @@ public sealed class CameraManager : Component
         Instance = this;
         cameraControllers = AllBelow<CameraControlBase>(inactive: true);
         originalFOV = mainCamera.FieldOfView;
+        mainCamera.Mask = mainCamera.Mask.Hide("Fogged");
     }
 
     protected override void OnLateStep()

@@ -78,6 +78,16 @@ public sealed class LookAtPointCam : CameraControlBase
         Reset();
     }
 
+    /// <summary>A new battle begins at the swarm.</summary>
+    public override async Task OnPostLoadFirst()
+    {
+        await base.OnPostLoadFirst();
+        var units = LifeformManager.Instance;
+        var lead = units.Matriarch.OrNone() ?? units.AlienCharacterEntities.FirstOrDefault();
+        if (lead.Alive())
+            LookAtPoint = lead.Transform.Position;
+    }
+
     /// <summary>Takes over the camera as it stands, turned to the nearest heading.</summary>
     public void Reset()
     {
