@@ -51,7 +51,7 @@ sealed class AnimatorLayer(StateMachine.Layer design)
             Enter(animator, way.To, way.Over, 0);
     }
 
-    StateMachine.Transition? Next(Animator animator, Playing top, IReadOnlyList<StateMachine.Transition> ways, bool isFromAny)
+    StateMachine.Transition? Next(Animator animator, Playing top, List<StateMachine.Transition> ways, bool isFromAny)
     {
         foreach (var way in ways)
         {

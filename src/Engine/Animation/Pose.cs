@@ -35,10 +35,10 @@ sealed class Pose(SceneObject root)
             joint.Apply();
     }
 
-    Joint? Find(string name)
+    Joint? Find(string name) => joints.GetValueOrDefault(name) ?? Meet(name);
+
+    Joint? Meet(string name)
     {
-        if (joints.TryGetValue(name, out var known))
-            return known;
         var found = name == root.Name ? root.Transform : root.AllBelow<Transform>(inactive: true).Find(transform => transform.Name == name);
         if (found is null)
             return null;
@@ -90,11 +90,8 @@ sealed class Pose(SceneObject root)
 
         public void Apply()
         {
-            if (transform.IsDestroyed)
-                return;
-            transform.LocalPosition = position + move;
-            transform.LocalRotation = rotation * turn;
-            transform.LocalScale = scale * grow;
+            if (!transform.IsDestroyed)
+                transform.SetLocal(position + move, rotation * turn, scale * grow);
         }
     }
 }

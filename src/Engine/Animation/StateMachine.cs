@@ -48,7 +48,7 @@ public sealed class StateMachine : IAsset<StateMachine>
     }
 
     /// <summary>States of which one plays at a time. A later layer covers what earlier ones say of the same joints.</summary>
-    internal sealed record Layer(string Name, float Weight, IReadOnlyList<State> States, IReadOnlyList<Transition> FromAny)
+    internal sealed record Layer(string Name, float Weight, IReadOnlyList<State> States, List<Transition> FromAny)
     {
         public static Layer Read(string name, Node node, IReadOnlyList<Parameter> parameters)
         {
@@ -73,7 +73,7 @@ public sealed class StateMachine : IAsset<StateMachine>
 
     /// <summary>One clip, or several between which a parameter blends: { 0: Idle, 1: Walk, 3: Run }.</summary>
     internal sealed record State(string Name, IReadOnlyList<Blend> Clips, int BlendBy, float Speed, int SpeedBy,
-        IReadOnlyList<StateBehaviour> Behaviours, IReadOnlyList<Transition> Next)
+        List<StateBehaviour> Behaviours, List<Transition> Next)
     {
         public int Hash { get; } = StateMachine.Hash(Name);
 
@@ -150,7 +150,7 @@ public sealed class StateMachine : IAsset<StateMachine>
     internal readonly record struct Blend(float At, Clip? Clip);
 
     /// <summary>A way to another state: taken when all conditions hold and so much of the clip has played.</summary>
-    internal sealed record Transition(int To, IReadOnlyList<Condition> When, float After, float Over)
+    internal sealed record Transition(int To, List<Condition> When, float After, float Over)
     {
         /// <summary>"Walk: MoveSpeed > 0.1", or "Walk: { when: [...], after: 1, over: 0.2 }"; nothing means at the clip's end.</summary>
         public static List<Transition> ReadAll(Node node, IReadOnlyList<string> states, IReadOnlyList<Parameter> parameters)

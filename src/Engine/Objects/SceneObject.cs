@@ -59,6 +59,9 @@ public sealed class SceneObject : EngineObject
     public Scene? Scene { get; private set; }
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => children;
+
+    /// <summary>The same, for walks in every frame: going through it allocates nothing.</summary>
+    internal List<SceneObject> ChildList => children;
     public IReadOnlyList<Component> Components => components;
 
     public bool IsTemplate => Scene is null;

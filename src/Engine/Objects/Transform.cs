@@ -100,6 +100,16 @@ public class Transform : Component
         Invalidate();
     }
 
+    /// <summary>All three at once; telling what hangs on it costs more than the change.</summary>
+    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        if (LocalPosition == position && localRotation == rotation && localScale == scale)
+            return;
+        localRotation = rotation;
+        localScale = scale;
+        LocalPosition = position;
+    }
+
     internal void CopyPlacement(Transform from)
     {
         localPosition = from.localPosition;
@@ -113,7 +123,7 @@ public class Transform : Component
         // A stale parent has stale children already; their versions still have to grow.
         isStale = true;
         Moved?.Invoke();
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
             child.Transform.Invalidate();
     }
 }
