@@ -1,0 +1,74 @@
+using Game.Abilities;
+using Tarnwick;
+
+/// <summary>A round in which every guard of a large level walks.</summary>
+static class TurnFigures
+{
+    const float frameTime = 1 / 60f;
+
+    public static IEnumerable<Figure> Figures
+    {
+        get
+        {
+            StartBattle(guards: 30);
+            yield return new("a turn of 30 units that all walk 6 tiles", TimeSpan.FromSeconds(1), PlayRound);
+        }
+    }
+
+    static void StartBattle(int guards)
+    {
+        Loop.Start(seed: 1);
+        var managers = new SceneObject("Managers");
+        managers.Add<InitialisationManager>().enabled = false;
+        InitialisationManager.initialising = false;
+        managers.Add<GlobalEventsManager>();
+        managers.Add<GameStateManager>();
+        managers.Add<EffectInstanceManager>();
+        managers.Add<FindInteractableObjects>();
+        managers.Add<TimeManager>();
+        managers.Add<Reactions>();
+        managers.Add<TurnManager>();
+        managers.Add<DefaultActions>().move = Templates.Get("actions/Move");
+        managers.Add<Singleton>().singletonType = managers.Add<MutagenManager>();
+
+        var grid = Templates.Get("grid/Grid")!.Copy();
+        var (marker, room) = (Templates.Get("grid/TileMarker")!, Templates.Get("grid/Room")!.Copy(grid));
+        for (var x = 0; x < guards; x++)
+            for (var y = 0; y < guards; y++)
+                marker.Copy(new Vector3(x, 0, y), Quaternion.Identity, room);
+        grid.Send("OnTileInitialise");
+        for (var x = 0; x < guards; x++)
+            Templates.Get("units/LowGuard")!.Copy(new Vector3(x, 0, x % 9 * 2), Quaternion.Identity, grid).Add<Sentry>();
+        Loop.Frame(frameTime);
+        InitialisationManager.Instance.onGameStartEvery!();
+        for (var i = 0; i < 10; i++)
+            Loop.Frame(frameTime);
+    }
+
+    static void PlayRound()
+    {
+        var round = TurnManager.Instance.turnsPassed;
+        TurnManager.Instance.OnButtonPress();
+        for (var frames = 0; TurnManager.Instance.turnsPassed == round; frames++)
+        {
+            if (frames > 60 * 600)
+                throw new InvalidOperationException("The turn doesn't end.");
+            Loop.Frame(frameTime);
+        }
+    }
+
+    /// <summary>Walks up and down.</summary>
+    sealed class Sentry : EntityAI
+    {
+        int steps = 6;
+
+        public override IEnumerator DoTurn(Entity _entity)
+        {
+            var goal = Grid.Instance.GetGridObject<Tile>(_entity.centerGridObject!.position + new IntVector2(0, steps))!;
+            steps = -steps;
+            yield return _entity.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
+            if (_entity.CurrentTile != goal)
+                throw new InvalidOperationException($"{_entity} stopped at {_entity.CurrentTile}.");
+        }
+    }
+}
