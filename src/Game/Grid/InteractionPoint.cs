@@ -6,5 +6,12 @@ public sealed class InteractionPoint : GameBehaviour
     /// <summary>A unit is on its way here.</summary>
     public bool isTarget { get; set; }
 
-    public Tile? InteractTile => throw new NotImplementedException();
+    public Tile? InteractTile => Get<GridObject>().OrNone()?.tile;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (!Get<GridObject>().Alive())
+            Object.Add<GridObject>();
+    }
 }

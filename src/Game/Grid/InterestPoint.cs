@@ -14,7 +14,8 @@ public sealed class InterestPoint : RoomObject
 
     public List<InteractionPoint> interactPoints { get; } = [];
 
-    public List<InteractionPoint> AvailableInteractPoints => throw new NotImplementedException();
+    public List<InteractionPoint> AvailableInteractPoints =>
+        interactPoints.FindAll(place => place.Alive() && place.IsActiveAndEnabled && !place.isOccupied && !place.isTarget);
     public bool HasAvailableInteracts => AvailableInteractPoints.Count > 0;
 
     /// <summary>Any free place; none when all are taken.</summary>
@@ -23,9 +24,25 @@ public sealed class InterestPoint : RoomObject
     /// <summary>
     /// The value of the unit's parameter "InteractAnimation" here: it depends on what the unit wears.
     /// </summary>
-    public float InteractAnimation(Entity _entity) => throw new NotImplementedException();
+    public float InteractAnimation(Entity _entity)
+    {
+        var worn = _entity.animationConfig.OrNone()?.ActiveAccessories.ConvertAll(accessory => accessory.Hash) ?? [];
+        var fitting = interestPointAnimations.FindAll(animation => worn.Contains(animation.modelOptionHash));
+        return (float)(fitting.Count > 0 && interestPointAnimations.Count > 1 ? Chance.Of(fitting) : interestPointAnimations[0])
+            .interestAniType;
+    }
 
-    public void PlayInterestPointAudio() => throw new NotImplementedException();
+    public void PlayInterestPointAudio() => onUseSound.OrNone()?.PlayClip(Transform.Position);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // Its own place counts twice, so that it is taken more often.
+        interactPoints.AddRange(GetAll<InteractionPoint>());
+        interactPoints.AddRange(AllBelow<InteractionPoint>());
+        if (interactPoints.Count == 0)
+            interactPoints.Add(Object.Add<InteractionPoint>());
+    }
 }
 
 /// <summary>One way to use an interest point.</summary>

@@ -9,7 +9,8 @@ sealed class DrawnLevel : IDisposable
     readonly TestRun run = new();
     readonly TestContent content;
 
-    public DrawnLevel(string drawing, string marks = "{}")
+    /// <param name="more">Content that only this test has.</param>
+    public DrawnLevel(string drawing, string marks = "{}", params (string Address, string Text)[] more)
     {
         var text = $$"""
             children:
@@ -24,7 +25,7 @@ sealed class DrawnLevel : IDisposable
         var parts = Content.Addresses.Where(address => address.Split('/')[0]
             is "grid" or "props" or "materials" or "layers" or "marks" or "pictures");
         content = new([.. parts.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
-            ("scenes/Drawn", text)]);
+            ("scenes/Drawn", text), .. more]);
         Layers.Read();
         Scenes.Load("Drawn");
         // The part of a battle's start that concerns the grid.

@@ -15,11 +15,17 @@ sealed class Arena : IDisposable
         +---+---+---+---+---+---+
         """;
 
+    /// <summary>A figure that does as the test says.</summary>
+    const string Puppet = """
+        parameters: { CanMove: { Bool: true }, TurnsToFix: Int, InteractAnimation: Float }
+        layers: { Base: { states: { Idle: } } }
+        """;
+
     readonly DrawnLevel level;
 
     public Arena(string drawing = Room, string marks = "{}")
     {
-        level = new(drawing, marks);
+        level = new(drawing, marks, ("animators/Puppet", Puppet));
         var managers = new SceneObject("Managers");
         managers.Add<GameStateManager>();
         managers.Add<Reactions>();
@@ -41,7 +47,7 @@ sealed class Arena : IDisposable
     /// <summary>Something that stands on a tile.</summary>
     public T Put<T>(int x, int y) where T : Component, new() => level.Place<T>(x, y);
 
-    public Entity Place(int x, int y, Faction faction, int points = 9)
+    public Entity Place(int x, int y, Faction faction, int points = 9, bool hasFigure = false)
     {
         var made = new SceneObject($"{faction}", level.Grid.Object);
         made.SetActive(false);
@@ -51,7 +57,13 @@ sealed class Arena : IDisposable
         unit.turn = faction == Faction.Human ? TurnManager.TurnType.Human : TurnManager.TurnType.Alien;
         made.Add<GridObject>();
         made.Add<EntityActions>();
-        made.Add<EntityAnimationConfig>();
+        var looks = made.Add<EntityAnimationConfig>();
+        if (hasFigure)
+        {
+            looks.modelPrefab = new("Puppet", new Transform());
+            looks.modelPrefab.Add<Animator>();
+            looks.animatorController = Engine.Content.Get<StateMachine>("animators/Puppet");
+        }
         made.Add<EntityVision>().angle.Value = 360;
         made.Add<AttackConfig>().damage = 3;
         made.Add<Unit>();

@@ -75,4 +75,21 @@ public sealed class MoveActionTests : IDisposable
         arena.Until(() => results.Item1.Count > 0 && results.Item2.Count > 0);
         Assert.Equal((new IntVector2(2, 0), new IntVector2(3, 0)), (CellOf(first), CellOf(second)));
     }
+
+    [Fact]
+    public void Who_is_held_by_its_figure_gives_up_after_a_while_but_not_while_the_battle_rests()
+    {
+        var alien = arena.Place(0, 0, Faction.Alien, hasFigure: true);
+        var result = Arena.Tell(alien, arena.Actions.move, this[4, 0]);
+        arena.Until(() => alien.Transform.Position.X > 0.5f);
+        alien.AniController!.SetBool("CanMove", false);
+        Engine.Time.Scale = 0;
+        arena.Frames(300);
+        Engine.Time.Scale = 0.1f;
+        arena.Frames(170);
+        Assert.Empty(result);
+        Engine.Time.Scale = 1;
+        arena.Until(() => result.Count > 0, seconds: 2);
+        Assert.Equal(1, CellOf(alien).x);
+    }
 }

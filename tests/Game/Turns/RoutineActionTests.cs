@@ -73,4 +73,33 @@ public sealed class RoutineActionTests : IDisposable
         }
         Assert.Equal([x], escapes);
     }
+
+    [Fact]
+    public void A_civilian_works_for_some_turns_or_until_something_disturbs_it()
+    {
+        var civilian = arena.Place(1, 1, Faction.Human, hasFigure: true);
+        var alien = arena.Place(3, 1, Faction.Alien);
+        var place = arena.Put<InteractionPoint>(1, 1);
+        var desk = place.Object.Add<InterestPoint>();
+        desk.interestPointAnimations.Add(new() { interestAniType = InterestAniConfig.InterestAniTypeEnum.Welding });
+        desk.focusPoint = alien.Object;
+        arena.Actions.maintenanceAction = Arena.Template<EntityMaintenanceAction>(isPersistent: true);
+
+        for (var job = 0; job < 2; job++)
+        {
+            Assert.True(civilian.unit!.SetInterestPoint(desk));
+            arena.Until(() => civilian.ap.data.Value == 0);
+            var turns = civilian.AniController!.GetInteger("TurnsToFix");
+            Assert.Equal((3f, true, 0), (civilian.AniController.GetFloat("InteractAnimation"), place.isOccupied, civilian.vision!.EnemiesInVision.Count));
+            Assert.InRange(turns, 2, 4);
+            if (job == 0)
+                for (; turns > 0; turns--)
+                    arena.Do(civilian, arena.Actions.maintenanceAction, desk.focusPoint);
+            else
+                civilian.unit.BecomeAlert();
+            arena.Until(() => !place.isOccupied);
+            Assert.Equal((0, 1), (civilian.AniController.GetInteger("TurnsToFix"), civilian.vision.EnemiesInVision.Count));
+            civilian.ap.data.Value = 9;
+        }
+    }
 }
