@@ -86,6 +86,14 @@ public sealed class CameraManager : Component
             mainCamera.enabled = on;
     }
 
+    /// <summary>Leaves the edges of a screen of another shape than 16:9 black.</summary>
+    public void AdjustViewPort()
+    {
+        var share = 16f / 9 * Screen.Height / Screen.Width;
+        var (width, height) = (MathF.Min(share, 1), MathF.Min(1 / share, 1));
+        mainCamera.Viewport = new((1 - width) / 2, (1 - height) / 2, width, height);
+    }
+
     public void SetCameraPositionRotation(Vector3 position, Quaternion rotation)
     {
         mainPosition.Position = position;

@@ -1,8 +1,8 @@
 /// <summary>Brings the camera to a unit that the player chose.</summary>
 public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
 {
-    Routine? panToUnit;
-    Vector3 position;
+    Vector3 start, goal;
+    float panTime, passed;
 
     public LookAtPointCam lookAtPointCam = null!;
 
@@ -15,7 +15,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static CycleUnitsCam Instance { get; private set; } = null!;
 
-    public bool IsOverriding => panToUnit is { IsDone: false };
+    public bool IsOverriding { get; private set; }
     public float ExtraZoom => 0;
 
     protected override void OnCreate()
@@ -27,21 +27,17 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     /// <param name="time">-1 for the usual one.</param>
     public void PanCameraToPointTime(Vector3 point, float time = -1)
     {
-        panToUnit?.Stop();
-        panToUnit = Run(PanToUnit(point, time == -1 ? tabCycleTime : time));
+        (start, goal) = (lookAtPointCam.LookAtPoint, point);
+        (panTime, passed) = (time == -1 ? tabCycleTime : time, 0);
+        IsOverriding = true;
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => IsOverriding ? position : proposed;
-
-    IEnumerator PanToUnit(Vector3 point, float time)
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed)
     {
-        var start = lookAtPointCam.LookAtPoint;
-        for (var passed = Time.Step; passed < time; passed += Time.Step)
-        {
-            position = Vector3.Lerp(start, point, passed / time);
-            yield return null;
-        }
-        position = point;
-        yield return null;
+        if (!IsOverriding)
+            return proposed;
+        passed += Time.Step;
+        IsOverriding = passed < panTime;
+        return IsOverriding ? Vector3.Lerp(start, goal, passed / panTime) : goal;
     }
 }

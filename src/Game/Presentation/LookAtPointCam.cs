@@ -53,7 +53,13 @@ public sealed class LookAtPointCam : CameraControlBase
     public float CurrentZoom
     {
         get => currentZoom;
-        set => currentZoom = TargetZoom = Math.Clamp(value, 0, TotalZoomDistance);
+        set
+        {
+            var point = LookAtPoint;
+            TargetZoom = value;
+            currentZoom = targetZoom;
+            LookAtPoint = point;
+        }
     }
 
     public Quaternion TargetRotation =>
@@ -98,7 +104,7 @@ public sealed class LookAtPointCam : CameraControlBase
         TargetAngle = MathUtil.Round(yaw - rotationOffset.Y, rotationInterval);
         rig.Rotation = TargetRotation;
         var height = (rig.Position.Y - zoomBounds.X) / (zoomBounds.Y - zoomBounds.X);
-        CurrentZoom = TotalZoomDistance * (1 - Math.Clamp(height, 0, 1));
+        currentZoom = targetZoom = TotalZoomDistance * (1 - Math.Clamp(height, 0, 1));
     }
 
     public void SetTempLookAtPosition()

@@ -1,4 +1,4 @@
-/// <summary>The battle's camera over an endless empty floor.</summary>
+/// <summary>The battle's camera over an endless empty floor, with a player who may move it.</summary>
 sealed class CameraRun : IDisposable
 {
     readonly TestRun run = new();
@@ -7,11 +7,13 @@ sealed class CameraRun : IDisposable
     {
         new SceneObject("GameStateManager").Add<GameStateManager>();
         new SceneObject("PlayerBindings").Add<PlayerBindings>().playerActions = ActionSet.Read(Content.Read("controls/Battle"));
-        Templates.Get("cameras/Battle")!.Copy();
-        run.Frames(1);
+        Rig = Templates.Get("cameras/Battle")!.Copy();
+        TurnManager.playerHasBothSides = true;
+        run.Frames(2);
         LookAt(Vector3.Zero);
     }
 
+    public SceneObject Rig { get; }
     public Vector3 Point => LookAtPointCam.Instance.LookAtPoint;
 
     public void LookAt(Vector3 point)
@@ -27,6 +29,14 @@ sealed class CameraRun : IDisposable
         unit.SetHealth(1);
         unit.Transform.Position = new(x, 0, z);
         return unit;
+    }
+
+    public void Hold(Key key, float seconds)
+    {
+        Signals.Press(key);
+        run.Seconds(seconds);
+        Signals.Release(key);
+        run.Frames(1);
     }
 
     public void Frames(int count) => run.Frames(count);

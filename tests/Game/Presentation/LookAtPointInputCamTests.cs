@@ -1,0 +1,75 @@
+public sealed class LookAtPointInputCamTests
+{
+    static LookAtPointCam Orbit => LookAtPointCam.Instance;
+    static Camera Eye => CameraManager.Instance.mainCamera;
+
+    [Fact]
+    public void Keys_move_turn_and_raise_the_camera_as_it_stands()
+    {
+        using var run = new CameraRun();
+        run.Hold(Key.W, 0.5f);
+        Assert.Equal(45, Maths.FloorAngle(Vector3.UnitZ, run.Point), 1f);
+        Assert.Equal(Orbit.movementSpeed * 0.5f, run.Point.Length(), 0.5f);
+
+        run.Hold(Key.E, 0.7f);
+        run.LookAt(Vector3.Zero);
+        run.Hold(Key.W, 0.5f);
+        Assert.Equal(135, Maths.FloorAngle(Vector3.UnitZ, run.Point), 1f);
+
+        var height = Orbit.zoomBounds.Y;
+        Orbit.CurrentZoom = 0;
+        run.Frames(1);
+        Assert.Equal(height, Eye.Transform.Position.Y, 0.01f);
+        for (var i = 0; i < 20; i++)
+            run.Hold(Key.PageUp, 0.1f);
+        run.Seconds(2);
+        Assert.Equal(Orbit.zoomBounds.X, Eye.Transform.Position.Y, 0.1f);
+    }
+
+    [Fact]
+    public void The_wheel_narrows_the_view_to_stay_and_a_drag_takes_the_floor_along()
+    {
+        using var run = new CameraRun();
+        var wide = Eye.FieldOfView;
+        Signals.Set(Key.WheelUp, 2);
+        run.Seconds(1);
+        Assert.InRange(Eye.FieldOfView, CameraManager.Instance.minFov, wide - 1);
+
+        Signals.Point(new(700, 300));
+        run.Frames(1);
+        var held = Eye.RayAt(Input.Pointer).AtHeight(0)!.Value;
+        Signals.Press(Key.MouseRight);
+        run.Frames(1);
+        for (var i = 1; i <= 10; i++)
+        {
+            Signals.Point(new(700 - 30 * i, 300 + 20 * i));
+            run.Frames(1);
+        }
+        Assert.Equal(0, Vector3.Distance(held, Eye.RayAt(Input.Pointer).AtHeight(0)!.Value), 0.02f);
+        Assert.True(run.Point.Length() > 1);
+    }
+
+    public static TheoryData<string, Action> Obstacles => new()
+    {
+        { "the other side's turn", () => TurnManager.playerHasBothSides = false },
+        { "the menu", () => InGameMenu.IsMenuActive = true },
+        { "a lesson", () => Tutorial.IsTutorialDisplaying = true },
+        { "the end", () => GameStateManager.Instance.currentGameState = GameState.Loss },
+        { "a cutscene", () => Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>() },
+        { "another camera", () => CutsceneCam.Instance.SetCutsceneTransform(new SceneObject("Dolly").Transform) },
+        { "a save's last keys", () => CheckpointAction.inputAfterSave = 1000 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Obstacles), DisableDiscoveryEnumeration = true)]
+    public void The_player_does_not_move_it_during(string what, Action begin)
+    {
+        using var run = new CameraRun();
+        begin();
+        run.Frames(2);
+        var (point, angle) = (run.Point, Orbit.TargetAngle);
+        run.Hold(Key.W, 0.2f);
+        run.Hold(Key.E, 0.1f);
+        Assert.True((point, angle) == (run.Point, Orbit.TargetAngle), what);
+    }
+}

@@ -1,0 +1,66 @@
+using Game.Actions;
+
+public sealed class UnitFollowAtCommandTests
+{
+    [Fact]
+    public void Two_quick_attacks_bring_the_camera_close_once_and_back_again()
+    {
+        using var run = new CameraRun();
+        var (orbit, news) = (LookAtPointCam.Instance, GlobalEventsManager.Instance);
+        var (alien, guard) = (run.Place(1, 0, Faction.Alien), run.Place(2, 0));
+        orbit.TargetZoom = 1;
+
+        for (var i = 0; i < 2; i++)
+        {
+            news.onPreEntityAttacked!(alien, guard, default);
+            run.Seconds(0.6f);
+            Assert.True(orbit.TargetZoom > 5);
+            news.onPostEntityAttacked!(alien, guard);
+            run.Seconds(0.6f);
+            Assert.True(orbit.TargetZoom > 5);
+        }
+        run.Seconds(0.6f);
+        Assert.Equal(1, orbit.TargetZoom);
+    }
+
+    [Fact]
+    public void The_camera_goes_along_with_the_players_own_units_only()
+    {
+        using var run = new CameraRun();
+        var news = GlobalEventsManager.Instance;
+        news.onUnitCommand!(run.Place(9, 0), true);
+        run.Seconds(0.5f);
+        Assert.Equal(0, run.Point.X, 0.01f);
+
+        var alien = run.Place(9, 0, Faction.Alien);
+        news.onUnitCommand(alien, true);
+        run.Seconds(0.5f);
+        var near = run.Point.X;
+        Assert.True(near > 0.5f);
+        news.onUnitCommand(alien, false);
+        run.Seconds(0.5f);
+        Assert.Equal(near, run.Point.X, 0.1f);
+
+        news.OnEntitySelected1!(alien);
+        run.Until(() => MathF.Abs(run.Point.X - 9) < 0.01f, seconds: 1);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(0)]
+    public void A_pan_takes_its_time_and_lets_go(float seconds)
+    {
+        using var run = new CameraRun();
+        var pan = CycleUnitsCam.Instance;
+        pan.PanCameraToPointTime(new(0, 0, 99), 3);
+        run.Frames(3);
+        var start = run.Point;
+        pan.PanCameraToPointTime(new(10, 0, 0), seconds);
+        run.Seconds(seconds / 2);
+        run.Frames(1);
+        Assert.Equal(0, Vector3.Distance(Vector3.Lerp(start, new(10, 0, 0), seconds == 0 ? 1 : 0.5f), run.Point), 0.5f);
+        run.Seconds(seconds / 2);
+        run.Frames(2);
+        Assert.Equal((10, false), (MathF.Round(run.Point.X, 3), pan.IsOverriding));
+    }
+}
