@@ -1,10 +1,12 @@
 /// <summary>What the player, or whoever works on the game, asked for when starting the program.</summary>
 sealed record Options
 {
-    public string Scene { get; private set; } = "Stage";
+    public string Scene { get; private set; } = LoadLevel.MenuScene;
     public int? Seed { get; private set; }
     public int? Frames { get; private set; }
     public string? Picture { get; private set; }
+    public bool Plain { get; private set; }
+    public bool Verbose { get; private set; }
     public bool Check { get; private set; }
     public bool Help { get; private set; }
 
@@ -14,6 +16,8 @@ sealed record Options
         ("--seed", "N", "the same number brings the same luck", (o, text) => o.Seed = Number("--seed", text, 0)),
         ("--frames", "N", "end after so many frames", (o, text) => o.Frames = Number("--frames", text, 1)),
         ("--picture", "FILE", "write the last frame to this .png file; without --frames, the 60th", (o, text) => o.Picture = Png(text)),
+        ("--plain", "", "for slow machines: fewer lamps, no shadows, no smooth edges", (o, _) => o.Plain = true),
+        ("--verbose", "", "print all that goes to the log file, not only warnings and errors", (o, _) => o.Verbose = true),
         ("--check", "", "read all of content/ and print what is wrong there", (o, _) => o.Check = true),
         ("--help", "", "print this", (o, _) => o.Help = true),
     ];

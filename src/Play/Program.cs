@@ -34,6 +34,7 @@ if (!scenes.Contains(options.Scene))
     return 2;
 }
 
+Log.ConsoleFrom = options.Verbose ? LogKind.Info : LogKind.Warning;
 Log.ToFile(UserFolder.File("logs", "game.log"));
 Desktop.Run(
     new()
@@ -42,6 +43,9 @@ Desktop.Run(
         Seed = options.Seed ?? Environment.TickCount,
         Frames = options.Frames,
         Picture = options.Picture,
+        Lamps = options.Plain ? 2 : 8,
+        Shadows = !options.Plain,
+        Smooth = !options.Plain,
     },
     () =>
     {

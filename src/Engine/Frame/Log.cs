@@ -8,6 +8,9 @@ public static class Log
     static readonly object padlock = new();
     static StreamWriter? file;
 
+    /// <summary>Lines of a lesser kind stay off the console; the file has them all.</summary>
+    public static LogKind ConsoleFrom { get; set; }
+
     /// <summary>Hears every line, on the thread that wrote it.</summary>
     public static Action<LogKind, string>? Written;
 
@@ -38,7 +41,8 @@ public static class Log
     {
         lock (padlock)
         {
-            (kind == LogKind.Error ? Console.Error : Console.Out).WriteLine(line);
+            if (kind >= ConsoleFrom)
+                (kind == LogKind.Error ? Console.Error : Console.Out).WriteLine(line);
             file?.WriteLine($"{DateTime.UtcNow:HH:mm:ss.fff} {kind,-7} {line}");
         }
         Written?.Invoke(kind, line);

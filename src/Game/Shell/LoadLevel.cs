@@ -3,7 +3,8 @@ using Tarnwick.Saving;
 /// <summary>Opens levels and leaves them.</summary>
 public sealed class LoadLevel : Component
 {
-    const string masterScene = "Master", menuScene = "MainMenu_UI";
+    public const string MenuScene = "MainMenu_UI";
+    const string masterScene = "Master";
 
     /// <summary>Until the level's scene is there and active.</summary>
     public static bool isLoadingSceneLevel;
@@ -22,12 +23,9 @@ public sealed class LoadLevel : Component
         Scenes.Active = Scenes.Load(level, additive: true);
     }
 
-    /// <summary>For buttons.</summary>
-    public void OpenLevel(string level) => Open(level);
-
     public static void LeaveForMenu()
     {
         LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
-        Scenes.Load(menuScene);
+        Scenes.Load(MenuScene);
     }
 }

@@ -31,6 +31,12 @@ public sealed class StagePanel : Component
             haltText.Text = Time.Scale == 0 ? "Go on" : "Halt";
     }
 
+    public void Leave()
+    {
+        Time.Scale = 1;
+        LoadLevel.LeaveForMenu();
+    }
+
     protected override void OnLateStep()
     {
         if (!tag.Alive() || !named.Alive() || !Camera.Main.Alive())
