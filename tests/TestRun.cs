@@ -30,7 +30,8 @@ sealed class TestRun : IDisposable
     };
 
     /// <param name="userFolder">Another run's, to go on with what its player has; else an empty one.</param>
-    public TestRun(string? scene = null, int seed = 1, string? userFolder = null)
+    /// <param name="bothSides">The test commands the humans, too.</param>
+    public TestRun(string? scene = null, int seed = 1, string? userFolder = null, bool bothSides = false)
     {
         UserFolder.Use(userFolder ?? Path.Combine(userFolders.FullName, $"{++runs}"));
         foreach (var (field, first) in statics)
@@ -38,6 +39,7 @@ sealed class TestRun : IDisposable
                 Empty(field.GetValue(null));
             else
                 field.SetValue(null, first);
+        TurnManager.playerHasBothSides = bothSides;
         Loop.Start(seed);
         Log.Written += Listen;
         if (scene is null)

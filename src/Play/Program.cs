@@ -50,6 +50,7 @@ Desktop.Run(
     () =>
     {
         ProblemNotice.Open();
+        TurnManager.playerHasBothSides = options.BothSides;
         if (LoadLevel.IsLevel(options.Scene))
             LoadLevel.Open(options.Scene);
         else

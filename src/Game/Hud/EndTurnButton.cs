@@ -17,7 +17,7 @@ public sealed class EndTurnButton : Component, IPressListener
             isInGroupAttack = value;
             if (value)
                 Object.SetActive(false);
-            else if (TurnManager.currentTurn == TurnManager.TurnType.Alien)
+            else if (TurnManager.IsPlayersTurn)
                 Object.SetActive(true);
         }
     }

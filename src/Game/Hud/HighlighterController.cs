@@ -69,7 +69,7 @@ public sealed class HighlighterController : Component, ISelectable, IInteractabl
     static Colour Strong(Colour colour, bool fully) => fully ? colour : colour * new Colour(Weak, Weak, Weak, Weak);
 
     /// <summary>In the player's turn or a cutscene, and where the player sees it.</summary>
-    bool AllowHighlight => enabled && (TurnManager.currentTurn == TurnManager.TurnType.Alien || Cutscene.current.Alive())
+    bool AllowHighlight => enabled && (TurnManager.IsPlayersTurn || Cutscene.current.Alive())
         && (Above<GridObject>().OrNone() ?? Below<GridObject>()).OrNone()?.tile.OrNone()?.tileFOW.fowState switch
         {
             null or TileVisibilityState.Blackout => false,

@@ -15,7 +15,7 @@ public sealed class FogOfWarManager : Component
     public void Recalculate(bool revealAll = false)
     {
         isDue = false;
-        var tiles = revealAll
+        var tiles = revealAll || TurnManager.playerHasBothSides
             ? Grid.Instance.GetAllGridObjectsWithComponent<Tile>()
             : LifeformManager.Instance.AllEntities.Living()
                 .FindAll(unit => unit.IsAlive && unit.vision.OrNone() is { revealFog: true, lastVisionData: not null })

@@ -5,8 +5,7 @@ public abstract class CameraControlBase : GameBehaviour
 
     /// <summary>The player commands units now, with nothing in the way.</summary>
     protected static bool IsPlayersMoment =>
-        (TurnManager.currentTurn == TurnManager.TurnType.Alien || TurnManager.playerHasBothSides)
-        && !InitialisationManager.initialising && !InGameMenu.IsMenuActive
+        TurnManager.IsPlayersTurn && !InitialisationManager.initialising && !InGameMenu.IsMenuActive
         && GameStateManager.Instance.currentGameState == GameState.InProgress;
 
     protected override void OnCreate()

@@ -84,7 +84,8 @@ public sealed class AttackPreview : Component, IInteractable
     }
 
     static bool MayAttack(Entity attacker, AttackConfig attack, Entity defender) =>
-        defender.IsRendererVisible && defender.canBeAttacked && attacker.faction != Faction.Human
+        defender.IsRendererVisible && defender.canBeAttacked && attacker.faction != defender.faction
+        && (attacker.faction != Faction.Human || TurnManager.playerHasBothSides)
         && !DisableUnitActionPassiveEffect.IsActionDisabled(attacker, DefaultActions.Instance.attack)
         && attacker.abilities.OrNone() is { HasAbilityInUse: false }
         && attacker.ap.data.Value >= attack.apCost && attacker.attackActions.data.Value >= attack.attackActionCost;

@@ -274,8 +274,8 @@ public sealed class FindInteractableObjects : Component
 
     static bool AllowSelection(SceneObject thing) =>
         !LifeformManager.Instance.AllEntities.Exists(IsPickingTarget)
-        && (thing.Get<Entity>().OrNone() is not { } unit || unit.uiInfo.OrNone() is not { canBeSelected: false }
-            && (TurnManager.currentTurn == TurnManager.TurnType.Alien || TurnManager.playerHasBothSides));
+        && (thing.Get<Entity>().OrNone() is not { } unit
+            || TurnManager.IsPlayersTurn && unit.uiInfo.OrNone() is not { canBeSelected: false });
 
     static bool IsPickingTarget(Entity unit) =>
         unit.Alive() && unit.abilities.Alive() && unit.abilities.Instances.Exists(ability => ability.isPicking);

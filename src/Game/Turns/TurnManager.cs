@@ -29,9 +29,13 @@ public sealed partial class TurnManager : Component
     public FadeInOutCanvasGroup? endTurnBanner;
     public Picture? endTurnProgressFill;
 
-    /// <summary>The player commands both sides: the computer plays no unit, and every turn waits for him.</summary>
+    /// <summary>
+    /// The player commands both sides: the computer plays no unit, every turn waits for him, and no fog hides either side.
+    /// Set it before a level opens.
+    /// </summary>
     public static bool playerHasBothSides;
 
+    readonly Dictionary<TurnType, Entity> lastSelectedOf = [];
     bool buttonPressed;
     SceneObject? lastSelectedGO;
     float cameraTime;
@@ -54,6 +58,8 @@ public sealed partial class TurnManager : Component
 
     /// <summary>The turn goes on until the player ends it.</summary>
     public bool waitsForPlayer { get; private set; }
+
+    public static bool IsPlayersTurn => currentTurn == TurnType.Alien || playerHasBothSides;
 
     public static bool IsValidTurn(TurnType turn) =>
         turn == currentTurn || turn == TurnType.Any && currentTurn != TurnType.None;
@@ -144,8 +150,8 @@ public sealed partial class TurnManager : Component
             if (entity.Alive())
                 entity.OnTurnStart();
 
-        if (turnType == TurnType.Alien && !Cutscene.current.Alive())
-            Reselect(!lastSelectedEnt.Alive() ? lastSelectedGO : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null);
+        if (IsPlayersTurn && !Cutscene.current.Alive())
+            Reselect(playerHasBothSides ? FirstToCommand : LastSelected);
         while (IsCameraBusy)
             yield return null;
         if (Reactions.Instance.ShouldHandleReactions)
@@ -154,6 +160,14 @@ public sealed partial class TurnManager : Component
             yield return SaveAtRest();
         yield return DoEntityTurns();
     }
+
+    SceneObject? LastSelected =>
+        !lastSelectedEnt.Alive() ? lastSelectedGO : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null;
+
+    /// <summary>Each side goes on with the unit that it left off with. The battle itself begins with nothing selected.</summary>
+    SceneObject? FirstToCommand => turnCount == 1 ? null
+        : lastSelectedOf.GetValueOrDefault(currentTurn).OrNone() is { IsAlive: true } last ? last.Object
+        : levelEntities.Find(unit => unit.Alive() && unit.IsAlive && unit.commands.Alive()).OrNone()?.Object;
 
     static List<Entity> UnitsOf(TurnType side) => [.. LifeformManager.Instance.AllEntities
         .Where(entity => entity.Alive() && entity.Object.Active && !entity.isExiled && entity.turn == side)
@@ -232,13 +246,14 @@ public sealed partial class TurnManager : Component
         if (!_selected.Alive())
             return;
         lastSelectedGO = _selected;
-        lastSelectedEnt = _selected.Get<Entity>().OrNone() ?? lastSelectedEnt;
+        if (_selected.Get<Entity>().OrNone() is { } unit)
+            lastSelectedEnt = lastSelectedOf[unit.turn] = unit;
     }
 
     static void ShowCursor(TurnType _turn)
     {
         if (PlayerBindings.IsController)
-            TarnwickCursor.DisplayControllerCursor(_turn == TurnType.Alien);
+            TarnwickCursor.DisplayControllerCursor(IsPlayersTurn);
     }
 
     /// <summary>The announcer greets after the first round, and speaks up when it was quiet for long.</summary>
