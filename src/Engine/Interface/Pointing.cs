@@ -61,7 +61,8 @@ static class Pointing
     /// </summary>
     static void Press(SceneObject? top)
     {
-        Interface.Select(Listeners.Above<ISelectListener>(top));
+        var selected = Listeners.Above<ISelectListener>(top);
+        Interface.Select(selected.OrNone()?.Get<Control>().OrNone() is { Reachable: false } ? null : selected);
         (pressed, clicked, dragged) = (Listeners.Above<IPressListener>(top), Listeners.Above<IClickListener>(top), Listeners.Above<IDragListener>(top));
         (pressedAt, isDragging) = (Input.Pointer, false);
         held.Clear();

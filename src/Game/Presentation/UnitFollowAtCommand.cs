@@ -61,14 +61,17 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
         ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
         : proposed;
 
-    void UnitCommandInvoked(Entity unit, bool isActive)
+    void UnitCommandInvoked(Entity? unit, bool isActive)
     {
         Log.Info($"Entity with Command : {unit} {isActive}");
-        targetTransform = isActive && unit.faction == AllowedFaction ? unit.Transform : null;
+        targetTransform = isActive && unit.Alive() && unit.faction == AllowedFaction ? unit.Transform : null;
     }
 
     void OnPathSelect(Entity unit, Tile tile)
     {
+        // Under a mouse the floor keeps still, or the second click would land on another tile.
+        if (Input.LastDevice is Device.Mouse or Device.Keyboard)
+            return;
         if (unit.faction == AllowedFaction && tile.Alive() && unit.actions.OrNone()?.action.Alive() != true)
             Run(LookBriefly(tile.Transform));
     }

@@ -151,9 +151,6 @@ public sealed class FindInteractableObjects : Component
             interactable.OnHoverExit();
     }
 
-    /// <summary>Forgets what the pointer rests on, without telling it.</summary>
-    public void ForgetHovered() => Interactable = null;
-
     /// <summary>The pointer rests on nothing; what is selected stays so.</summary>
     public void ResetSelections()
     {

@@ -9,9 +9,17 @@ public sealed class GroupAttack : Component
 
     /// <summary>Given to a unit that has an order.</summary>
     public Ability? GAState;
+
+    /// <summary>Seen while an order waits.</summary>
     public SceneObject? executionButton;
+
+    /// <summary>Hidden meanwhile.</summary>
     public EndTurnButton? endTurnButton;
+
+    /// <summary>Switches the mode.</summary>
     public Toggle? groupAttackToggle;
+
+    /// <summary>Fades the switch while there is no group.</summary>
     public CanvasGroup? groupAttackToggleCanvasGroup;
 
     /// <summary>The mode goes on or off for a unit.</summary>
@@ -132,7 +140,7 @@ public sealed class GroupAttack : Component
             preview.OnHoverExit();
         if (FindInteractableObjects.Instance.OrNone() is { } pointer)
         {
-            pointer.ForgetHovered();
+            pointer.ResetSelections();
             pointer.Select(pointer.Selectable);
         }
         UpdateGroupAttackUI();

@@ -16,9 +16,10 @@ public sealed partial class TurnManager
             return false;
         if (IsEntityUsingAbility(entity))
             return true;
-        return entity.actions.Alive()
-            && (!entity.isGroupAttacking && entity.actions.action.OrNone() is { inUse: true }
-                || entity.actions.ActionInUse.Alive());
+        // An order for the group attack counts from the moment when it is carried out.
+        return entity.actions.OrNone() is { } actions
+            && (!entity.isGroupAttacking && actions.action.OrNone() is { inUse: true }
+                || actions.ActionInUse.Alive() || actions is { HasOrder: true, IsOrderPrepared: false });
     }
 
     public static bool IsSomeoneUsingAnAbility =>

@@ -19,7 +19,7 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
     /// <summary>Where the keys lead from here. A side that is left open leads to the nearest control there.</summary>
     public Control? Up, Down, Left, Right;
 
-    /// <summary>False keeps keyboard and controller away.</summary>
+    /// <summary>False keeps keyboard and controller away: also after a click on it, the keys belong to the game.</summary>
     public bool Reachable = true;
 
     bool isHovered, isPressed;

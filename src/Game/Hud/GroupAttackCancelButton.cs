@@ -1,0 +1,5 @@
+/// <summary>Takes back all orders for the group attack.</summary>
+public sealed class GroupAttackCancelButton : Component
+{
+    public void OnClick() => GroupAttack.Instance.CancelGroupAttack();
+}
