@@ -12,11 +12,19 @@ public sealed class AspectRatioBasedFOV : Component
 
     void Fit()
     {
-        if (Get<Camera>().OrNone() is not { } cam)
-            return;
-        var aspect = (float)Screen.Width / Screen.Height;
-        var after = fov2Aspect.FindIndex(point => point.X >= aspect);
-        var (from, to) = after < 0 ? (fov2Aspect[^1], fov2Aspect[^1]) : (fov2Aspect[Math.Max(after - 1, 0)], fov2Aspect[after]);
-        cam.FieldOfView = from.X == to.X ? to.Y : float.Lerp(from.Y, to.Y, (aspect - from.X) / (to.X - from.X));
+        if (Get<Camera>().OrNone() is { } cam && fov2Aspect.Count > 0)
+            cam.FieldOfView = At((float)Screen.Width / Screen.Height);
+    }
+
+    float At(float aspect)
+    {
+        var before = fov2Aspect[0];
+        foreach (var point in fov2Aspect)
+        {
+            if (point.X >= aspect)
+                return point == before ? point.Y : float.Lerp(before.Y, point.Y, (aspect - before.X) / (point.X - before.X));
+            before = point;
+        }
+        return before.Y;
     }
 }

@@ -8,6 +8,9 @@ public abstract class CameraControlBase : GameBehaviour
         TurnManager.IsPlayersTurn && !InitialisationManager.initialising && !InGameMenu.IsMenuActive
         && GameStateManager.Instance.currentGameState == GameState.InProgress;
 
+    /// <summary>How many times as fast the camera travels: a cutscene that is skipped doesn't wait for it.</summary>
+    protected static float Hurry => Cutscene.current.OrNone() is { skipping: true } cutscene ? cutscene.SkipTimeSpeed : 1;
+
     protected override void OnCreate()
     {
         base.OnCreate();

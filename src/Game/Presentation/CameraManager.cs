@@ -14,11 +14,17 @@ public sealed class CameraManager : Component
 
     /// <summary>Where the controllers want the camera. The camera itself lies below, so that it can shake.</summary>
     public Transform mainPosition = null!;
+
+    /// <summary>The one through which the battle is seen.</summary>
     public Camera mainCamera = null!;
 
     /// <summary>Degrees, while the player holds the button that ends the turn.</summary>
     public float zoomedFOV = 25;
+
+    /// <summary>The widest view that the player can choose, and the one after each turn.</summary>
     public float maxFov = 50;
+
+    /// <summary>The narrowest.</summary>
     public float minFov = 20;
 
     /// <summary>A narrowed view stays narrow.</summary>

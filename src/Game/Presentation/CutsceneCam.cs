@@ -6,10 +6,14 @@ public sealed class CutsceneCam : CameraControlBase
     Vector3 initialPosition;
     Quaternion initialRotation = Quaternion.Identity;
 
+    /// <summary>Whose zoom and heading it sets.</summary>
     public LookAtPointCam inputController = null!;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static CutsceneCam Instance { get; private set; } = null!;
+
+    /// <summary>The last one that was set at once.</summary>
+    public float Zoom { get; private set; }
 
     protected override void OnCreate()
     {
@@ -43,15 +47,19 @@ public sealed class CutsceneCam : CameraControlBase
         if (resetRotation)
             manager.mainPosition.Rotation = initialRotation;
         if (!keepCutsceneCamera)
-            SetCutsceneTransform(null);
+            DisableCutsceneCamera();
     }
 
+    /// <summary>Back to where the cutscene found it.</summary>
+    public void ResetCameraTransform() => manager.SetCameraPositionRotation(initialPosition, initialRotation);
+    public void DisableCutsceneCamera() => SetCutsceneTransform(null);
+
     /// <summary>At once.</summary>
-    public void SetZoom(float zoom) => inputController.CurrentZoom = zoom;
+    public void SetZoom(float zoom) => inputController.CurrentZoom = Zoom = zoom;
 
     /// <summary>Over the coming frames.</summary>
     public void SetTargetZoom(float zoom) => inputController.TargetZoom = zoom;
-    public void SetRotationY(float rotationY) => inputController.TargetAngle = rotationY;
+    public void SetRotationY(float rotationY) => inputController.SetRotationY(rotationY);
 
     /// <summary>What the camera follows; none to give it back.</summary>
     public void SetCutsceneTransform(Transform? follow)

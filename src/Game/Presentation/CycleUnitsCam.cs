@@ -4,6 +4,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     Vector3 start, goal;
     float panTime, passed;
 
+    /// <summary>Whose point it moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>Seconds on the way, when nobody says how many.</summary>
@@ -31,6 +32,10 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
         (panTime, passed) = (time == -1 ? tabCycleTime : time, 0);
         IsOverriding = true;
     }
+
+    /// <summary>As fast as the player would move it.</summary>
+    public void PanCameraToPoint(Vector3 point) =>
+        PanCameraToPointTime(point, Vector3.Distance(point, lookAtPointCam.LookAtPoint) / lookAtPointCam.movementSpeed);
 
     public Vector3 DoMovement(Vector3 old, Vector3 proposed)
     {

@@ -24,6 +24,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
     public FocusPoint? focus { get; private set; }
 
     public bool IsOverriding => focus.Alive();
+    public bool IsOveridden => IsAnyEnabled(overridingCams);
+    public float PanSpeed => panSpeed * Hurry;
     public float ExtraZoom => focus.OrNone()?.ExtraZoom ?? 0;
 
     protected override void OnCreate()
@@ -48,6 +50,22 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         if (!(panSpeed > 0.02f))
             panSpeed = 1;
         latestArrival = Time.Now + way / panSpeed * 2 + patience;
+    }
+
+    /// <summary>For a routine that goes on in the next frame, when the camera has set out.</summary>
+    public IEnumerator SetCurrentPoint(FocusPoint point)
+    {
+        SetCurrent(point);
+        yield return null;
+    }
+
+    /// <summary>Shows the first of the units, if any is left.</summary>
+    public void SetValues(List<Entity> entities, FocusPoint point)
+    {
+        if (entities.Living() is not [var first, ..])
+            return;
+        point.focusTargetTransform = first.Transform;
+        SetCurrent(point);
     }
 
     public void SetDefaultFocusPoint(Transform target)
@@ -112,12 +130,11 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
     {
         if (focus.OrNone() is not { } point)
             return proposed;
-        var isOverridden = IsAnyEnabled(overridingCams);
         var goal = CameraBoundsLimiter.Within(point.focusTargetTransform.OrNone()?.Position ?? old) with { Y = 0 };
-        var next = isOverridden ? goal : Maths.MoveToward(old, goal, Time.Step * panSpeed);
+        var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * PanSpeed);
         if (!point.finished)
         {
-            if (!isOverridden && Vector3.Distance(old, goal) > 0.01f && Time.Now < latestArrival)
+            if (!IsOveridden && Vector3.Distance(old, goal) > 0.01f && Time.Now < latestArrival)
                 return next;
             point.OnFinish();
         }

@@ -22,6 +22,8 @@ public sealed class LookAtPointCam : CameraControlBase
 
     /// <summary>The camera's least and greatest height.</summary>
     public Vector2 zoomBounds;
+
+    /// <summary>How quickly the camera closes in on the zoom that is wanted.</summary>
     public float zoomSpeed = 1;
 
     /// <summary>Shows where the point is.</summary>
@@ -67,9 +69,6 @@ public sealed class LookAtPointCam : CameraControlBase
 
     public float TotalZoomDistance => Vector3.Distance(At(zoomBounds.X), At(zoomBounds.Y));
 
-    /// <summary>The height that the camera is on its way to.</summary>
-    public float TargetHeight => TotalOffset(targetZoom).Y;
-
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -100,12 +99,18 @@ public sealed class LookAtPointCam : CameraControlBase
         Transform.LocalPosition = Vector3.Zero;
         Transform.LocalRotation = Quaternion.Identity;
         var rig = manager.mainPosition;
-        var yaw = Maths.ToAngles(manager.mainCamera.Transform.Rotation).Y;
-        TargetAngle = MathUtil.Round(yaw - rotationOffset.Y, rotationInterval);
+        rig.Rotation = manager.mainCamera.Transform.Rotation;
+        ResetSnappedAngle();
         rig.Rotation = TargetRotation;
         var height = (rig.Position.Y - zoomBounds.X) / (zoomBounds.Y - zoomBounds.X);
         currentZoom = targetZoom = TotalZoomDistance * (1 - Math.Clamp(height, 0, 1));
     }
+
+    /// <summary>Heads for the nearest of its headings.</summary>
+    public void ResetSnappedAngle() =>
+        TargetAngle = MathUtil.Round(Maths.ToAngles(manager.mainPosition.Rotation).Y - rotationOffset.Y, rotationInterval);
+
+    public void SetRotationY(float yaw) => TargetAngle = yaw;
 
     public void SetTempLookAtPosition()
     {

@@ -9,6 +9,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     double rotateNext;
 
+    /// <summary>Whose point it moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>How far one press of a key zooms.</summary>

@@ -5,6 +5,7 @@ public sealed class ShakeCamera : Component
     Vector3 rest;
     int shakes;
 
+    /// <summary>The camera, below the place that its controllers move.</summary>
     public Transform transformToShake = null!;
 
     /// <summary>How far a wild shake jumps.</summary>
@@ -12,7 +13,11 @@ public sealed class ShakeCamera : Component
 
     /// <summary>In seconds.</summary>
     public float duration = 10;
+
+    /// <summary>How far a tremor goes, in metres.</summary>
     public float magnitude = 0.1f;
+
+    /// <summary>About how often it changes its direction.</summary>
     public float speed = 5;
 
     /// <summary>None where nothing shakes.</summary>
@@ -24,7 +29,8 @@ public sealed class ShakeCamera : Component
         originals = (duration, magnitude, speed);
     }
 
-    public void StartPerlinShake() => Run(PerlinShake(duration, 0));
+    public void StartPerlinShake() => StartPerlinShake(duration, 0);
+    public void StartPerlinShake(float seconds, float delay) => Run(PerlinShake(seconds, delay));
     public void StartCrazyShake() => Run(CrazyShake(radius, duration));
 
     /// <summary>Trembles, and fades in the second half.</summary>
@@ -46,6 +52,11 @@ public sealed class ShakeCamera : Component
         var (sine, cosine) = MathF.SinCos(Chance.Between(0, MathF.Tau));
         return new Vector2(cosine, sine) * (radius * MathF.Sqrt(Chance.Share()));
     });
+
+    // For lists of listeners, which can only call.
+    public void SetDuration(float value) => duration = value;
+    public void SetMagnitude(float value) => magnitude = value;
+    public void SetSpeed(float value) => speed = value;
 
     public void ResetToOriginals() => (duration, magnitude, speed) = originals;
 

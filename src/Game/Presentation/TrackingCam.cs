@@ -19,6 +19,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 {
     readonly List<TrackTarget> trackTargets = [];
 
+    /// <summary>Whose point it moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>While one of them is enabled, nobody waits for this one.</summary>
@@ -29,6 +30,8 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 
     /// <summary>The last wish among those for something that the player may see.</summary>
     public TrackTarget? CurrentTrackTarget => trackTargets.FindLast(static target => target.IsShown);
+    public bool IsOveridden => IsAnyEnabled(overridingCams);
+    public bool IsAnyPanning => trackTargets.Exists(IsPanning);
     public bool IsOverriding => trackTargets.Count > 0;
     public float ExtraZoom => 0;
 
@@ -60,8 +63,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     /// <summary>The camera is still on its way: wait.</summary>
     public bool IsPanning(TrackTarget? trackingInfo) =>
         trackingInfo is { IsShown: true } && trackTargets.Contains(trackingInfo)
-        && !IsAnyEnabled(overridingCams)
-        && CameraBoundsLimiter.Within(trackingInfo.transform!.Position)
+        && !IsOveridden && CameraBoundsLimiter.Within(trackingInfo.transform!.Position)
             .DistanceTo(lookAtPointCam.LookAtPoint, ignoreY: true) >= 0.05f;
 
     public override void OnUpdate(CameraData data) => enabled = trackTargets.Count > 0;
@@ -72,7 +74,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
             return proposed;
         var followed = target.transform!.Position;
         // Quick from afar, and never too slow to arrive.
-        var speed = target.speed * (Vector3.Distance(old, followed) + 3);
+        var speed = target.speed * Hurry * (Vector3.Distance(old, followed) + 3);
         return Maths.MoveToward(old, followed with { Y = 0 }, speed * Time.Step);
     }
 }

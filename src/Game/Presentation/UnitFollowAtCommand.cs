@@ -12,10 +12,13 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>From before the attacks under way; none while there are none.</summary>
     float? previousZoom;
 
+    /// <summary>Whose point it moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>In metres a second.</summary>
     public float speed = 1;
+
+    /// <summary>Whose units it follows.</summary>
     public Faction AllowedFaction;
 
     /// <summary>Seconds after an attack before the camera goes back.</summary>

@@ -22,6 +22,7 @@ public sealed class GameOverAction : GameAction
 
     protected override void OnAction()
     {
+        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
         if (reason == GameOverReason.Win)
             WinScreen.Instance.OrNone()?.Enable();
         else

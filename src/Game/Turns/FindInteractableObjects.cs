@@ -31,11 +31,11 @@ public sealed class FindInteractableObjects : Component
 
     Camera cam = null!;
     int hitLayers, tapLayers;
-    double nextTap = double.NegativeInfinity;
+    double tapNext = double.NegativeInfinity;
     bool isTapped, isRefused;
 
     /// <summary>What the latest tap found. One on mere scenery leaves it as it was.</summary>
-    SceneObject? candidate;
+    SceneObject? newInteractable;
 
     /// <summary>None where the world can't be tapped.</summary>
     public static FindInteractableObjects Instance { get; private set; } = null!;
@@ -154,7 +154,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>The pointer rests on nothing; what is selected stays so.</summary>
     public void ResetSelections()
     {
-        candidate = null;
+        newInteractable = null;
         HoverEnter(null);
     }
 
@@ -163,7 +163,9 @@ public sealed class FindInteractableObjects : Component
 
     static List<T> AllOn<T>(SceneObject? thing) where T : class => thing.OrNone()?.GetAll<T>() ?? [];
 
-    protected override void OnStep()
+    protected override void OnStep() => ProcessInteractionInput();
+
+    void ProcessInteractionInput()
     {
         if (!isTapped)
             return;
@@ -178,7 +180,8 @@ public sealed class FindInteractableObjects : Component
         }
     }
 
-    bool AreTapsHeard => allowInteract && !InitialisationManager.initialising && !Interface.IsPointerOver && !Interface.Selected.Alive()
+    bool AreTapsHeard => allowInteract && !InitialisationManager.initialising
+        && !Interface.IsPointerOver && !Interface.Selected.Alive()
         && !Cutscene.current.Alive() && TimeManager.Instance.OrNone() is { paused: false };
 
     /// <summary>False while the tap still has to wait its turn.</summary>
@@ -187,16 +190,16 @@ public sealed class FindInteractableObjects : Component
         var ray = cam.RayAt(Input.Pointer);
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, reach, hitLayers))
         {
-            candidate = null;
+            newInteractable = null;
             return true;
         }
-        if (Time.Now <= nextTap)
+        if (Time.Now <= tapNext)
             return false;
-        nextTap = Time.Now + pause;
+        tapNext = Time.Now + pause;
         if (!Layers.Holds(tapLayers, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
-            candidate = found.Object;
+            newInteractable = found.Object;
         if (BattleTutorial.IsUnderWay && !isRefused)
             hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;
@@ -209,11 +212,11 @@ public sealed class FindInteractableObjects : Component
             if (!BattleTutorial.IsUnderWay)
                 return true;
             var lesson = BattleTutorial.Instance!;
-            if (!candidate.Alive() || candidate != lesson.activeSelectableObject
+            if (!newInteractable.Alive() || newInteractable != lesson.activeSelectableObject
                 || lesson.activeSelectableAbility is var (unit, template)
                     && !unit.abilities!.GetAbility(template).Exists(ability => ability.isPicking))
                 return false;
-            TutorialEvents.onTutObjectSelected?.Invoke(candidate);
+            TutorialEvents.onTutObjectSelected?.Invoke(newInteractable);
             return true;
         }
     }
@@ -221,9 +224,9 @@ public sealed class FindInteractableObjects : Component
     void Tap()
     {
         ResetTaps();
-        var isSecond = candidate.Alive() && candidate == Interactable;
-        if (candidate != Interactable)
-            HoverEnter(candidate);
+        var isSecond = newInteractable.Alive() && newInteractable == Interactable;
+        if (newInteractable != Interactable)
+            HoverEnter(newInteractable);
         if (!Interactable.Alive())
             return;
         if (Interactable.Get<ISelectable>().Alive())

@@ -30,12 +30,17 @@ public sealed class Reaction
     public Vector3? sourcePoint;
 
     // The frame and the place of what caused it: one event may bring its unit several reactions.
-    internal (int Frame, float X, float Y, float Z) cause;
+    internal (int Frame, float X, float Y, float Z) eventIndex;
+
+    public T? OwnerAs<T>() where T : Component => owner.OrNone() as T;
+
+    public void OutputDebug(string prefix) => Log.Info($"{prefix}Reaction: {(name == "" ? reaction?.Method.Name : name)}\n"
+        + $"Owner: {owner}\nPrimary: {primaryPriority}\nSecondary: {secondaryPriority}\n");
 
     /// <summary>An older reaction of the same owner leaves no room for this one.</summary>
     internal bool IsBarredBy(Reaction older) => Competes(older)
         && (overwritePriority < older.overwritePriority
-            || overwritePriority == older.overwritePriority && cause != older.cause);
+            || overwritePriority == older.overwritePriority && eventIndex != older.eventIndex);
 
     internal bool Overwrites(Reaction older) => Competes(older) && overwritePriority > older.overwritePriority;
 

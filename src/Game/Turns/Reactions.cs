@@ -5,7 +5,7 @@
 public sealed class Reactions : Component
 {
     // Whoever reacted last goes on before others of the same priority.
-    Component? lastOwner;
+    Component? lastOwnerCache;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Reactions Instance { get; private set; } = null!;
@@ -27,9 +27,10 @@ public sealed class Reactions : Component
     /// <summary>
     /// A reaction is due. Long actions ask this at each step, and then wait for <see cref="HandleReactions"/>.
     /// </summary>
-    public bool ShouldHandleReactions => allowReactionHandling && queue.Count > 0 && Outranks(queue[0]);
+    public bool ShouldHandleReactions => allowReactionHandling && GetNextInQueue is { } next && Outranks(next);
     public Reaction? CurrentReaction => active.LastOrDefault();
     public Component? CurrentOwner => CurrentReaction?.owner;
+    public Reaction? GetNextInQueue => queue.FirstOrDefault();
 
     protected override void OnCreate() => Instance = this;
 
@@ -38,14 +39,14 @@ public sealed class Reactions : Component
         if (_reaction == null || !allowReactionAdding || !_reaction.owner.Alive())
             return;
         var source = _reaction.sourcePoint ?? _reaction.owner.Transform.Position;
-        _reaction.cause = (Time.Frame, MathF.Round(source.X), MathF.Round(source.Y), MathF.Round(source.Z));
+        _reaction.eventIndex = (Time.Frame, MathF.Round(source.X), MathF.Round(source.Y), MathF.Round(source.Z));
         if (queue.Exists(_reaction.IsBarredBy) || active.Exists(_reaction.IsBarredBy))
             return;
         // While somebody else's overwriting reaction waits, the weaker ones stay.
         if (queue.TrueForAll(other => other.overwritePriority == OverwritePriority.None || _reaction.Overwrites(other)))
             queue.RemoveAll(_reaction.Overwrites);
         queue.Add(_reaction);
-        Sort();
+        SortReactionQueue();
     }
 
     /// <summary>The dead don't react any more; what runs goes on.</summary>
@@ -54,10 +55,10 @@ public sealed class Reactions : Component
         if (!_entity.Alive())
             return;
         queue.RemoveAll(reaction => reaction.owner == _entity);
-        Sort();
+        SortReactionQueue();
     }
 
-    void Sort()
+    void SortReactionQueue()
     {
         if (queue.Count == 0)
             return;
@@ -68,13 +69,13 @@ public sealed class Reactions : Component
             .ThenBy(reaction => reaction.sourcePoint is { } source && reaction.owner.Alive()
                 ? Vector3.Distance(source, reaction.owner.Transform.Position)
                 : float.MaxValue)
-            .ThenBy(reaction => (reaction.owner.OrNone() as Entity)?.attackActions.data.Value ?? -1)
-            .ThenBy(reaction => (reaction.owner.OrNone() as Entity)?.turnPriority ?? -1)
+            .ThenBy(reaction => reaction.OwnerAs<Entity>().OrNone()?.attackActions.data.Value ?? -1)
+            .ThenBy(reaction => reaction.OwnerAs<Entity>().OrNone()?.turnPriority ?? -1)
             .ThenBy(reaction => reaction.owner.OrNone()?.Id ?? -1)
             .ThenBy(reaction => reaction.secondaryPriority)];
     }
 
-    bool IsOfLastOwner(Reaction reaction) => lastOwner.Alive() && reaction.owner == lastOwner;
+    bool IsOfLastOwner(Reaction reaction) => lastOwnerCache.Alive() && reaction.owner == lastOwnerCache;
 
     bool Outranks(Reaction reaction) =>
         CurrentReaction == null || reaction.primaryPriority < CurrentReaction.primaryPriority;
@@ -110,7 +111,7 @@ public sealed class Reactions : Component
     {
         var owner = reaction.owner!;
         active.Add(reaction);
-        lastOwner = owner;
+        lastOwnerCache = owner;
         try
         {
             reaction.reactionStart?.Invoke();
@@ -123,7 +124,7 @@ public sealed class Reactions : Component
         }
         finally
         {
-            lastOwner = owner;
+            lastOwnerCache = owner;
             active.Remove(reaction);
             GlobalEventsManager.Instance.onReactionEnd.Raise();
         }

@@ -27,6 +27,8 @@ public sealed partial class TurnManager : Component
 
     /// <summary>Shown while it is held.</summary>
     public FadeInOutCanvasGroup? endTurnBanner;
+
+    /// <summary>Fills meanwhile.</summary>
     public Picture? endTurnProgressFill;
 
     /// <summary>
@@ -73,7 +75,7 @@ public sealed partial class TurnManager : Component
     {
         Instance = this;
         currentTurn = TurnType.Alien;
-        InitialisationManager.Instance.onGameStartEvery += () => Run(TurnLoop());
+        InitialisationManager.Instance.onGameStartEvery += Init;
         GlobalEventsManager.Instance.onPAMessageSuccess += ResetPACounter;
         GlobalEventsManager.Instance.onSelect += OnSelectEntity;
         GlobalEventsManager.Instance.onStartTurn += ShowCursor;
@@ -87,6 +89,8 @@ public sealed partial class TurnManager : Component
             Log.Warning($"Gave up waiting for the camera after {cameraPatience} s.");
         HoldButton();
     }
+
+    void Init() => Run(TurnLoop());
 
     IEnumerator TurnLoop()
     {
@@ -149,6 +153,10 @@ public sealed partial class TurnManager : Component
         foreach (var entity in levelEntities)
             if (entity.Alive())
                 entity.OnTurnStart();
+        if (PauseMenuButton.pmb.OrNone() is { } pauseButton)
+            pauseButton.UpdateVisibility();
+        else
+            Log.Warning("Pause Menu is Currently Disabled So Chilax");
 
         if (IsPlayersTurn && !Cutscene.current.Alive())
             Reselect(playerHasBothSides ? FirstToCommand : LastSelected);

@@ -10,12 +10,14 @@ public sealed class TurnTrigger : Trigger
     /// <summary>How many such turns to let pass first.</summary>
     public int activationTurnDelay;
 
+    /// <summary>How many of them have passed.</summary>
     [GameSave] public int turnsWaited;
 
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
+        if (!triggered || repeatingTrigger)
+            GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
     }
 
     protected override void OnDestroy() => GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
@@ -30,6 +32,8 @@ public sealed class TurnTrigger : Trigger
             return;
         }
         triggered = true;
+        if (!repeatingTrigger)
+            GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
         onTriggered.Raise();
     }
 }

@@ -34,6 +34,20 @@ public sealed class CameraManagerTests
         Assert.Equal((reached, true), (Manager.mainCamera.FieldOfView, zoom.IsDone));
     }
 
+    [Theory]
+    [InlineData(600, 600, 50)]
+    [InlineData(1050, 600, 40)]
+    [InlineData(1800, 600, 30)]
+    public void The_field_of_view_follows_the_shape_of_the_screen(int width, int height, float degrees)
+    {
+        using var run = new TestRun();
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.Object.Add<AspectRatioBasedFOV>().fov2Aspect = [new(1.5f, 50), new(2, 30)];
+        (Screen.Width, Screen.Height) = (width, height);
+        run.Frames(2);
+        Assert.Equal(degrees, eye.FieldOfView, 0.01f);
+    }
+
     [Fact]
     public void A_cutscene_takes_the_camera_and_gives_it_back_as_it_was()
     {

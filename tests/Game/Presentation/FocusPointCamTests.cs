@@ -91,6 +91,37 @@ public sealed class FocusPointCamTests
         Assert.False(Cam.focus.Alive());
     }
 
+    [Theory]
+    [InlineData("skipped")]
+    [InlineData("overridden")]
+    public void A_cutscene_does_not_wait_for_a_slow_pan(string how)
+    {
+        using var run = new CameraRun();
+        var point = Point(run.Place(12, 0));
+        point.panTime = 5;
+        if (how == "skipped")
+            (Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>()).skipping = true;
+        else
+            CutsceneCam.Instance.SetCutsceneTransform(new SceneObject("Dolly").Transform);
+        Cam.SetCurrent(point);
+        run.Until(() => !Cam.focus.Alive(), seconds: 0.2f);
+        Assert.True(point.finished);
+    }
+
+    [Fact]
+    public void A_rest_may_bring_the_camera_closer_for_a_while()
+    {
+        using var run = new CameraRun();
+        var (orbit, point) = (LookAtPointCam.Instance, Point(run.Place(0, 0)));
+        orbit.CurrentZoom = 0;
+        (point.lingerTime, point.ZoomOnLinger, point.additionalZoom, point.zoomLingerTime) = (2, true, 0.5f, 1.5f);
+        Cam.SetCurrent(point);
+        run.Seconds(1.4f);
+        Assert.Equal(orbit.TotalZoomDistance / 2, orbit.CurrentZoom, 0.1f);
+        run.Seconds(1.5f);
+        Assert.Equal(0, orbit.CurrentZoom, 0.1f);
+    }
+
     static FocusPoint Point(Entity at)
     {
         var point = new SceneObject("Point").Add<FocusPoint>();

@@ -27,6 +27,26 @@ public sealed class LookAtPointInputCamTests
     }
 
     [Fact]
+    public void It_takes_the_nearest_heading_and_the_buttons_turn_it_at_most_twice_a_second()
+    {
+        using var run = new CameraRun();
+        var rig = CameraManager.Instance.mainPosition;
+        rig.Rotation = Maths.Yaw(130);
+        Orbit.Reset();
+        Assert.Equal(90, Orbit.TargetAngle);
+        Assert.Equal(135, Maths.ToAngles(rig.Rotation).Y, 0.01f);
+
+        var button = new SceneObject("Button").Add<RotateCameraButton>();
+        button.RotateAntiClockwise();
+        run.Seconds(0.4f);
+        button.RotateAntiClockwise();
+        Assert.Equal(180, Orbit.TargetAngle);
+        run.Seconds(0.2f);
+        button.RotateClockwise();
+        Assert.Equal(90, Orbit.TargetAngle);
+    }
+
+    [Fact]
     public void The_wheel_narrows_the_view_to_stay_and_a_drag_takes_the_floor_along()
     {
         using var run = new CameraRun();

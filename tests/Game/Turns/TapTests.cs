@@ -19,6 +19,8 @@ public sealed class TapTests : IDisposable
     public TapTests()
     {
         new SceneObject("Time").Add<TimeManager>();
+        var mutagen = new SceneObject("Mutagen");
+        mutagen.Add<Singleton>().singletonType = mutagen.Add<MutagenManager>();
         var eye = new SceneObject("Eye");
         eye.Transform.Position = new(2, 8, 1);
         eye.Transform.LookAlong(-Vector3.UnitY);
@@ -34,7 +36,7 @@ public sealed class TapTests : IDisposable
 
     Entity Place(string name, int x, int y, Faction faction)
     {
-        var unit = level.Place<Entity>(x, y);
+        var unit = level.Place<EntityAbilities>(x, y).Object.Add<Entity>();
         unit.Name = name;
         unit.faction = faction;
         unit.SetHealth(1);
@@ -161,6 +163,36 @@ public sealed class TapTests : IDisposable
         Deaf(() => taps.allowInteract = false, () => taps.allowInteract = true);
         level.Run.Click(level[2, 1]);
         Assert.Equal(level[2, 1].Object, taps.Interactable);
+    }
+
+    [Fact]
+    public void A_pause_drops_a_tap_and_a_new_turn_forgets_what_was_pointed_at()
+    {
+        TimeManager.Instance.Pause();
+        level.Run.Click(level[2, 1]);
+        TimeManager.Instance.UnPause();
+        level.Run.Seconds(0.5f);
+        Assert.Null(taps.Interactable);
+
+        level.Run.Click(level[2, 1]);
+        Assert.NotNull(taps.Interactable);
+        GlobalEventsManager.Instance.onStartTurn!(TurnManager.TurnType.Alien);
+        Assert.Null(taps.Interactable);
+    }
+
+    [Fact]
+    public void A_move_is_confirmed_on_the_screen_too_but_not_onto_a_friend()
+    {
+        var (grunt, friend) = (Place("grunt", 1, 1, Faction.Alien), Place("friend", 3, 1, Faction.Alien));
+        level.Run.Click(grunt);
+        Heard();
+
+        taps.HoverEnter(friend.Object);
+        GlobalEventsManager.Instance.onCanvasMoveClick.Raise();
+        Assert.Equal((friend.Object, ""), (taps.Interactable, Heard()));
+        level.Run.Click(level[4, 0]);
+        GlobalEventsManager.Instance.onCanvasMoveClick.Raise();
+        Assert.Equal((null, $"grunt told {level[4, 0].Name}"), (taps.Interactable, Heard()));
     }
 
     static Vector2 PixelOf(Component thing)

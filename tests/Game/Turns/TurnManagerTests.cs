@@ -98,6 +98,41 @@ public sealed class TurnManagerTests
         run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 20);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void A_turn_begins_with_the_unit_that_was_selected_last_if_it_lives(int health, bool isSelected)
+    {
+        using var battle = new Battle();
+        var (grunt, taps) = (battle.Alien("Grunt"), Tarnwick.FindInteractableObjects.Instance);
+        battle.Start();
+        taps.Select(grunt.Object);
+        battle.EndTurn();
+        Assert.Null(taps.Selectable);
+        grunt.health.data.Value = health;
+        battle.Until(() => Battle.Turns.waitsForPlayer);
+        Assert.Equal(isSelected, taps.Selectable == grunt.Object);
+    }
+
+    [Fact]
+    public void Once_the_battle_is_decided_no_further_human_acts_and_no_turn_begins()
+    {
+        using var battle = new Battle();
+        battle.Human("Winner", 1, Win);
+        battle.Human("Late", 2, Win);
+        battle.Start();
+        battle.EndTurn();
+        battle.Seconds(2);
+        Assert.Equal(["Winner starts", "Late starts", "Winner ends"], battle.Heard);
+        Assert.Equal(2, Battle.Turns.turnCount);
+
+        static IEnumerator Win(Entity unit)
+        {
+            yield return null;
+            GameStateManager.Instance.CurrentGameState = GameState.Loss;
+        }
+    }
+
     [Fact]
     public void A_saved_battle_goes_on_in_the_middle_of_the_turn()
     {
