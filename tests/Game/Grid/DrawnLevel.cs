@@ -53,7 +53,8 @@ sealed class DrawnLevel : IDisposable
 
     public void Dispose()
     {
-        run.Dispose();
-        content.Dispose();
+        // Also after errors in the log: the tests that follow need the game's own content back.
+        using (content)
+            run.Dispose();
     }
 }

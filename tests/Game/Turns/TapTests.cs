@@ -19,8 +19,9 @@ public sealed class TapTests : IDisposable
     public TapTests()
     {
         new SceneObject("Time").Add<TimeManager>();
-        var mutagen = new SceneObject("Mutagen");
+        var mutagen = new SceneObject("Mutagen", new Transform());
         mutagen.Add<Singleton>().singletonType = mutagen.Add<MutagenManager>();
+        mutagen.Copy();
         var eye = new SceneObject("Eye");
         eye.Transform.Position = new(2, 8, 1);
         eye.Transform.LookAlong(-Vector3.UnitY);
