@@ -10,6 +10,9 @@ public sealed class Command : Component
     const BindingFlags anyPublic =
         BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
+    const string cleaned = "CleanData: ", converted = "DataObj: ";
+    const string noMember = "Can't set value; it is not a field/property!";
+
     /// <summary>Sent when the scene starts.</summary>
     public List<string> startUpCommands = [];
 
@@ -47,16 +50,27 @@ public sealed class Command : Component
         }
         else
         {
-            Log.Error("Can't set value; it is not a field/property!");
+            Log.Error(noMember);
         }
     }
 
+    /// <summary>A line of the log that tells how a value was read, and not what came of it.</summary>
+    public static bool IsRemark(string line) =>
+        line.StartsWith(cleaned, StringComparison.Ordinal) || line.StartsWith(converted, StringComparison.Ordinal);
+
     static void Set(Component? component, string member, string text)
     {
-        Log.Info($"CleanData: {text}");
-        var value = GetMemberType(component, member) is { } type ? StringParse.ToObject(text, " ", type) : null;
-        Log.Info($"DataObj: {value}");
-        SetMemberValue(component, member, value);
+        Log.Info(cleaned + text);
+        var type = GetMemberType(component, member);
+        var value = type is null ? null : StringParse.ToObject(text, " ", type);
+        Log.Info(converted + value);
+        if (type is null || Find(component, member) is PropertyInfo { CanWrite: false })
+            Log.Error(noMember);
+        // A reference to an object may be emptied; nobody expects that of a unit's health or of a list.
+        else if (value is null && !type.IsAssignableTo(typeof(EngineObject)))
+            Log.Error($"Can't set value; a {type.Name} can't be written as text!");
+        else
+            SetMemberValue(component, member, value);
     }
 
     public static Type? GetMemberType(Component? component, string name) => Find(component, name).GetReturnType();
