@@ -1,3 +1,7 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
 namespace Engine;
 
 /// <summary>A shape that rays hit, or a volume that reports who enters and leaves it.</summary>
@@ -154,6 +158,11 @@ public sealed class MeshCollider : Collider
 {
     public Mesh? Mesh;
 
+    /// <summary>As if a skin were stretched around it: no ray passes its holes or enters its hollows.</summary>
+    public bool Convex;
+
+    (Mesh Of, VertexSupportMap Corners)? hull;
+
     private protected override (Vector3 Low, Vector3 High) LocalBox => Mesh is { } mesh ? (mesh.Low, mesh.High) : default;
 
     private protected override float Enter(Vector3 from, Vector3 direction, out Vector3 normal)
@@ -162,6 +171,8 @@ public sealed class MeshCollider : Collider
         normal = default;
         if (Mesh is not { } mesh)
             return nearest;
+        if (Convex)
+            return EnterHull(mesh, from, direction, out normal);
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
             var corner = mesh.Positions[mesh.Triangles[i]];
@@ -182,5 +193,15 @@ public sealed class MeshCollider : Collider
             normal = Vector3.Cross(along, across) * (slope > 0 ? 1 : -1);
         }
         return nearest;
+    }
+
+    float EnterHull(Mesh mesh, Vector3 from, Vector3 direction, out Vector3 normal)
+    {
+        if (hull?.Of != mesh)
+            hull = (mesh, new(mesh.Positions.Select(corner => (JVector)corner)));
+        var isHit = NarrowPhase.RayCast(hull.Value.Corners, (JVector)from, (JVector)direction, out var share, out var outward);
+        normal = outward;
+        // The library takes a start inside for a hit at once.
+        return isHit && share > 0 ? share : float.PositiveInfinity;
     }
 }
