@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tarnwick.Reflection;
 
 namespace Tarnwick;
 
@@ -30,59 +29,8 @@ public static partial class StringExtensions
     {
         var start = text.IndexOf(open) + 1;
         var end = text.IndexOf(close);
-        return end - start > 1 ? text[start..end] : "";
+        return start > 0 && end - start > 1 ? text[start..end] : "";
     }
-
-    /// <summary>
-    /// Fills placeholders such as "%DamageEffect.damage%" or "%DamageEffect[1].damage%" from an object: each step is a
-    /// member or a component's class. "%PERCENT%" is the sign itself; what can't be filled stays, without its signs.
-    /// </summary>
-    public static string ParseFields(this string text, SceneObject? target)
-    {
-        if (!target.Alive())
-            return "";
-        var pieces = text.Split('%');
-        for (var i = 1; i < pieces.Length; i += 2)
-            pieces[i] = pieces[i].Equals("PERCENT", StringComparison.OrdinalIgnoreCase)
-                ? "%"
-                : Follow(pieces[i], target)?.ToString() ?? pieces[i];
-        return string.Concat(pieces);
-    }
-
-    static object? Follow(string path, object from)
-    {
-        foreach (var step in path.Split('.'))
-        {
-            if (step == "")
-                return null;
-            var indexed = Indexed().Match(step);
-            var next = indexed.Success
-                ? Several(from, indexed.Groups[1].Value).ElementAtOrDefault(int.Parse(indexed.Groups[2].Value))
-                : from.GetMemberValue(step) ?? Components(from, step).FirstOrDefault();
-            if (!next.Alive())
-            {
-                Engine.Log.Error($"Failed to get {step} from {from} for the text \"%{path}%\"");
-                return null;
-            }
-            from = next;
-        }
-        return from;
-    }
-
-    static IEnumerable<object?> Several(object from, string name) =>
-        from.GetMemberValue(name) is { } value
-            ? (value as IEnumerable)?.Cast<object?>() ?? []
-            : Components(from, name);
-
-    static IEnumerable<Component> Components(object from, string className) =>
-        (from is Component component ? component.Object : from as SceneObject).OrNone()?.GetAll(className) ?? [];
-
-    /// <summary>The class of that full name, or of that name in one of the namespaces.</summary>
-    public static Type? GetTypeFromString(string name, params string[] namespaces) =>
-        namespaces.Select(space => $"{space}.{name}").Prepend(name).Select(Find).FirstOrDefault(type => type != null);
-
-    static Type? Find(string fullName) =>
-        typeof(StringExtensions).Assembly.GetType(fullName) ?? typeof(Component).Assembly.GetType(fullName);
 
     /// <summary>"x", "x, or y", "x, y, or z".</summary>
     /// <param name="indefinites">The articles of words that have one at the phrase's beginning and end.</param>
@@ -163,9 +111,6 @@ public static partial class StringExtensions
 
     public static void Log(this string text, string prefix, object? context = null) =>
         Engine.Log.Info(context is null ? prefix + text : $"{prefix}{text} ({context})");
-
-    [GeneratedRegex(@"^(.*)\[(\d{1,9})\]$")]
-    private static partial Regex Indexed();
 
     [GeneratedRegex("^ *[aeiou]", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Vowel();

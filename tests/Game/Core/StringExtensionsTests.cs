@@ -43,34 +43,48 @@ public class StringExtensionsTests
     [InlineData("", "")]
     public void A_members_name_reads_as_words(string name, string words) => Assert.Equal(words, name.Prettify());
 
-    class Effect : Component
-    {
-        public int damage = 3;
-        public List<string> targets = ["guard", "civilian"];
-    }
-
-    sealed class Poison : Effect;
-
     [Theory]
-    [InlineData("Deals %Effect.damage% damage (100%PERCENT%)", "Deals 3 damage (100%)")]
-    [InlineData("%poison.damage%", "poison.damage", "poison")]
-    [InlineData("%Poison.TARGETS[1].Length% letters", "8 letters")]
-    [InlineData("%Effect[1].damage% then %Effect[0].damage%", "5 then 3")]
-    [InlineData("%Effect.targets[2]%", "Effect.targets[2]", "targets[2]")]
-    [InlineData("%Effect.damage[0]%", "Effect.damage[0]", "damage[0]")]
-    [InlineData("%Effect[5].damage%", "Effect[5].damage", "Effect[5]")]
+    [InlineData("Deals %AttackConfig.damage% damage (100%PERCENT%)", "Deals 3 damage (100%)")]
+    [InlineData("%Command.STARTUPCOMMANDS[1].Length% letters", "8 letters")]
+    [InlineData("%AttackConfig[1].damage% then %AttackConfig[0].damage%", "5 then 3")]
     [InlineData("100%%", "100")]
     [InlineData("no field", "no field")]
-    public void Placeholders_are_filled_from_an_object(string text, string filled, string? wrongStep = null)
+    public void Placeholders_are_filled_from_an_object(string text, string filled)
     {
         using var run = new TestRun();
-        var ability = new SceneObject("Ability");
-        ability.Add<Effect>();
-        ability.Add<Poison>().damage = 5;
-        Assert.Equal(filled, text.ParseFields(ability));
-        if (wrongStep is not null)
-            Assert.Contains($"Failed to get {wrongStep} from", Assert.Single(run.TakeErrors()), StringComparison.Ordinal);
+        Assert.Equal(filled, text.ParseFields(Ability(), "Game", "Tarnwick"));
     }
+
+    [Theory]
+    [InlineData("attackConfig.damage", "Failed to get field or type attackConfig from Ability")]
+    [InlineData("Command.startUpCommands[2]", "Collection out of bounds when accessing startUpCommands[2] from Ability")]
+    [InlineData("Command.startUpCommands[1,1]", "attempted to parse int from 1,1")]
+    [InlineData("AttackConfig.damage[0]", "Failed to convert damage from Ability into IEnumerable")]
+    [InlineData("AttackConfig[5].damage", "Failed to parse AttackConfig from Ability")]
+    [InlineData("IntWrapper", "Type IntWrapper unsupported")]
+    [InlineData("Entity.dodge", "Failed to component Entity from Ability")]
+    public void A_wrong_placeholder_stays_and_the_log_says_why(string path, string why)
+    {
+        using var run = new TestRun();
+        Assert.Equal(path, $"%{path}%".ParseFields(Ability(), "Game", "Tarnwick"));
+        Assert.Contains(why, Assert.Single(run.TakeErrors()));
+    }
+
+    static SceneObject Ability()
+    {
+        var ability = new SceneObject("Ability", new Transform());
+        ability.Add<Game.AttackConfig>().damage = 3;
+        ability.Add<Game.AttackConfig>().damage = 5;
+        ability.Add<Command>().startUpCommands = ["guard", "civilian"];
+        return ability;
+    }
+
+    [Theory]
+    [InlineData("a (long) b", "long")]
+    [InlineData("never opened)", "")]
+    [InlineData("x)y(z", "")]
+    public void Both_marks_must_stand_in_their_order(string text, string between) =>
+        Assert.Equal(between, text.GetBetween('(', ')'));
 
     [Fact]
     public void A_text_about_an_object_that_is_gone_is_empty()
