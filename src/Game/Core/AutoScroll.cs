@@ -10,6 +10,8 @@ public sealed class AutoScroll : Component
 
     /// <summary>But these.</summary>
     public List<SceneObject> ignoreChildren = [];
+
+    /// <summary>The greater, the sooner it is there.</summary>
     public float scrollSpeed = 10;
 
     ScrollBar scrollbar = null!;

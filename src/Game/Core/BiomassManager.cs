@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Tarnwick.Saving;
+using Tarnwick.Utils;
 
 /// <summary>The player's biomass, which pays for abilities, upgrades, doors and parts of the map.</summary>
 public sealed class BiomassManager : Component
@@ -31,6 +33,24 @@ public sealed class BiomassManager : Component
         ShowCount();
         globalBiomass.onValueChanged += Accumulate;
         globalBiomass.onValueChanged += OnBiomassChange;
+        if (LoadLevelManager.loadingFromSlot)
+            ReadSavedCount();
+    }
+
+    /// <summary>Long before the rest of the save, so that the counter is right from its first frame.</summary>
+    void ReadSavedCount()
+    {
+        try
+        {
+            var saved = SaveManager.GetRawSlotData(LoadLevelManager.slotToLoad).GetStaticComponent(nameof(BiomassManager));
+            if (saved?[nameof(globalBiomass)] is { } count)
+                globalBiomass.Value = StringParse.ToInt(count.GetFieldAsString(nameof(IntWrapper.SaveValue)));
+        }
+        catch (Exception trouble) when (trouble is JsonException or IOException or UnauthorizedAccessException)
+        {
+            // Whether there is a battle at all is for the load itself to say.
+            Log.Warning($"The saved biomass can't be read: {trouble.Message}");
+        }
     }
 
     /// <summary>What a save brings was already counted when it was gained.</summary>

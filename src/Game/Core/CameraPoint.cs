@@ -3,6 +3,7 @@ public sealed class CameraPoint : Component
 {
     public enum TransitionType { Instant, Lerp }
 
+    /// <summary>At once, or gliding.</summary>
     public TransitionType transitionType;
 
     /// <summary>Where a glide starts; from the camera's own place, unless set.</summary>

@@ -69,4 +69,22 @@ public sealed class Data
         : _type == typeof(Vector3) ? new Vector3(vectorData.X, vectorData.Y, vectorData.Z)
         : _type == typeof(Vector4) ? vectorData
         : throw new NotSupportedException($"A {_type.Name} can't be set like this.");
+
+    public void SetData(object? _value, Type _type)
+    {
+        switch (_value)
+        {
+            case var _ when _type.IsAssignableTo(typeof(EngineObject)): objectData = (EngineObject?)_value; break;
+            case Enum member: enumData = Convert.ToInt32(member); break;
+            case string text: stringData = text; break;
+            case int number: intData = number; break;
+            case float number: floatData = number; break;
+            case bool flag: boolData = flag; break;
+            case Vector2 two: vectorData = new(two, vectorData.Z, vectorData.W); break;
+            case Vector3 three: vectorData = new(three, vectorData.W); break;
+            case Vector4 four: vectorData = four; break;
+        }
+    }
+
+    public void ResetData() => (objectData, stringData, intData, floatData) = (null, "", 0, 0);
 }

@@ -27,7 +27,7 @@ public class DataWrapper<T>
     }
 
     /// <summary>A load writes here, so it is told like any other change.</summary>
-    [GameSave] protected T SaveValue { get => baseValue!; set => Value = value; }
+    [GameSave] public T SaveValue { get => baseValue!; set => Value = value; }
 
     public void OnChange(T _old)
     {

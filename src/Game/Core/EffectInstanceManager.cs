@@ -22,6 +22,8 @@ public sealed class EffectInstanceManager : Component
     /// <summary>The turn waits for these steps.</summary>
     public IEnumerator OnTurnStart(TurnManager.TurnType _turn)
     {
+        // A save leaves a gap for what it couldn't bring back.
+        effectInstances.RemoveAll(instance => instance is null);
         foreach (var instance in effectInstances.ToArray())
             if (!instance.User.Alive())
             {

@@ -8,7 +8,7 @@ public class GenericGrid<T, TColumn> where TColumn : GenericGridColumn<T>, new()
     public int SizeX => grid.Count;
     public int SizeY => grid.Count == 0 ? 0 : grid[0].Count;
 
-    public T? Get(int x, int y) => Has(x, y) ? grid[x].Get(y) : default;
+    public T? Get(int x, int y) => y < SizeY && Has(x, y) ? grid[x].Get(y) : default;
 
     public void Set(int x, int y, T? value)
     {
@@ -19,7 +19,7 @@ public class GenericGrid<T, TColumn> where TColumn : GenericGridColumn<T>, new()
     public void SetAll(T? value)
     {
         foreach (var column in grid)
-            for (var y = 0; y < column.Count; y++)
+            for (var y = 0; y < Math.Min(column.Count, SizeY); y++)
                 column.Set(y, value);
     }
 

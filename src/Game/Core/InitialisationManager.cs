@@ -10,6 +10,7 @@ public sealed class InitialisationManager : Component
 
     static InitialisationManager? instance;
 
+    /// <summary>The screen that says why a battle doesn't start.</summary>
     public StartTrouble trouble = null!;
 
     /// <summary>True until the battle has started: whoever would announce its changes keeps quiet.</summary>
@@ -38,20 +39,30 @@ public sealed class InitialisationManager : Component
     /// <summary>Everybody who finishes its set-up after the load, in the order of creation.</summary>
     public List<TarnwickBehaviour> tarnwickBehaviours { get; } = [];
 
+    // Asking for the active scene while the last one ends would make a new one.
+    static string SceneName => Scenes.Loaded.Count > 0 ? Scenes.Active.Name : "";
+
     protected override void OnCreate()
     {
-        Log.Info($"------ IniManager Awake :  {Scenes.Active.Name}");
+        Log.Info($"------ IniManager Awake :  {SceneName}");
         if (!TheOne.FirstWins(ref instance, this))
             Log.Info("------ Destorying Initialisation Manager ");
         initialising = true;
         progress = 0;
     }
 
-    // A routine ends with its manager: a start that is broken off can't reach into the next battle's.
-    protected override void OnFirstStep() => Run(Starte());
+    protected override void OnFirstStep()
+    {
+        Log.Info($"------ IniManager Start :  {SceneName}");
+        // A routine ends with its manager: a start that is broken off can't reach into the next battle's.
+        Run(Starte());
+    }
+
+    protected override void OnDisable() => Log.Info($"------ IniManager Disable :  {SceneName}");
 
     protected override void OnDestroy()
     {
+        Log.Info($"------ IniManager Destory:  {SceneName}");
         // Broken off: the menus are no battle about to start.
         if (instance == this)
             initialising = false;
@@ -71,7 +82,8 @@ public sealed class InitialisationManager : Component
         progress = 0.2f;
 
         Raise(onManagerInitialise);
-        if (!Raise(onTileInitialise, without: Grid.Instance))
+        var grid = Grid.Instance;
+        if (!Raise(onTileInitialise, without: grid) || grid.Alive() && !grid.Below<Tile>(inactive: true).Alive())
         {
             yield return trouble.Tell("This level can't be opened.");
             yield break;
@@ -105,11 +117,18 @@ public sealed class InitialisationManager : Component
         Log.Info("***d** Loading Unloaded ***d**");
         SFXAudioManager.Instance.OrNone()?.GameStartTransition(1);
         Log.Info($"***d** Mission : + {mission.Alive()} ***d**");
+        if (mission.Alive())
+            yield return Uncover(fadePanel);
+        Log.Info("Initialization Manager Complete");
+    }
+
+    static IEnumerator Uncover(FadePanel? fadePanel)
+    {
+        Log.Info($"***d** Fade Panel 2 : {fadePanel.Alive()} ***d**");
         // A cutscene that hides its first camera moves uncovers the screen by itself.
         var inCutscene = CutsceneManager.CutscenePlaying;
-        if (mission.Alive() && fadePanel.Alive() && !(inCutscene && Cutscene.current!.hidePreCutsceneCamChanges))
+        if (fadePanel.Alive() && !(inCutscene && Cutscene.current!.hidePreCutsceneCamChanges))
             yield return fadePanel.FadeOutPanel(inCutscene ? 0.5f : 1);
-        Log.Info("Initialization Manager Complete");
     }
 
     /// <summary>Waits for the player's data; whoever comes by the menus has it already.</summary>
@@ -119,18 +138,25 @@ public sealed class InitialisationManager : Component
         Action? signInAgain = null;
         player.OnPSInit += SignIn;
         player.OnLoginFailed += Remember;
-        player.Initialize();
-        while (!player.IsInitialized)
+        try
         {
-            yield return Wait.Until(() => player.IsInitialized, dataPatience, "the player's data");
-            if (player.IsInitialized)
-                break;
-            yield return trouble.Tell("Your data doesn't arrive. Is there a connection?", canRetry: true);
-            signInAgain?.Invoke();
-            signInAgain = null;
+            player.Initialize();
+            while (!player.IsInitialized)
+            {
+                yield return Wait.Until(() => player.IsInitialized, dataPatience, "the player's data");
+                if (player.IsInitialized)
+                    break;
+                yield return trouble.Tell("Your data doesn't arrive. Is there a connection?", canRetry: true);
+                signInAgain?.Invoke();
+                signInAgain = null;
+            }
         }
-        player.OnPSInit -= SignIn;
-        player.OnLoginFailed -= Remember;
+        finally
+        {
+            // The player outlives a battle that is left for the menu.
+            player.OnPSInit -= SignIn;
+            player.OnLoginFailed -= Remember;
+        }
         yield return null;
 
         void Remember(string _, Action again) => signInAgain = again;
@@ -154,7 +180,7 @@ public sealed class InitialisationManager : Component
             yield return InTurn(behaviour => behaviour.OnPostLoadFirst());
         yield return Wait.FrameEnd;
         yield return InTurn(behaviour => behaviour.OnPostLoad());
-        FogOfWarManager.Instance.OrNone()?.Recalculate();
+        Raise(() => FogOfWarManager.Instance.OrNone()?.Recalculate());
     }
 
     /// <summary>One after the other, those too that join meanwhile.</summary>
@@ -192,7 +218,7 @@ public sealed class InitialisationManager : Component
             catch (Exception exception)
             {
                 Report($"{subscriber.Method.Name} of {subscriber.Target}", exception);
-                isFine &= subscriber.Target != without;
+                isFine &= without is null || subscriber.Target != without;
             }
         return isFine;
     }

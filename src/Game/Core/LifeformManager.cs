@@ -3,6 +3,9 @@ using Tarnwick.Saving;
 /// <summary>Knows every unit of the battle, and takes the exiled ones out once they rest.</summary>
 public sealed class LifeformManager : Component
 {
+    /// <summary>Real seconds for which one human has the word.</summary>
+    const float talkingTime = 6;
+
     static LifeformManager? lm;
 
     readonly Timer talkTimer = new();
@@ -42,7 +45,7 @@ public sealed class LifeformManager : Component
     /// <summary>Gives the word to any human in sight, or to nobody.</summary>
     public void ChangeWhoIsTalking()
     {
-        talkingEntity = GameStateManager.Instance.currentGameState == GameState.InProgress
+        talkingEntity = GameStateManager.Instance.OrNone() is { currentGameState: GameState.InProgress }
             ? HumanEntitiesInVision.Rand()
             : null;
         talkTimer.Start();
@@ -56,6 +59,8 @@ public sealed class LifeformManager : Component
     {
         if (LoadLevelManager.loadingFromSlot)
             return;
+        if (talkTimer.TimeElapsed >= talkingTime)
+            ChangeWhoIsTalking();
         for (var i = AllEntities.Count - 1; i >= 0; i--)
             if (AllEntities[i] is var entity && entity.Alive() && entity.isExiled && IsIdle(entity))
             {

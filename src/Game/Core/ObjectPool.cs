@@ -7,12 +7,14 @@ public sealed class ObjectPool : Component
 
     public sealed class StartupPool
     {
+        /// <summary>How many copies it begins with.</summary>
         public int size;
         public SceneObject? prefab;
     }
 
     static ObjectPool? _instance;
 
+    /// <summary>When the pools below are made.</summary>
     public StartupPoolMode startupPoolMode;
     public List<StartupPool> startupPools = [];
 
@@ -85,10 +87,17 @@ public sealed class ObjectPool : Component
     /// <summary>Lets a copy stay for so many seconds.</summary>
     public static void Recycle(SceneObject copy, float delay)
     {
-        if (IsSpawned(copy))
-            instance.After(delay, () => Recycle(copy));
-        else
+        if (!IsSpawned(copy))
+        {
             copy.DestroyNow();
+            return;
+        }
+        instance.After(delay, () =>
+        {
+            // It may have come back meanwhile.
+            if (IsSpawned(copy))
+                Recycle(copy);
+        });
     }
 
     /// <summary>Takes back every copy of a template that is in use.</summary>

@@ -5,8 +5,14 @@ namespace Tarnwick.Utils;
 /// <summary>Asks the operating system for other programs.</summary>
 public static class ProcessUtil
 {
-    public static bool IsProcessRunning(int id) => ForceGetProcess(id) is { HasExited: false };
-    public static bool IsProcessRunning(string id) => IsProcessRunning(StringParse.ToInt(id));
+    /// <summary>Only running ones are found; asking one whether it has ended would need the right to do so.</summary>
+    public static bool IsProcessRunning(int id)
+    {
+        using var process = ForceGetProcess(id);
+        return process != null;
+    }
+
+    public static bool IsProcessRunning(string id) => StringParse.ToInt(id) is > 0 and var number && IsProcessRunning(number);
 
     /// <summary>None when there is no such process, or it can't be asked.</summary>
     public static Process? ForceGetProcess(int id)

@@ -16,7 +16,5 @@ public static class RaycastHelper
 
     /// <summary>Where the floor is seen; the origin when it isn't.</summary>
     public static Vector3 GetPositionAtGround(Vector2 point) =>
-        Camera.Main.OrNone()?.RayAt(point) is { } ray && -ray.From.Y / ray.Direction.Y is > 0 and < float.PositiveInfinity and var distance
-            ? ray.At(distance) with { Y = 0 }
-            : Vector3.Zero;
+        Camera.Main.OrNone()?.RayAt(point).AtHeight(0) is { } seen ? seen with { Y = 0 } : Vector3.Zero;
 }

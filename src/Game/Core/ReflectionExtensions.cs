@@ -75,14 +75,16 @@ public static class ReflectionExtensions
 
     /// <summary>The classes derived from this one; with all modules also those of others, and the class itself.</summary>
     public static List<Type> FindSubClassesOf<T>(bool allModules) => allModules
-        ? [.. AppDomain.CurrentDomain.GetAssemblies().SelectMany(module => module.GetTypes()).Where(type => type.IsAssignableTo(typeof(T)))]
+        ? [.. AppDomain.CurrentDomain.GetAssemblies().SelectMany(module => module.GetTypes())
+            .Where(type => type.IsAssignableTo(typeof(T)))]
         : [.. typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)))];
 
     public static bool IsOverride(this MethodInfo method) => method.GetBaseDefinition().DeclaringType != method.DeclaringType;
 
     /// <summary>The fields of components that hold one of these values, by itself or in a list.</summary>
     /// <param name="objects">Where to look; on all active objects, when not given.</param>
-    public static List<ReflectionResult> FindAllReferences(IReadOnlyList<object> values, IEnumerable<SceneObject>? objects = null) =>
+    public static List<ReflectionResult> FindAllReferences(IReadOnlyList<object> values,
+        IEnumerable<SceneObject>? objects = null) =>
         [.. from owner in objects ?? Scenes.All<Transform>().Select(transform => transform.Object)
             from component in owner.Components
             where component.GetType() != typeof(Transform) && component.GetType() != typeof(GridObject)

@@ -3,7 +3,10 @@ public sealed class ReplaceWithPrefab : Component
 {
     public enum SpawnTime { AtEnable, AtCreation, AtStart }
 
+    /// <summary>What it becomes.</summary>
     public SceneObject? prefab;
+
+    /// <summary>When it does.</summary>
     public SpawnTime spawnTime = SpawnTime.AtCreation;
 
     /// <summary>What the copy has that its template hasn't.</summary>

@@ -17,15 +17,25 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
             if (Loop.IsEnding)
                 return null!;
             lock (padlock)
-            {
-                // One placed in a scene may be asked before its own creation step.
-                if (!_instance.Alive())
-                    _instance = Scenes.First<T>();
-                if (!_instance.Alive())
-                    Log.Info($"[Singleton] An instance of {typeof(T)} is needed, so it was created.");
-                return TheOne.WhenAsked(ref _instance, $"[S] {typeof(T)}");
-            }
+                return _instance.Alive() ? _instance : _instance = FindOrMake();
         }
+    }
+
+    static T FindOrMake()
+    {
+        // One placed in a scene may be asked before its own creation step.
+        if (Scenes.All<T>() is [var first, ..] placed)
+        {
+            if (placed.Count > 1)
+                Log.Error("[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
+                    + "Reopenning the scene might fix it.");
+            else
+                Log.Info($"[Singleton] Using instance already created: {first.Name}");
+            return first;
+        }
+        var made = new SceneObject($"[S] {typeof(T)}").Add<T>();
+        Log.Info($"[Singleton] An instance of {typeof(T)} is needed in the scene, so '{made.Name}' was created.");
+        return made;
     }
 
     protected override void OnCreate()

@@ -1,6 +1,7 @@
 /// <summary>Tells the player why a battle doesn't start, and what can be done.</summary>
 public sealed class StartTrouble : Component
 {
+    /// <summary>Says what went wrong.</summary>
     public Label? reason;
 
     /// <summary>Seen where another try may help.</summary>

@@ -29,7 +29,8 @@ public abstract class TarnwickBehaviour : Component
     async Task FinishSetUp()
     {
         await OnPostLoadFirst();
-        await OnPostLoad();
+        if (this.Alive())
+            await OnPostLoad();
     }
 
     /// <summary>Set-up that only a fresh level needs: a save brings its results.</summary>

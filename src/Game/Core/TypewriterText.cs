@@ -3,6 +3,8 @@ public sealed class TypewriterText : Component
 {
     /// <summary>In seconds.</summary>
     public float timeBetweenLetters = 0.1f;
+
+    /// <summary>Holds the whole message until it is shown.</summary>
     public Label? text;
 
     Routine? typing;

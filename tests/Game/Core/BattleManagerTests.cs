@@ -1,4 +1,6 @@
 using Game.Abilities;
+using Game.Abilities.Effects;
+using Tarnwick.Saving;
 
 public sealed class BattleManagerTests
 {
@@ -6,9 +8,7 @@ public sealed class BattleManagerTests
     public void The_counter_follows_the_biomass_and_only_spending_is_reported()
     {
         using var run = new TestRun();
-        var reports = new List<string>();
-        Action<LogKind, string> listen = (_, line) => reports.AddRange(line.Contains("biomass") ? [line] : []);
-        Log.Written += listen;
+        using var log = new LogLines();
         var counter = new SceneObject("Counter").Add<Label>();
         var holder = new SceneObject("Biomass");
         holder.SetActive(false);
@@ -21,11 +21,62 @@ public sealed class BattleManagerTests
         manager.globalBiomass.Value = 10;
         manager.globalBiomass.Value = 10;
         manager.globalBiomass.Subtract(3);
-        Log.Written -= listen;
 
         Assert.Equal([(0, 10), (10, 10), (10, 7)], heard);
         Assert.Equal("7", counter.Text);
-        Assert.EndsWith("biomass_spent Biomass Spent=3", Assert.Single(reports));
+        Assert.EndsWith("biomass_spent Biomass Spent=3", Assert.Single(log, line => line.Contains("biomass")));
+    }
+
+    [Theory]
+    [InlineData("""
+        {"LEVELDATA":{"MISSIONHASH":"","GAMEOBJECT":{"NAME":"Door"},"GAMEOBJECT":{"NAME":"BiomassManager",
+        "COMPONENT":{"TYPE":"Other"},"COMPONENT":{"TYPE":"BiomassManager","globalBiomass":{"SaveValue":"12"}}}}}
+        """, 12)]
+    [InlineData("""{"LEVELDATA":{}}""", 0)]
+    [InlineData("""{"LEVELDATA":{"GAMEOB""", 0)]
+    public void Saved_biomass_is_there_at_once_and_is_not_gained_a_second_time(string slot, int count)
+    {
+        using var run = new TestRun();
+        var holder = new SceneObject("Achievements");
+        holder.SetActive(false);
+        var gains = holder.Add<BiomassAccumulator>();
+        holder.Add<Singleton>().singletonType = gains;
+        holder.SetActive(true);
+        Directory.CreateDirectory(Path.GetDirectoryName(SaveManager.GetSlotPath("one"))!);
+        File.WriteAllText(SaveManager.GetSlotPath("one"), slot);
+        (LoadLevelManager.loadingFromSlot, LoadLevelManager.slotToLoad) = (true, "one");
+
+        var biomass = new SceneObject("BiomassManager").Add<BiomassManager>().globalBiomass;
+        Assert.Equal(count, biomass.Value);
+        LoadLevelManager.loadingFromSlot = false;
+        biomass.Add(5);
+
+        Assert.Equal(5, gains.total);
+    }
+
+    [Theory]
+    [InlineData(true, 1.2f, "seen", "plain")]
+    [InlineData(false, 6.1f, "plain")]
+    public void An_effect_ticks_when_the_camera_is_there_and_the_turn_does_not_wait_for_ever(
+        bool cameraComes, float seconds, params string[] expected)
+    {
+        using var run = new CameraRun();
+        var manager = new SceneObject("Effects").Add<EffectInstanceManager>();
+        manager.focusPoint = Templates.Get("cameras/Visit")!.Get<FocusPoint>();
+        var (unit, ticks) = (run.Place(6, 0), new List<string>());
+        var source = new SceneObject("Source", new Transform()).Add<MoveEffect>();
+        source.cameraPan = true;
+        manager.effectInstances = [new Effect("seen", ticks) { Source = source }, new Effect("plain", ticks)];
+        manager.effectInstances.ForEach(effect => (effect.User, effect.tickTurn) = (unit, TurnManager.TurnType.Alien));
+        run.Rig.SetActive(cameraComes);
+
+        var ticking = manager.Run(manager.OnTurnStart(TurnManager.TurnType.Alien));
+        run.Seconds(0.3f);
+        Assert.Empty(ticks);
+        run.Until(() => ticking.IsDone, seconds);
+
+        Assert.Equal(expected, ticks);
+        Assert.Null(Scenes.Object("Visit(Clone)"));
     }
 
     [Fact]
@@ -58,8 +109,9 @@ public sealed class BattleManagerTests
     sealed class Effect(string name, List<string> ticks) : EffectInstance
     {
         public Action? WhenTicked;
+        public AbilityEffect? Source;
 
-        public override AbilityEffect? SourceAbilityEffect => null;
+        public override AbilityEffect? SourceAbilityEffect => Source;
 
         public override void OnTurnStart(TurnManager.TurnType _turn)
         {

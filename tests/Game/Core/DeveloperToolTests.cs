@@ -8,6 +8,8 @@ public sealed class DeveloperToolTests
     [InlineData("Lamp..FollowTargetCustom.offset =  1 2 3  ", "Set field \"offset\" to <1, 2, 3>")]
     [InlineData("Lamp.TransformLerp.enabled = false", "Setting property \"enabled\" to False")]
     [InlineData("Lamp.FollowTargetCustom = 3", "Can't set value; it is not a field/property!")]
+    [InlineData("Lamp.FollowTargetCustom.ofset = 3", "Can't set value; it is not a field/property!")]
+    [InlineData("Lamp.InstantiatePrefabs.prefabs = 3", "Can't set value; a List`1 can't be written as text!")]
     [InlineData("Desk.Entity", "Could not find object: Desk")]
     public void A_command_prints_or_sets(string command, string answer)
     {
@@ -15,16 +17,13 @@ public sealed class DeveloperToolTests
         var lamp = new SceneObject("Lamp", new SceneObject("Hall"));
         lamp.Add<FollowTargetCustom>();
         lamp.Add<TransformLerp>();
-        var lines = new List<string>();
-        Log.Written += Listen;
+        lamp.Add<InstantiatePrefabs>();
+        using var lines = new LogLines();
 
         Command.Send(command);
 
-        Log.Written -= Listen;
         run.TakeErrors();
         Assert.Equal(answer, lines[^1]);
-
-        void Listen(LogKind kind, string line) => lines.Add(line);
     }
 
     [Fact]

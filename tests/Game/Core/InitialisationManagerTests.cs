@@ -49,6 +49,36 @@ public sealed class InitialisationManagerTests
     }
 
     [Fact]
+    public void A_mission_starts_behind_a_black_screen()
+    {
+        using var run = Opened();
+        var mission = new SceneObject("Mission").Add<Mission>();
+        mission.sceneName = "Level_Outpost";
+        CampaignProgress.Instance!.missions.Add(mission);
+        var black = Singleton.GetSingletonOfType<FadePanel>()!.Get<CanvasGroup>()!;
+        var atTheStart = 0f;
+        Start.onGameStartOnce += () => atTheStart = black.Alpha;
+
+        run.Until(() => !InitialisationManager.initialising);
+        run.Seconds(1.1f);
+
+        Assert.Equal((true, 1, 0), (mission.played, atTheStart, black.Alpha));
+    }
+
+    [Fact]
+    public void Without_its_grid_there_is_no_battle()
+    {
+        using var run = Opened();
+        Tarnwick.Grid.Instance.tilePrefab = null;
+
+        run.Until(() => Start.trouble.Object.Active);
+
+        // Doors and vents complain of their missing tiles.
+        run.TakeErrors();
+        Assert.Equal((0.2f, "This level can't be opened."), (InitialisationManager.progress, Start.trouble.reason!.Text));
+    }
+
+    [Fact]
     public void A_save_that_cannot_be_opened_leads_back_to_the_menu()
     {
         using var run = Opened();

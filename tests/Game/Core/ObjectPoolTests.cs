@@ -41,4 +41,21 @@ public class ObjectPoolTests
         ObjectPool.Recycle(copy);
         Assert.False(copy.Alive());
     }
+
+    [Fact]
+    public void A_copy_that_came_back_before_its_time_stays_in_the_pool()
+    {
+        using var run = new TestRun();
+        var template = Template();
+        template.CreatePool();
+        var (early, late) = (template.Spawn(), template.Spawn());
+        early.Recycle(1);
+        late.Recycle(1);
+        early.Recycle();
+        Assert.Equal(1, template.CountSpawned());
+
+        run.Seconds(1.1f);
+
+        Assert.Equal([late, early], template.GetPooled().Living());
+    }
 }

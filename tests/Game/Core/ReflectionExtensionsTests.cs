@@ -68,4 +68,32 @@ public class ReflectionExtensionsTests
         Assert.Equal(typeof(int), guard.GetMemberInfo("SECRET")!.GetReturnType());
         Assert.Null(guard.GetMemberInfo("nothing").GetReturnType());
     }
+
+    [Fact]
+    public void What_was_read_once_is_not_kept_alive()
+    {
+        var gone = Read();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static WeakReference Read()
+        {
+            var passing = new Guard();
+            passing.GetMemberValue("health");
+            return new(passing);
+        }
+    }
+
+    [Fact]
+    public void Fields_that_hold_an_object_are_found_also_in_their_lists()
+    {
+        using var run = new TestRun();
+        var lost = new SceneObject("Lost");
+        new SceneObject("Maker", new SceneObject("Level")).Add<InstantiatePrefabs>().prefabs.Add(lost);
+        new SceneObject("Markers").Add<Prefabs>().investigateTilePrefab = lost;
+
+        Assert.Equal([("Level/Maker", "prefabs"), ("Markers", "investigateTilePrefab")],
+            ReflectionExtensions.FindAllReferences([lost]).Select(found => (found.path, found.field.Name)));
+    }
 }

@@ -40,4 +40,44 @@ public sealed class SmallInterfaceTests
         run.Seconds(1);
         Assert.Equal(0.8f, bar.Value);
     }
+
+    [Theory]
+    [InlineData(400, 0.25f)]
+    [InlineData(50, 1)]
+    [InlineData(0, 1)]
+    public void A_handle_is_as_long_as_the_share_that_is_seen(float content, float share)
+    {
+        using var run = new TestRun();
+        var screen = new SceneObject("Screen").Add<Canvas>().Object;
+        var bar = new SceneObject("Bar", screen).Add<ScrollBar>();
+        var resizer = bar.Object.Add<ScrollBarHandleResizer>();
+        (resizer.maskedRect, resizer.contentRect, bar.Size) = (High(100), High(content), 0.5f);
+        run.Frames(1);
+        Assert.Equal(share, bar.Size);
+
+        RectTransform High(float height)
+        {
+            var rect = (RectTransform)new SceneObject("Rect", screen).Transform;
+            rect.Size = new(100, height);
+            return rect;
+        }
+    }
+
+    [Fact]
+    public void A_text_comes_letter_by_letter()
+    {
+        using var run = new TestRun();
+        var writer = new SceneObject("Screen").Add<Canvas>().Object.Add<TypewriterText>();
+        var label = writer.text = new SceneObject("Text", writer.Object).Add<Label>();
+        label.Text = "Hi";
+        run.Frames(1);
+        Assert.False(label.Object.Active);
+
+        writer.ShowText();
+        foreach (var shown in new[] { "", "H", "Hi", "Hi" })
+        {
+            Assert.Equal(shown, label.Text);
+            run.Seconds(0.1f);
+        }
+    }
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Tarnwick;
+using Tarnwick.Utils;
 
 public class UtilityTests
 {
@@ -69,5 +70,14 @@ public class UtilityTests
         var shape = JsonSerializer.Deserialize<Shape>("""{"radius":3,"holes":[{"kind":"slot"}],"new":1}""", shapes);
         var round = Assert.IsType<Round>(shape);
         Assert.Equal((3, "slot"), (round.radius, Assert.Single(round.holes).kind));
+    }
+
+    [Fact]
+    public void A_saves_document_keeps_names_that_stand_twice()
+    {
+        var document = JSONObject.Parse("""{"A":{"on":true},"list":[1],"A":"two"}""");
+        document["list"]!.AddFieldIfField("dropped", "x");
+        document.AddFieldIfField("A", "three");
+        Assert.Equal("""{"A":{"on":true},"list":[1,"x"],"A":"two","A":"three"}""", $"{document}");
     }
 }
