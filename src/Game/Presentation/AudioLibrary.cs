@@ -24,6 +24,43 @@ public sealed class AudioLibrary : Component
     public PlayDelay playDelay;
     public bool loopSound;
 
-    /// <summary>Plays the next clip, on a new source when none is given. None for an empty library.</summary>
-    public AudioSource? PlayClip(Vector3 _position, AudioSource? _source = null) => null;
+    int clipToPlay;
+
+    /// <summary>Plays the next clip on a source of its own, which goes when it has ended. None for an empty library.</summary>
+    /// <param name="_source">That source is a copy of this one.</param>
+    public AudioSource? PlayClip(Vector3 _position, AudioSource? _source = null)
+    {
+        if (NextClip() is not { } clip)
+            return null;
+        var source = _source.Alive()
+            ? _source.Object.Copy().Get<AudioSource>()!
+            : new SceneObject($"New Sound ({clip.Name})").Add<AudioSource>();
+        source.Transform.Position = _position;
+        (source.Clip, source.Volume, source.Pitch, source.Loop) = (clip, volume, pitch, loopSound);
+        (source.InSpace, source.MinDistance, source.MaxDistance) = (is3D, minDistance, maxDistance);
+        source.Play();
+        SFXAudioManager.Instance.OrNone()?.AddNewSFX(this, source);
+        if (!loopSound)
+            source.Run(RemoveWhenOver(source));
+        return source;
+    }
+
+    AudioClip? NextClip()
+    {
+        if (libraryType == LibraryType.Randomize)
+            return clips.Rand();
+        if (clipToPlay >= clips.Count)
+            clipToPlay = 0;
+        if (clipToPlay == 0 && libraryType == LibraryType.Shuffle)
+            clips.Shuffle();
+        return clips.GetSafe(clipToPlay++);
+    }
+
+    // Not after so many seconds: a sound takes its own time, however fast the battle runs.
+    static IEnumerator RemoveWhenOver(AudioSource source)
+    {
+        while (source.Playing)
+            yield return null;
+        source.Object.Destroy();
+    }
 }

@@ -1,6 +1,15 @@
-/// <summary>A door's sounds.</summary>
+/// <summary>A door's sounds. What isn't set is silent.</summary>
 public sealed class DoorAudio : Component
 {
-    public void Open() { }
-    public void Close() { }
+    public SoundEvent DoorOpenAudio;
+    public SoundEvent DoorCloseAudio;
+
+    public void Open() => Post(DoorOpenAudio);
+    public void Close() => Post(DoorCloseAudio);
+
+    void Post(SoundEvent sound)
+    {
+        if (sound.IsValid)
+            sound.Post(Object);
+    }
 }

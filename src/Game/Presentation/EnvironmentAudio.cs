@@ -5,5 +5,11 @@ public sealed class EnvironmentAudio : GameBehaviour
 
     [GameSave] public bool isPlaying;
 
-    public void PlaySource() { }
+    public void PlaySource()
+    {
+        if (!audioLib.Alive())
+            return;
+        isPlaying = true;
+        audioLib.PlayClip(Transform.Position).OrNone()?.Object.SetParent(Object);
+    }
 }

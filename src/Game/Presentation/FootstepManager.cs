@@ -1,9 +1,19 @@
 /// <summary>The steps of one kind of unit on all floors.</summary>
 public sealed class FootstepManager : Component
 {
+    /// <summary>The first that fits is heard.</summary>
     public List<FootstepConfig> footsteps = [];
 
-    public void DoFootstep(Room _room, Vector3 _position, string _restriction) { }
+    /// <param name="_restriction">Words that tell what kind of step it is.</param>
+    public void DoFootstep(Room _room, Vector3 _position, string _restriction)
+    {
+        if (Cutscene.current.OrNone() is { skipping: true })
+            return;
+        var floor = Grid.Instance.GetGridObject<Tile>(_position).OrNone()?.tileMaterial ?? _room.floorMaterial;
+        var words = _restriction.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        footsteps.Find(step => step.material == floor && step.restriction.TrueForAll(words.Contains))
+            ?.audioLibrary.OrNone()?.PlayWithEffects(_position);
+    }
 }
 
 /// <summary>Steps on one kind of floor.</summary>
