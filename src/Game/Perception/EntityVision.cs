@@ -65,6 +65,9 @@ public sealed class EntityVision : GameBehaviour
             return;
         oldVisionData = lastVisionData;
         lastVisionData = Look();
+        // At once: the player can walk only where the fog has lifted.
+        if (revealFog && lastVisionData.allVisionTiles.Exists(static tile => tile.pathNode.IsObstructedFog))
+            FogOfWarManager.Instance.OrNone()?.Recalculate();
         var (before, now) = (oldVisionData?.entitiesInVision ?? [], lastVisionData.entitiesInVision);
         foreach (var seen in now.Except(entitiesEverInVision).ToList())
         {

@@ -1,3 +1,5 @@
+using Game;
+
 /// <summary>Works out what the player's side sees of the map.</summary>
 public sealed class FogOfWarManager : Component
 {
@@ -23,7 +25,19 @@ public sealed class FogOfWarManager : Component
         foreach (var tile in tiles)
             if (tile.Alive() && tile.tileFOW.fowState != TileVisibilityState.Visible)
                 tile.tileFOW.RevealTile();
+        foreach (var vent in Vent.allVents)
+            RevealFrom(vent);
         GlobalEventsManager.Instance.onTileVisibilityChange?.Invoke();
+    }
+
+    /// <summary>An opening is known as well as the tile before it.</summary>
+    static void RevealFrom(Vent vent)
+    {
+        var spot = vent.hidingSpot;
+        if (spot.occupier.Alive())
+            vent.ventUI.OrNone()?.RevealConnections();
+        if (spot.InternalTile.OrNone() is { } inside && spot.ExternalTile.OrNone() is { } outside)
+            inside.tileFOW.fowState = outside.tileFOW.fowState;
     }
 
     /// <summary>At the end of this frame, once, however many ask.</summary>

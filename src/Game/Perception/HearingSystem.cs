@@ -23,6 +23,9 @@ public sealed class HearingSystem : Component
     /// <summary>Of the ripples, above where the sound is made.</summary>
     public float heightOffset = 0.015f;
 
+    /// <summary>Seconds for which the ripple of a sound is seen.</summary>
+    public float lifeTime = 0.6f;
+
     /// <summary>None where nobody listens.</summary>
     public static HearingSystem? Instance { get; private set; }
 
@@ -30,20 +33,36 @@ public sealed class HearingSystem : Component
 
     /// <param name="triggeringEnt">Who caused it, and doesn't hear it.</param>
     public void MakeSound(SceneObject producer, Vector3 source, Entity? triggeringEnt, SoundType soundType,
-        SoundRangeEnum soundRangeEnum, Tile? sourceTile = null) { }
+        SoundRangeEnum soundRangeEnum, Tile? sourceTile = null)
+    {
+        if (soundRanges.Find(row => row.soundRangeEnum == soundRangeEnum) is not { soundRange: > 0 } row)
+            return;
+        MakeRipple(row, producer, source).OrNone()?.DestroyAfter(lifeTime);
+        var reached = GetAffectedTiles(source, row.soundRange);
+        var from = sourceTile.OrNone() ?? reached.FirstOrDefault();
+        foreach (var hearer in LifeformManager.Instance.AllEntities.Living())
+            if (hearer != triggeringEnt && hearer.IsAlive && hearer.canHear && hearer.CurrentTiles.Exists(reached.Contains))
+            {
+                hearer.events.onSoundHeard.Raise(producer, from, soundType);
+                GlobalEventsManager.Instance.onSoundHeard.Raise(hearer);
+            }
+    }
 
     /// <summary>Shows how far a sound would carry; none for one that doesn't. Whoever asks destroys it.</summary>
     public SceneObject? GenerateSoundPreview(SceneObject producer, Vector3 position, SoundType soundType,
         SoundRangeEnum soundRangeEnum)
     {
-        if (soundRanges.Find(row => row.soundRangeEnum == soundRangeEnum) is not { soundRange: > 0 } row || !row.template.Alive())
+        if (soundRanges.Find(row => row.soundRangeEnum == soundRangeEnum) is not { soundRange: > 0 } row
+            || MakeRipple(row, producer, position).OrNone() is not { } preview)
             return null;
-        var turn = producer.Get<Door>().Alive() ? producer.Transform.Rotation : Quaternion.Identity;
-        var preview = row.template.Copy(position with { Y = position.Y + heightOffset }, turn);
         var highlight = preview.Add<HighlightUnitsPreview>();
         (highlight.producer, highlight.range, highlight.highlightColour) = (producer, row.soundRange, new(0.5f, 0.5f, 0.5f));
         return preview;
     }
+
+    SceneObject? MakeRipple(SoundRange row, SceneObject producer, Vector3 position) => row.template.OrNone()?.Copy(
+        position with { Y = position.Y + heightOffset },
+        producer.Get<Door>().Alive() ? producer.Transform.Rotation : Quaternion.Identity);
 
     /// <summary>All that a sound reaches: over tiles that lie side by side, whatever stands between, but in no detour.</summary>
     public static List<Tile> GetAffectedTiles(Vector3 position, float range)

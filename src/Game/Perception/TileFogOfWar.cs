@@ -1,3 +1,5 @@
+using Game;
+
 /// <summary>The fog over one tile.</summary>
 public sealed class TileFogOfWar : Component
 {
@@ -6,7 +8,12 @@ public sealed class TileFogOfWar : Component
 
     public TileVisibilityState fowState { get; set; }
 
-    public void RevealTile() => Become(TileVisibilityState.Visible);
+    public void RevealTile()
+    {
+        if (fowState == TileVisibilityState.Blackout)
+            NoteIn(LevelDataManager.Instance.OrNone()?.shroudedTiles);
+        Become(TileVisibilityState.Visible);
+    }
 
     /// <param name="removeBlackout">Also a tile that was never seen.</param>
     public void ShroudTile(bool removeBlackout = false)
@@ -15,10 +22,25 @@ public sealed class TileFogOfWar : Component
             Become(TileVisibilityState.Shroud);
     }
 
-    public void PurgeTile() => Become(TileVisibilityState.Purge);
+    public void PurgeTile()
+    {
+        NoteIn(LevelDataManager.Instance.OrNone()?.purgedTiles);
+        Become(TileVisibilityState.Purge);
+    }
 
     /// <summary>Brings what stands on the tile in line with its fog.</summary>
-    public void UpdateRenderers() => onTileFOWUpdate?.Invoke();
+    public void UpdateRenderers()
+    {
+        Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<Unit>().OrNone()?.RefreshParticles();
+        onTileFOWUpdate?.Invoke();
+    }
+
+    /// <summary>A save keeps what the player knows of the rooms.</summary>
+    void NoteIn(List<Tile>? known)
+    {
+        if (known != null && Get<Tile>().OrNone() is { InRoom: true } tile && !known.Contains(tile))
+            known.Add(tile);
+    }
 
     void Become(TileVisibilityState state)
     {

@@ -55,6 +55,10 @@ public sealed class LocalTestingService : BaseNetworkService
     public override void StartPurchase(CatalogItem item, Dictionary<string, uint> prices, string storeId,
         Action<List<ItemInstance>>? onSuccess) { }
 
+    // A battle tells of every step, and must not break over it.
+    public override void WriteChallengeEvent(string eventId, string eventValue, Action? onSuccess,
+        Action<BackendError>? onFailed) { }
+
     public override void GetCatalogItems(Action<CatalogResult>? onSuccess, Action<BackendError>? onFailed) { }
     public override void GetItemStore(Action<string>? onSuccess, Action<BackendError>? onFailed) { }
     public override void GetSubscriptions(Action<string>? onSuccess, Action<BackendError>? onFailed) { }
