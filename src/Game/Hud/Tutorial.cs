@@ -1,5 +1,5 @@
 /// <summary>Shows a lesson on the battle's screen.</summary>
-public sealed class Tutorial : Component
+public sealed class Tutorial : GameBehaviour
 {
     public static bool IsTutorialDisplaying { get; set; }
 }

@@ -1,4 +1,5 @@
 /// <summary>One mission of the campaign and what the player has done in it.</summary>
+[GameSavePrefab]
 public sealed class Mission : Component
 {
     public string missionName = "";

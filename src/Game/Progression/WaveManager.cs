@@ -1,3 +1,5 @@
+namespace ZORV_HORDE.Waves;
+
 /// <summary>Sends the humans of the wave mode, wave after wave.</summary>
 public sealed class WaveManager : GameBehaviour
 {

@@ -1,6 +1,7 @@
 using Tarnwick.Saving;
 
 /// <summary>Waits for something to happen in a level and sets off what content wires to it.</summary>
+[GameSave]
 public abstract class Trigger : GameBehaviour
 {
     public bool triggered;

@@ -1,5 +1,6 @@
 using Game;
 using ZORV_HORDE.Environment;
+using ZORV_HORDE.Waves;
 
 namespace Tarnwick;
 
