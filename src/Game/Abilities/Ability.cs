@@ -31,7 +31,8 @@ public sealed class Ability : GameBehaviour
     public bool isPicking { get; private set; }
 
     public List<AbilityEffect> AbilityEffects => GetAll<AbilityEffect>();
-    public bool InUse => isPicking || AbilityEffects.Exists(effect => effect.InUse);
+    public bool IsEffectInUse => AbilityEffects.Exists(effect => effect.InUse);
+    public bool InUse => isPicking || IsEffectInUse;
     public string DisplayName => LocaliseUtil.GetTerm(displayName);
 
     /// <summary>The template from which its unit has it.</summary>

@@ -8,7 +8,7 @@ using ZORV_HORDE.Data;
 /// </summary>
 public sealed class Entity : GameBehaviour
 {
-    /// <summary>Current, least and most; likewise the next three.</summary>
+    /// <summary>What it has, and its least and most; at 0 it dies.</summary>
     [GameSave] public readonly ClampedInt health = new();
 
     /// <summary>Taken off every hit, and not used up by it.</summary>
@@ -16,10 +16,14 @@ public sealed class Entity : GameBehaviour
 
     /// <summary>Action points: full again when the unit's turn starts.</summary>
     [GameSave] public readonly ClampedInt ap = new();
+
+    /// <summary>Blows that it has left in this turn.</summary>
     [GameSave] public readonly ClampedInt attackActions = new();
 
     /// <summary>Mutagen for the player when the unit dies.</summary>
     [GameSave] public int mutagenWorth;
+
+    /// <summary>Experience for the player when the unit dies.</summary>
     [GameSave] public int xpWorth;
 
     /// <summary>No hit does damage.</summary>
@@ -27,7 +31,11 @@ public sealed class Entity : GameBehaviour
 
     /// <summary>Out of play without having died.</summary>
     [GameSave] public bool isExiled;
+
+    /// <summary>The one that it is in.</summary>
     [GameSave] public HidingSpot? hidingSpot;
+
+    /// <summary>It has nothing more to do in this turn.</summary>
     [GameSave] public bool completedTurn;
 
     /// <summary>The unit whose ability made this one.</summary>
@@ -45,6 +53,7 @@ public sealed class Entity : GameBehaviour
     /// <summary>Biomass for who eats it.</summary>
     [GameSave] public int biomassWorth;
 
+    /// <summary>Its side: this says who its enemies are.</summary>
     public Faction faction;
 
     /// <summary>The turn in which it acts.</summary>
@@ -55,8 +64,14 @@ public sealed class Entity : GameBehaviour
 
     /// <summary>Units with a smaller one act and react first.</summary>
     public int turnPriority;
+
+    /// <summary>The eyes of other units find it.</summary>
     public bool canBeSeen = true;
+
+    /// <summary>Sounds reach it.</summary>
     public bool canHear = true;
+
+    /// <summary>An attack may have it as its target.</summary>
     public bool canBeAttacked = true;
 
     /// <summary>What kinds it belongs to: free words that abilities, triggers and rules look for.</summary>
@@ -74,7 +89,7 @@ public sealed class Entity : GameBehaviour
     /// <summary>A tutorial holds it: its action, its turn and its triggered abilities wait.</summary>
     public bool tutorialPause;
 
-    /// <summary>None before the first hit.</summary>
+    /// <summary>An empty one before the first hit.</summary>
     public DamageInfo lastDamage { get; set; } = new();
 
     /// <summary>Units on objects below this one.</summary>
@@ -134,7 +149,11 @@ public sealed class Entity : GameBehaviour
     /// <summary>What players call it; its object's name as long as there is no other.</summary>
     public string DisplayName => uiInfo.OrNone() is { translatedName: not "" } info ? info.translatedName : Name;
 
+    /// <summary>By its object's name too, which is the same in every language.</summary>
+    public bool IsCalled(string name) => Name == name || DisplayName == name;
+
     public AnimatorController? AniController => animationConfig.OrNone()?.aniController;
+    public bool HasAnimator => AniController.Alive();
     public AttackConfig? MainAttack => attacks.FirstOrDefault();
 
     /// <summary>The first for an index that it doesn't have.</summary>
@@ -162,6 +181,7 @@ public sealed class Entity : GameBehaviour
     public bool AmIBeingGroupAttacked => WhoIsGroupAttackingMe.Count > 0;
     public List<Entity> WhoIsGroupAttackingMe =>
         LifeformManager.Instance.AllEntities.FindAll(entity => GroupAttack.ValidConnection(entity, this));
+    public bool IsMyGroupAttackAbilityActive => abilities.Alive() && abilities.HasGAAbilityInUse;
 
     /// <summary>Labels are compared without regard to case.</summary>
     public bool HasLabel(string label) => labels.Contains(label, StringComparer.OrdinalIgnoreCase);
@@ -172,7 +192,7 @@ public sealed class Entity : GameBehaviour
     public bool AlmostHasAnyLabel(string part) =>
         labels.Exists(label => label.Contains(part, StringComparison.Ordinal));
 
-    /// <summary>Not the same both ways: a mirage leaves humans alone, they don't return it.</summary>
+    /// <summary>Mirages fight each other; all others fight whoever is of another side.</summary>
     /// <param name="_assimilateAlertTest">An assimilated alien passes for a friend until the human is alert.</param>
     public bool IsMyEnemy(Entity? _entity, bool _assimilateAlertTest = false)
     {
@@ -180,10 +200,11 @@ public sealed class Entity : GameBehaviour
             return false;
         if (faction == _entity.faction)
             return faction == Faction.Mirage;
-        if (_assimilateAlertTest && !EntityVision.AssimilatedAlertTest(this, _entity))
-            return false;
-        return faction != Faction.Mirage || _entity.faction != Faction.Human;
+        return (!_assimilateAlertTest || EntityVision.AssimilatedAlertTest(this, _entity)) && MirageTest(_entity);
     }
+
+    /// <summary>False for a mirage before a human: it leaves them alone, though they don't return it.</summary>
+    public bool MirageTest(Entity _entity) => faction != Faction.Mirage || _entity.faction != Faction.Human;
 
     public bool IsMyFriend(Entity? _entity, bool _assimilateAlertTest = false) =>
         !IsMyEnemy(_entity, _assimilateAlertTest);
@@ -278,11 +299,11 @@ public sealed class Entity : GameBehaviour
         UpdateGridObjects();
     }
 
-    protected override void OnParentChanged()
-    {
-        if (Object.Parent.OrNone()?.Above<Entity>(inactive: true).OrNone() is { } above)
-            above.childEntities.Add(this);
-    }
+    protected override void OnParentChanged() =>
+        Object.Parent.OrNone()?.Above<Entity>(inactive: true).OrNone()?.RegisterChild(this);
+
+    /// <summary>A unit that this one carries: it changes its cells with it.</summary>
+    public void RegisterChild(Entity _child) => childEntities.Add(_child);
 
     public void OnTurnStart()
     {

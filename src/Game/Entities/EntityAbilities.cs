@@ -16,6 +16,8 @@ public sealed class EntityAbilities : GameBehaviour
 
     /// <summary>Templates whose instances are switched off.</summary>
     [GameSave] public List<Ability> disabledAbilityPrefabs = [];
+
+    /// <summary>By template, the oldest first.</summary>
     [GameSave] public Dictionary<Ability, List<Ability>> prefab2Instance = [];
 
     /// <summary>In the order in which it got them.</summary>
@@ -24,7 +26,7 @@ public sealed class EntityAbilities : GameBehaviour
     Entity user = null!;
 
     /// <summary>The instances lie below it.</summary>
-    SceneObject AbilityParent => Object.FindChildOrCreate("AbilityInstances");
+    public SceneObject AbilityParent => Object.FindChildOrCreate("AbilityInstances");
 
     /// <summary>Those that still exist.</summary>
     public List<Ability> Instances
@@ -40,6 +42,9 @@ public sealed class EntityAbilities : GameBehaviour
     public bool HasAbilityInUse => AbilityInUse.Alive();
     public Ability? AbilityInUse => Instances.Find(instance => instance.InUse);
 
+    /// <summary>Some ability runs; picking a target doesn't count.</summary>
+    public bool HasAbilityEffectInUse => Instances.Exists(instance => instance.IsEffectInUse);
+
     /// <summary>An ability waits for the group attack with its targets already chosen.</summary>
     public bool HasGAAbilityInUse => instances.Exists(instance => instance.Alive() && instance.targets.Count > 0);
 
@@ -54,6 +59,11 @@ public sealed class EntityAbilities : GameBehaviour
         if (!_prefabAbility.Alive() || !_prefabAbility.Object.IsTemplate
             || !_prefabAbility.allowMultiple && HasAbility(_prefabAbility))
             return null;
+        return CreateInstance(_prefabAbility);
+    }
+
+    Ability CreateInstance(Ability _prefabAbility)
+    {
         var instance = InstantiateWrapper.Instantiate(_prefabAbility, Vector3.Zero, Quaternion.Identity);
         instance.Object.Reset(AbilityParent);
         if (!prefab2Instance.TryGetValue(_prefabAbility, out var siblings))
@@ -124,10 +134,13 @@ public sealed class EntityAbilities : GameBehaviour
     /// <summary>Instances are called like their template, and "(Clone)".</summary>
     public List<Ability> GetAbilityInstance(string _abilityPrefabName) => instances.FindAll(instance =>
         instance.Alive() && instance.Name.Contains(_abilityPrefabName, StringComparison.Ordinal));
+    public Ability? GetFirstAbilityInstance(string _abilityPrefabName) =>
+        GetAbilityInstance(_abilityPrefabName).FirstOrDefault();
+    public bool HasAbilityInstance(string _abilityPrefabName) => GetFirstAbilityInstance(_abilityPrefabName).Alive();
 
     /// <summary>Uses an ability on the unit itself, if it can be used now.</summary>
     /// <param name="forceActive">Also when it is in use already.</param>
-    public void UseAbility(Ability _ability, bool forceActive) => Run(Use(_ability, forceActive));
+    public void UseAbility(Ability _ability, bool forceActive) => Run(AbilityCoroutine(_ability, forceActive));
 
     /// <summary>By the name that players read.</summary>
     public void UseAbility(string name)
@@ -137,7 +150,7 @@ public sealed class EntityAbilities : GameBehaviour
             UseAbility(prefab, forceActive: false);
     }
 
-    IEnumerator Use(Ability template, bool forceActive)
+    IEnumerator AbilityCoroutine(Ability template, bool forceActive)
     {
         var ability = GetAbility(template).FirstOrDefault();
         if (!ability.Alive() || !ability.IsUsable || ability.InUse && !forceActive)
@@ -159,8 +172,7 @@ public sealed class EntityAbilities : GameBehaviour
         if (mutagen.Alive())
         {
             startingAbilities.AddRange(await mutagen.GetAbilities(user));
-            // Its name may be a translated one; its object's never is.
-            if ("Grunt" == user.DisplayName || "Grunt" == user.Name)
+            if (user.IsCalled("Grunt"))
                 gruntUpgrades.AddRange(await mutagen.GetGruntUpgrades(user));
             // The unit may have gone meanwhile.
             if (!this.Alive())

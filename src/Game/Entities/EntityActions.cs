@@ -48,7 +48,8 @@ public sealed class EntityActions : GameBehaviour
         var run = MakeInstance(template);
         if (isOrder && action.Alive() && action != run)
         {
-            // A new order takes the place of the old one.
+            // Its marks go now: at the end of the frame they would take those of the new order along.
+            action.ClearCachedTile();
             activeActions.Remove(action);
             action.Object.Destroy();
         }
@@ -64,31 +65,48 @@ public sealed class EntityActions : GameBehaviour
         GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
 
         if (isOrder)
-        {
-            actionCoroutine = run.DoAction(_targetObj);
-            run.CacheTiles(_targetObj);
-            activeActions.Remove(run);
-            activePrefabs.Remove(template);
-            GroupAttack.Instance.UpdateGroupAttackUI();
-            GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
-            yield break;
-        }
+            KeepAsOrder(run, template, _targetObj);
+        else
+            yield return Perform(run, template, _targetObj);
+    }
 
+    void KeepAsOrder(BasicAction run, BasicAction template, object? target)
+    {
+        actionCoroutine = run.DoAction(target);
+        run.CacheTiles(target);
+        Unlist(run, template);
+        // It found no way. Left standing, it would count as at work once the mode is off, and the battle would wait for ever.
+        if (actionCoroutine == null)
+            run.Withdraw();
+        GroupAttack.Instance.UpdateGroupAttackUI();
+        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+    }
+
+    IEnumerator Perform(BasicAction run, BasicAction template, object? target)
+    {
         var timer = user.enableProfiling ? $"Owner: {user.DisplayName} Action: {template.Name} ({run.Id})" : null;
         if (timer != null)
+        {
+            Log.Info(timer);
             Tarnwick.Timer.StartTimer(timer);
+        }
         while (user.tutorialPause)
             yield return null;
-        yield return user.Run(run.DoAction(_targetObj));
+        yield return user.Run(run.DoAction(target));
         if (timer != null)
             Tarnwick.Timer.OutputTimer(timer);
 
-        activeActions.Remove(run);
-        activePrefabs.Remove(template);
+        Unlist(run, template);
         user.events.onActionFinish.Raise(template, run);
         GlobalEventsManager.Instance.onActionFinish.Raise();
         GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
         Release(run, template);
+    }
+
+    void Unlist(BasicAction run, BasicAction template)
+    {
+        activeActions.Remove(run);
+        activePrefabs.Remove(template);
     }
 
     BasicAction MakeInstance(BasicAction template)
@@ -115,7 +133,8 @@ public sealed class EntityActions : GameBehaviour
     /// <summary>Runs what was prepared for the group attack.</summary>
     public IEnumerator OnActionExecute()
     {
-        var (run, template, order) = (action, actionPrefab.OrNone()?.Get<BasicAction>(), actionCoroutine);
+        Log.Info($"Action STARTED {user}");
+        var (run, template, order) = (action, actionPrefab, actionCoroutine);
         if (order != null)
         {
             GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
@@ -125,6 +144,12 @@ public sealed class EntityActions : GameBehaviour
             if (actionCoroutine == order)
                 actionCoroutine = null;
         }
+        yield return OnFinish(run, template);
+    }
+
+    IEnumerator OnFinish(BasicAction? run, SceneObject? _actionPrefab)
+    {
+        var template = _actionPrefab.OrNone()?.Get<BasicAction>();
         if (run.Alive() && template.Alive())
             user.events.onActionFinish.Raise(template, run);
         GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
@@ -136,7 +161,7 @@ public sealed class EntityActions : GameBehaviour
     }
 
     /// <summary>Uses every ability whose targets were chosen while the group attack was planned.</summary>
-    void UseAbility()
+    public void UseAbility()
     {
         if (!user.abilities.Alive())
             return;
@@ -146,6 +171,18 @@ public sealed class EntityActions : GameBehaviour
 
     public bool IsActionActive(SceneObject? _actionPrefab) =>
         activePrefabs.Exists(active => active.Alive() && active.Object == _actionPrefab);
+
+    /// <summary>The unit's own copy of a template, in a folder below it; made when first asked for.</summary>
+    public Transform GetChild(string _folder, SceneObject _prefab)
+    {
+        var folder = Object.FindChildOrCreate(_folder);
+        if (folder.FindChild(child => child.Name == _prefab.Name).OrNone() is { } known)
+            return known.Transform;
+        var copy = InstantiateWrapper.Instantiate(_prefab, Vector3.Zero, Quaternion.Identity);
+        copy.Name = _prefab.Name;
+        copy.Reset(folder);
+        return copy.Transform;
+    }
 
     public override async Task OnPostLoad()
     {

@@ -16,10 +16,16 @@ public sealed class EntityCommands : Component, ISelectable
     /// <summary>The player may command it.</summary>
     public bool isControllable;
 
-    /// <summary>Walking and hiding.</summary>
+    /// <summary>It can be told to walk and to hide.</summary>
     public bool allowMoveCommands = true;
+
+    /// <summary>It can be told to attack, alone or with the group.</summary>
     public bool allowAttackCommands = true;
+
+    /// <summary>It can be told to hide.</summary>
     public bool allowInHidingSpots = true;
+
+    /// <summary>The kinds into which it fits.</summary>
     public HidingSpotType validHidingSpots = HidingSpotType.Vent | HidingSpotType.Locker;
 
     // Saves know these by their own names.
@@ -93,14 +99,14 @@ public sealed class EntityCommands : Component, ISelectable
         var actions = DefaultActions.Instance;
         return _actionType switch
         {
-            ActionType.GroupAttack => GroupAttackAbilities.Count > 0 && CanAttack(_target),
+            ActionType.GroupAttack => MarkingAbility.Alive() && AttackChecks(_target),
             ActionType.None => false,
             _ when user.movement.IsImmobilized => false,
             ActionType.Move => allowMoveCommands && !CutsceneManager.IsCutsceneActive
                 && (user.HasAP || user.movement.IsFreeMovement) && IsAllowed(actions.move),
-            ActionType.Attack => CanAttack(_target),
-            ActionType.EnterHidingSpot => allowMoveCommands && allowInHidingSpots && !user.hidingSpot.Alive()
-                && _target.Get<HidingSpot>().OrNone() is { } spot && (spot.hidingSpotType & ~validHidingSpots) == 0
+            ActionType.Attack => AttackChecks(_target),
+            ActionType.EnterHidingSpot => allowMoveCommands && !user.hidingSpot.Alive()
+                && _target.Get<HidingSpot>().OrNone() is { } spot && FitsInto(spot)
                 && CanReachHidingSpot(spot) && IsAllowed(actions.enterHidingSpot),
             ActionType.ExitHidingSpot => user.hidingSpot.Alive() && !user.movement.IsHidingSpotExitObstructed
                 && PathPrediction.Instance.predictionPath.Count > 0 && IsAllowed(actions.exitHidingSpot),
@@ -112,12 +118,14 @@ public sealed class EntityCommands : Component, ISelectable
         && (actions.IsActionActive(DefaultActions.Instance.enterHidingSpot)
             || actions.IsActionActive(DefaultActions.Instance.exitHidingSpot));
 
-    List<Ability> GroupAttackAbilities => user.abilities.OrNone()?.GetAbilityInstance(GroupAttackAbility) ?? [];
+    Ability? MarkingAbility => user.abilities.OrNone()?.GetFirstAbilityInstance(GroupAttackAbility);
+
+    bool FitsInto(HidingSpot spot) => allowInHidingSpots && validHidingSpots.HasFlag(spot.hidingSpotType);
 
     bool IsAllowed(SceneObject? action) => !DisableUnitActionPassiveEffect.IsActionDisabled(user, action);
 
-    bool CanAttack(SceneObject target) =>
-        target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
+    public bool AttackChecks(SceneObject _target) =>
+        _target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
         && allowAttackCommands && IsAllowed(DefaultActions.Instance.attack)
         && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true))
         && !user.movement.IsHidingSpotExitObstructed;
@@ -140,6 +148,7 @@ public sealed class EntityCommands : Component, ISelectable
         var type = GetAttemptedActionType(_target);
         if (type == ActionType.Attack)
             TutorialEvents.onKill?.Invoke(_target);
+        Log.Info($"{user} *** {TurnManager.IsSomeoneDoingSomething}");
         if (CanUseActionType(type, _target))
         {
             DoActionType(type, _target);
@@ -187,7 +196,7 @@ public sealed class EntityCommands : Component, ISelectable
 
     void MarkForGroupAttack(SceneObject target)
     {
-        if (GroupAttackAbilities.FirstOrDefault().OrNone() is not { } ability || user.MainAttack.OrNone() is not { } attack)
+        if (MarkingAbility.OrNone() is not { } ability || user.MainAttack.OrNone() is not { } attack)
             return;
         // A second tap takes the mark away.
         if (attack.groupAttackTarget.Alive() && attack.groupAttackTarget == target.Above<Entity>())
@@ -203,6 +212,7 @@ public sealed class EntityCommands : Component, ISelectable
     {
         if (!user.actions.Alive())
             yield break;
+        Log.Info($"Command Target: {target}");
         yield return user.actions.DoAction(action, target);
         while (user.actions.HasOrder)
             yield return null;
@@ -210,16 +220,22 @@ public sealed class EntityCommands : Component, ISelectable
 
     public void OnGACommand(SceneObject _interactable)
     {
-        var type = GetAttemptedActionType(_interactable);
-        if (type is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(type, _interactable))
+        Log.Info($"GA command {_interactable}");
+        QueueActions(_interactable);
+    }
+
+    /// <summary>Only a walk or an attack can be ordered ahead.</summary>
+    public void DoGAActions(ActionType _actionType, SceneObject _target)
+    {
+        if (_actionType is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(_actionType, _target))
             return;
-        if (type == ActionType.Attack && !PlayerState.Instance.isTutorialComplete)
+        if (_actionType == ActionType.Attack && !PlayerState.Instance.isTutorialComplete)
             TutorialEvents.onGAKillCommand?.Invoke();
-        DoActionType(type, _interactable);
+        DoActionType(_actionType, _target);
     }
 
     /// <summary>Prepares an order for the group attack, as if the player had tapped the target.</summary>
-    public void QueueActions(SceneObject _target) => OnGACommand(_target);
+    public void QueueActions(SceneObject _target) => DoGAActions(GetAttemptedActionType(_target), _target);
 
     // The move area follows the unit's own events.
     public void OnSelect() { }
@@ -261,7 +277,8 @@ public sealed class EntityCommands : Component, ISelectable
         return area;
     }
 
-    void UpdatePredictionPath()
+    /// <summary>Shows the way to where the pointer rests, while the unit could go.</summary>
+    public void UpdatePredictionPath()
     {
         if (FindInteractableObjects.Instance.OrNone() is not { } pointer || !PathPrediction.Instance.Alive())
             return;
@@ -278,6 +295,5 @@ public sealed class EntityCommands : Component, ISelectable
 
     PathNode? FindEndNode(SceneObject pointed) =>
         pointed.Above<PathNode>().OrNone()
-        ?? (allowInHidingSpots && pointed.Get<HidingSpot>().OrNone() is { } spot
-            && (spot.hidingSpotType & ~validHidingSpots) == 0 ? spot.ExternalTile.OrNone()?.pathNode : null);
+        ?? (pointed.Get<HidingSpot>().OrNone() is { } spot && FitsInto(spot) ? spot.ExternalTile.OrNone()?.pathNode : null);
 }

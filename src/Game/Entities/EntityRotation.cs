@@ -12,6 +12,15 @@ public sealed class EntityRotation
         Smart,
     }
 
+    /// <summary>One turn: its degrees, and for how many quarter turns the figure steps; both positive to the right.</summary>
+    public readonly record struct RotationConfig(float angleBetween, int aniTurn)
+    {
+        public float closestRot => 90 * aniTurn;
+    }
+
+    /// <summary>Seconds for which the camera may hold up a turn.</summary>
+    const float patience = 5;
+
     /// <summary>Degrees a second while walking.</summary>
     public float rotationSpeed = 360;
 
@@ -38,35 +47,43 @@ public sealed class EntityRotation
         if (!user.IsAlive || !user.animationConfig.Alive())
             yield break;
         var direction = Maths.Normalise(_direction with { Y = 0 });
-        var angle = GetAngle(user.Transform.Forward, direction);
+        var turn = StartAnimationRotation(direction);
         // Nobody watches, or nobody wants to.
         if (!user.IsRendererVisible || Cutscene.current.OrNone() is { skipping: true })
             _method = RotationMethod.Snap;
 
-        TrackTarget? tracking = null;
-        if (MathF.Abs(angle) >= 0.001f && !Cutscene.current.Alive() && TrackingCam.Instance.Alive())
+        var camera = MathF.Abs(turn.angleBetween) >= 0.001f && !Cutscene.current.Alive() ? TrackingCam.Instance : null;
+        var tracking = camera.OrNone()?.BeginTracking(user, user.Transform, "Rotation");
+        // Whoever is stopped in the middle of a turn must not keep the camera.
+        try
         {
-            tracking = TrackingCam.Instance.BeginTracking(user, user.Transform, "Rotation");
-            if (TrackingCam.Instance.IsPanning(tracking))
-                yield return Wait.Until(() => !TrackingCam.Instance.IsPanning(tracking), limit: 5,
-                    $"the camera to come to {user}");
+            if (IsPanning())
+                yield return Wait.Until(() => !IsPanning(), patience, $"the camera to come to {user}");
+            if (_method == RotationMethod.Snap)
+                user.Transform.LookAlong(direction);
+            else if (_method == RotationMethod.Lerp)
+                yield return LerpRotate(direction);
+            else if (user.IsAlive)
+                yield return StepRound(direction, turn.aniTurn);
+            user.vision.OrNone()?.ForceUpdateVision();
+            user.UpdateGridObjects();
         }
+        finally
+        {
+            camera.OrNone()?.EndTracking(tracking);
+        }
+        if (Reactions.Instance.OrNone() is { ShouldHandleReactions: true } reactions)
+            yield return user.Run(reactions.HandleReactions());
 
-        if (_method == RotationMethod.Snap)
-            user.Transform.LookAlong(direction);
-        else if (_method == RotationMethod.Lerp)
-            yield return LerpRotate(direction);
-        else if (user.IsAlive)
-            yield return StepRound(direction, QuarterTurns(angle));
-
-        if (user.vision.Alive())
-            user.vision.UpdateVision(forceUpdate: true);
-        user.UpdateGridObjects();
-        if (tracking != null)
-            TrackingCam.Instance.EndTracking(tracking);
-        if (Reactions.Instance.Alive() && Reactions.Instance.ShouldHandleReactions)
-            yield return user.Run(Reactions.Instance.HandleReactions());
+        bool IsPanning() => camera.Alive() && camera.IsPanning(tracking);
     }
+
+    /// <summary>To the next of the eight headings, to the right or to the left.</summary>
+    public IEnumerator RotateToNearest45Degrees(bool _positiveDir) =>
+        RotateToFace(RotationMethod.Smart, GetNearest45DegreeRotation(user.Transform.Angles.Y, _positiveDir));
+
+    public IEnumerator RotateToNearest90Degrees() =>
+        RotateToFace(RotationMethod.Smart, GetNearest90DegreeRotation(user.Transform.Angles.Y));
 
     /// <summary>Turns with the figure's own steps, which end by themselves when their animation does.</summary>
     IEnumerator StepRound(Vector3 direction, int quarterTurns)
@@ -86,10 +103,10 @@ public sealed class EntityRotation
     }
 
     /// <summary>Takes a second, however far it is.</summary>
-    IEnumerator LerpRotate(Vector3 direction)
+    public IEnumerator LerpRotate(Vector3 _direction)
     {
         var start = user.Transform.Rotation;
-        var end = direction == Vector3.Zero ? start : Maths.Look(direction);
+        var end = _direction == Vector3.Zero ? start : Maths.Look(_direction);
         for (var time = 0f; time < 1; time += Time.Step)
         {
             user.Transform.Rotation = Quaternion.Lerp(start, end, time);
@@ -98,14 +115,26 @@ public sealed class EntityRotation
         user.Transform.Rotation = end;
     }
 
-    /// <summary>The turn whose steps look right: none for a small one, else a quarter or a half.</summary>
-    static int QuarterTurns(float angle) => MathF.Sign(angle) * MathF.Abs(angle) switch
+    /// <summary>The steps that look right for a turn: none for a small one, else those of a quarter or a half.</summary>
+    public RotationConfig StartAnimationRotation(Vector3 _direction)
     {
-        <= 22.6f => 0,
-        <= 135.1f => 1,
-        _ => 2,
-    };
+        var angle = GetAngle(user.Transform.Forward, _direction);
+        // A little past halfway, so that a turn of just 135 degrees always gets the smaller steps.
+        return new(angle, MathF.Sign(angle) * MathF.Abs(angle) switch { <= 22.6f => 0, <= 135.1f => 1, _ => 2 });
+    }
 
     /// <summary>Degrees from one direction to another on the floor, positive to the right.</summary>
     public static float GetAngle(Vector3 from, Vector3 to) => Maths.FloorAngle(from, to);
+
+    public static float GetNearest90DegreeRotation(float _angle) => MathUtil.GetClosest(_angle % 360, Headings(90));
+
+    /// <param name="_posDir">The nearest at or above the angle; else at or below it.</param>
+    public static float GetNearest45DegreeRotation(float _angle, bool _posDir)
+    {
+        var angle = Maths.Round(_angle);
+        return MathUtil.GetClosest(angle, Headings(45).Where(heading => _posDir ? heading >= angle : heading <= angle));
+    }
+
+    /// <summary>From 0 to 360, both included.</summary>
+    static IEnumerable<float> Headings(int step) => Enumerable.Range(0, 360 / step + 1).Select(i => (float)(i * step));
 }

@@ -3,8 +3,11 @@ public sealed class EntityUpgrades : GameBehaviour
 {
     /// <summary>Shown as one tree, from the first down.</summary>
     public List<BiomassUpgradeTree> upgradeTrees = [];
+
+    /// <summary>What the unit's card shows behind the tree.</summary>
     public Sprite? upgradeTreeBackground;
 
+    /// <summary>In the order in which they were bought.</summary>
     [GameSave] public List<BiomassUpgrade> unlockedUpgrades = [];
 
     public UpgradeGrid FinalUpgradeTree { get; } = new();
@@ -29,7 +32,7 @@ public sealed class EntityUpgrades : GameBehaviour
         UpdateUpgradeTree();
     }
 
-    void UpdateUpgradeTree()
+    public void UpdateUpgradeTree()
     {
         upgradeTrees.RemoveAll(tree => !tree.Alive());
         if (upgradeTrees.Count == 0)
@@ -52,6 +55,11 @@ public sealed class EntityUpgrades : GameBehaviour
         if (ContainsUpgrade(_upgrade))
             return;
         unlockedUpgrades.Add(_upgrade);
+        ApplyUpgrade(_upgrade);
+    }
+
+    public void ApplyUpgrade(BiomassUpgrade _upgrade)
+    {
         if (Get<EntityAbilities>().OrNone() is { } abilities)
             _upgrade.unlockAbilities.ForEach(abilities.AddAbility);
     }

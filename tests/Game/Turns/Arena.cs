@@ -35,6 +35,10 @@ sealed class Arena : IDisposable
     }
 
     public DefaultActions Actions { get; }
+
+    /// <summary>Gives every unit that is placed more components, before it comes to life.</summary>
+    public Action<SceneObject>? Equip { get; set; }
+
     public PathNode this[int x, int y] => level[x, y];
 
     public static SceneObject Template<T>(bool isPersistent = false) where T : BasicAction, new()
@@ -67,6 +71,7 @@ sealed class Arena : IDisposable
         made.Add<EntityVision>().angle.Value = 360;
         made.Add<AttackConfig>().damage = 3;
         made.Add<Unit>();
+        Equip?.Invoke(made);
         made.SetActive(true);
         unit.SetHealth(10);
         unit.SetActionPoints(points);
