@@ -5,41 +5,48 @@ using ZORV_HORDE.UI;
 /// <summary>Changes to the player's data: first on the backend, then here.</summary>
 public sealed partial class PlayerState
 {
+    readonly OneAtATime upgrading = new();
+
     /// <summary>Keeps both balances as they stand here.</summary>
     public void UpdateWallet(Action? onSuccess = null, Action? onFail = null) => Service.UpdateWalletData(
         new() { mutagen = Mutagen.data.Value, glactocoin = GlactoCoin.data.Value },
         _ => onSuccess?.Invoke(), _ => onFail?.Invoke());
 
     /// <summary>Buys the first or the next level of an upgrade for mutagen.</summary>
-    public void UpdateUserMutagenUpgrade(MutagenUpgrade ability, Action? onSuccess = null, Action? onFail = null)
+    public void UpdateUserMutagenUpgrade(MutagenUpgrade ability, Action? onSuccess = null, Action? onFail = null) =>
+        upgrading.Add<int>(_ => UserWallet.UpdateVirtualCurrency(onSuccess), _ => onFail?.Invoke(),
+            (done, fail) => BuyNextLevel(ability, done, fail));
+
+    /// <summary>Answers the level once it is written and paid. After a failure the list is as it was.</summary>
+    void BuyNextLevel(MutagenUpgrade ability, Action<int> onBought, Action<BackendError> onFailed)
     {
         var all = UserMutagenUpgrades;
         var known = all.Find(one => one.id == ability.id);
         var level = known == null ? 0 : known.currentLevel + 1;
         if (level >= ability.effects.Count || !UserWallet.MutagenAvailable(ability.effects[level].cost))
         {
-            onFail?.Invoke();
+            onFailed(new(BackendError.Refused, $"{ability.id} has no level that the player can buy."));
             return;
         }
         var bought = known ?? new() { id = ability.id, isActive = true };
         bought.currentLevel = level;
         if (known == null)
             all.Add(bought);
-        Service.UpdateUserMutagenUpgrade(all, _ => Service.SubtractVirtualCurrency("MT", ability.effects[level].cost,
-            () => UserWallet.UpdateVirtualCurrency(onSuccess), error =>
-            {
-                TakeBack(error);
-                Service.UpdateUserMutagenUpgrade(all, null, null);
-            }), TakeBack);
+        Service.UpdateUserMutagenUpgrade(all, _ => Pay(), error => TakeBack(error, wasWritten: false));
 
-        void TakeBack(BackendError error)
+        void Pay() => Service.SubtractVirtualCurrency("MT", ability.effects[level].cost,
+            () => onBought(level), error => TakeBack(error, wasWritten: true));
+
+        void TakeBack(BackendError error, bool wasWritten)
         {
             Log.Error(error.GenerateErrorReport());
             if (known == null)
                 all.Remove(bought);
             else
                 bought.currentLevel = level - 1;
-            onFail?.Invoke();
+            if (wasWritten)
+                Service.UpdateUserMutagenUpgrade(all, null, null);
+            onFailed(error);
         }
     }
 

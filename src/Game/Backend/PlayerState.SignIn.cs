@@ -22,6 +22,14 @@ public sealed partial class PlayerState
         SignIn(Authtypes.Silent, onSuccess);
     }
 
+    /// <summary>For whoever has waited too long: signs in if that is still to do, and asks for the missing parts.</summary>
+    public void TryAgain()
+    {
+        // Before the parts are registered there is no connection, and the next one begins by itself.
+        if (!IsInitialized && gamestate.GetUserData<UserLoginData>(UserLoginData.USER_LOGIN) != null)
+            PlayerLogin();
+    }
+
     public void LoginGooglePlay(Action? onSuccess = null) => SignIn(Authtypes.Google, onSuccess);
 
     public void LoginGameCenter(Action? onSuccess = null) => SignIn(Authtypes.GameCenterIOS, onSuccess);
@@ -90,7 +98,7 @@ public sealed partial class PlayerState
     }
 
     /// <summary>A new player can already turn a unit into a Disruptor, and has seen no tutorial.</summary>
-    void RunOnFirstTimeLogin()
+    public void RunOnFirstTimeLogin()
     {
         var first = new UserUnitUpgradeData("Disruptor", "Transform To Disruptor", true);
         AddUserUpgradesOnStart(UserUnitUpgradesData.USER_UNITUPGRADE_DATA,

@@ -81,22 +81,26 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public UserMonthlyShopBuyLimit monthlyLimit => MonthlyBuyLimit;
 
     /// <summary>
-    /// Gets the player's data going, once; again when forced. Without a connection it begins with the first one.
+    /// Gets the player's data going, once; again when forced. Without a connection it begins with the next one.
     /// </summary>
     public void Initialize(bool forceUpdate = false)
     {
         if (IsInitialized && !forceUpdate)
             return;
-        NetworkManager.OnConnection -= Init;
         if (NetworkManager.Instance.IsConnected)
+        {
             Init();
-        else
-            NetworkManager.OnConnection += Init;
+            return;
+        }
+        StopWaiting();
+        NetworkManager.OnConnection += Init;
+        NetworkManager.OnConnectionRestored += Init;
     }
 
     /// <summary>Registers the parts in the order in which they will be fetched.</summary>
-    void Init()
+    public void Init()
     {
+        StopWaiting();
         Log.Info("Player State build begins...");
         gamestate.AddUserData(UserLoginData.USER_LOGIN, new UserLoginData());
         gamestate.AddUserData(ZORV_Metadata.METADATA_KEY, new ZORV_Metadata());
@@ -124,6 +128,12 @@ public sealed partial class PlayerState : Singleton<PlayerState>
         gamestate.AddUserData(UserUnitUpgradesData.USER_UNITUPGRADE_DATA, upgradesData);
         gamestate.AddUserData(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA, huntingGroundsData);
         OnPSInit?.Invoke();
+    }
+
+    void StopWaiting()
+    {
+        NetworkManager.OnConnection -= Init;
+        NetworkManager.OnConnectionRestored -= Init;
     }
 
     T Part<T>(string key) where T : BaseData => gamestate.GetUserData<T>(key) ??

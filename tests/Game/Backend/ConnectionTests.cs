@@ -88,6 +88,45 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public void Trying_again_fetches_what_is_missing_and_counts_no_part_twice()
+    {
+        using var run = new PlayerRun();
+        run.Line.Answer("GetTutorials", new BackendError(BackendError.UnknownError, "No."));
+        var built = 0;
+        Player.OnInitialized += () => built++;
+        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.TryAgain();
+        Player.Initialize();
+        run.Until(() => run.Line.Asked.Contains("GetTitleData"));
+        Player.TryAgain();
+        run.Seconds(5);
+        Assert.Equal((0, 24 / 25f), (built, Player.ProgressPercentage));
+
+        run.Line.Answer("GetTutorials", null);
+        Player.TryAgain();
+        run.Settle();
+        Assert.Equal((1, 1f), (built, Player.ProgressPercentage));
+        run.TakeErrors();
+    }
+
+    [Fact]
+    public void A_start_while_the_connection_is_lost_waits_for_its_return()
+    {
+        using var run = new PlayerRun();
+        run.Until(() => NetworkManager.Instance.IsConnected);
+        run.Line.IsCut = true;
+        run.Until(() => !NetworkManager.Instance.IsConnected, 20);
+        var begun = 0;
+        Player.OnPSInit += () => begun++;
+        Player.Initialize();
+        Player.Initialize();
+        Assert.Equal(0, begun);
+        run.Line.IsCut = false;
+        run.Seconds(15);
+        Assert.Equal(1, begun);
+    }
+
+    [Fact]
     public void A_damaged_answer_leaves_the_old_record_and_the_game_starts()
     {
         using var run = new PlayerRun();

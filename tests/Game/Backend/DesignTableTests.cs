@@ -27,4 +27,26 @@ public sealed class DesignTableTests
         ];
         Assert.Subset(Content.Problems.ToHashSet(), expected.ToHashSet());
     }
+
+    [Theory]
+    [InlineData("HumanUnitData", "[{ unitCode: LOW, prefab: LowGard }]", "no unit 'LowGard'; nearest: LowGuard")]
+    [InlineData("HumanUnitData", "[{ unitCode: LOW }, { unitCode: LOW }]", "there is a 'LOW' above")]
+    [InlineData("LevelData", "[waves: [weightedUnitsToSpawn: 2]]", "there are no weighted units to draw from")]
+    [InlineData("LevelData", "[waves: [chancedUnits: [chance: 120]]]", "chance must be from 0 to 100, not 120")]
+    [InlineData("WaveXP", "[{ XPPerWave: 5, RepeatXP: 5 }, { XPPerWave: 7, RepeatXP: 7 }]", "RepeatXP must be 12")]
+    [InlineData("XPMetadata", "[Account_Level: 1, Account_Level: 3]", "Account_Level must be 2")]
+    [InlineData("MutagenUpgrades", "Grunt: { Bite: { id: Bite } }", "an upgrade needs at least one level")]
+    [InlineData("PlayerUnitUpgrades", "[{ Name: Grunt, Currency: MU }]", "no currency 'MU'")]
+    [InlineData("Items", "[{ id: Box, kind: dailypackage, contains: [Box] }]", "a pack can't hold another pack")]
+    [InlineData("Items", "[{ id: Box, kind: chest, uses: 1, draws: 2 }]", "a chest needs its chances")]
+    [InlineData("Stores", "BlackMarket: { days: 0 }", "days must be at least 1, not 0")]
+    [InlineData("Stores", "BlackMarket: { days: 1 }", "the store GCbundle is missing")]
+    [InlineData("Challenges", "dailyShown: 2\ndaily: [id: PlayTurn]", "dailyShown must be from 0 to 1, not 2")]
+    [InlineData("NewPlayer", "balances: { MT: 5 }", "GC is missing")]
+    public void What_would_break_the_game_later_is_found_in_its_table(string table, string text, string problem)
+    {
+        using var content = new TestContent(($"tables/{table}", text), ("units/LowGuard", "components: []"));
+        Content.Get<DesignTable>($"tables/{table}");
+        Assert.Contains(Content.Problems, found => found.Contains($"/{table}.yaml:") && found.Contains(problem));
+    }
 }

@@ -63,16 +63,32 @@ public sealed class LocalBackendTests : IDisposable
         Assert.Null(Read("UserSavedLevel"));
     }
 
-    [Fact]
-    public void A_damaged_profile_costs_the_last_change_and_no_more()
+    [Theory]
+    [InlineData("{ \"Id\": \"")]
+    [InlineData("{}")]
+    public void A_damaged_profile_costs_the_last_change_and_no_more(string damaged)
     {
         Write("first", "1");
         Write("second", "2");
-        File.WriteAllText(Path.Combine(run.Folder, run.Me + ".json"), "{ \"Id\": \"");
+        File.WriteAllText(Path.Combine(run.Folder, run.Me + ".json"), damaged);
         run.Start();
         run.SignIn();
         Assert.Equal(("1", null), (Read("first"), Read("second")));
         Assert.Single(Directory.GetFiles(run.Folder, "*.damaged-*"));
+    }
+
+    [Theory]
+    [InlineData(1, "before")]
+    [InlineData(2, "before")]
+    [InlineData(3, "after")]
+    public void A_write_that_stops_after_any_step_loses_at_most_its_own_change(int steps, string found)
+    {
+        Write("note", "before");
+        var path = Path.Combine(run.Folder, run.Me + ".json");
+        foreach (var _ in SafeFile.Steps(path, File.ReadAllText(path).Replace("before", "after"), true).Take(steps)) { }
+        var me = run.Me;
+        run.Start();
+        Assert.Equal((me, found), (run.SignIn(), Read("note")));
     }
 
     [Fact]
@@ -111,15 +127,16 @@ public sealed class LocalBackendTests : IDisposable
     public void A_purchase_that_the_end_of_the_program_cut_in_half_is_taken_back()
     {
         const string upgrades = "UserMutagenUpgrade";
-        Write(upgrades, "paid");
+        const string paid = """[{"id":"bite"}]""";
+        Write(upgrades, paid);
         run.Call("SubVirtualCurrency", ("VC", "MT"), ("amountToSub", 10));
         var before = (Mutagen, Coins);
-        Write(upgrades, "not paid");
+        Write(upgrades, """[{"id":"bite","currentLevel":1}]""");
         run.Ask<PurchaseResult>((done, failed) => run.Backend.PurchaseItem(
             "Zorv_Store", "SubscriptionWeek", "SubscriptionStore", "GC", 100, done, failed));
         run.Start();
         run.SignIn();
-        Assert.Equal(("paid", before), (Read(upgrades), (Mutagen, Coins)));
+        Assert.Equal((paid, before), (Read(upgrades), (Mutagen, Coins)));
     }
 
     [Fact]
@@ -258,6 +275,41 @@ public sealed class LocalBackendTests : IDisposable
         run.Call("GiftMutgenToPlayer", ("PlayFabId", queen), ("GiftedMutgen", """[{"Title":"Gift Recieved"}]"""));
         run.SignIn();
         Assert.Equal("Gift Recieved", Json.Read<List<PlayerDataMailbox>>(Read("mailbox")!).Single().Title);
+    }
+
+    [Fact]
+    public void A_stranger_gets_at_no_mail_and_no_private_entry()
+    {
+        Write("mailbox", "[]");
+        var queen = run.Me;
+        run.SignIn("the other device");
+        run.RefusedCall("GetGiftingPlayerMailbox", ("PlayFabId", queen));
+        run.RefusedCall("GiftMutgenToPlayer", ("PlayFabId", queen), ("GiftedMutgen", "[]"));
+        Assert.Empty(run.Ask<UserDataResult>((done, failed) =>
+            run.Backend.GetUserData(["mailbox"], queen, done, failed)).Data);
+        var detour = $"../{Path.GetFileName(run.Folder)}/{queen}";
+        Assert.Equal(BackendError.AccountNotFound, run.RefusedCall("Get_LoginTime", ("PlayFabId", detour)).Error);
+    }
+
+    [Fact]
+    public void The_leaderboard_has_the_best_of_each_player_and_the_best_player_first()
+    {
+        void Clear(int waves) => run.Call("UpdatePlayerStats", ("StatName", "WavesCleared"), ("StatValue", waves));
+        var first = run.Me;
+        Clear(4);
+        Clear(2);
+        var second = run.SignIn("the other device");
+        Clear(7);
+        var board = run.Ask<LeaderboardResult>((done, failed) =>
+            run.Backend.GetLeaderboard("WavesCleared", 0, 100, done, failed)).Leaderboard;
+        Assert.Equal([(0, second, 7), (1, first, 4)], board.Select(one => (one.Position, one.PlayFabId, one.StatValue)));
+    }
+
+    [Fact]
+    public void A_balance_stops_at_the_largest_number()
+    {
+        run.Call("AddVirtualCurrency", ("VC", "MT"), ("amountToAdd", int.MaxValue));
+        Assert.Equal(int.MaxValue, Mutagen);
     }
 
     [Fact]

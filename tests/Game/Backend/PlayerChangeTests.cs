@@ -35,6 +35,68 @@ public sealed class PlayerChangeTests
         run.TakeErrors();
     }
 
+    [Fact]
+    public void Of_two_levels_asked_for_at_once_the_player_keeps_only_what_was_paid()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var all = Player.Mutagen.data.Value;
+        var bite = new MutagenUpgrade { id = "bite", effects = [new() { cost = all }, new() { cost = all }] };
+        var told = new List<bool>();
+        for (var click = 0; click < 2; click++)
+            Player.UpdateUserMutagenUpgrade(bite, () => told.Add(true), () => told.Add(false));
+        run.Settle();
+        Assert.Equal([false, true], told.Order());
+        run.TakeErrors();
+
+        run.Restart();
+        run.SignedIn();
+        Assert.Equal((1, 0), (Player.UserMutagenUpgrades.Single().CurrentLevel, Player.Mutagen.data.Value));
+    }
+
+    [Fact]
+    public void A_booster_that_is_put_on_leaves_the_inventory_for_its_slot()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var booster = Player.userInventory.data.inventory!.Inventory.Single(item => item.ItemClass == "booster");
+        var isOn = false;
+        Player.EquipItemsToPlayer(new() { item = booster, consumable = true }, () => isOn = true, null);
+        run.Until(() => isOn);
+        Assert.Equal(booster.ItemId, Player.userEquippedItems.equippedItems.equippedBooster);
+        Assert.DoesNotContain(Player.userInventory.data.inventory!.Inventory, item => item.ItemClass == "booster");
+    }
+
+    [Theory]
+    [InlineData("""{"inventory": {"VirtualCurrency": {"MT": 1200, "GC": 7}}}""", 1200, 7, 1)]
+    [InlineData("""{"inventory": {"VirtualCurrency": {"MT": 1200}}}""", 50, 100, 0)]
+    [InlineData(null, 50, 100, 0)]
+    public void The_wallet_takes_both_balances_or_neither(string? answer, int mutagen, int coins, int answers)
+    {
+        using var run = new PlayerRun().SignedIn();
+        Player.UserWallet.Init(new() { mutagen = 50, glactocoin = 100 });
+        run.Line.Answer("GetInventory", answer ?? (object)new BackendError(BackendError.UnknownError, "No."));
+        var told = 0;
+        Player.UserWallet.UpdateVirtualCurrency(() => told++);
+        run.Settle();
+        Assert.Equal((mutagen, coins, answers), (Player.Mutagen.data.Value, Player.GlactoCoin.data.Value, told));
+        run.TakeErrors();
+    }
+
+    [Fact]
+    public void Four_parts_tell_of_success_before_and_after_their_reading_and_the_others_once()
+    {
+        using var run = new PlayerRun().SignedIn();
+        BaseData[] parts =
+        [
+            Player.userTutorialsData, Player.wavesClearedData, Player.upgradesData, Player.huntingGroundsData,
+            Player.userXP, Player.playerUnitLevels, Player.UserSavedLevel, Player.userMailboxData, Player.MetaData!,
+        ];
+        var told = new int[parts.Length];
+        foreach (var (index, part) in parts.Index())
+            part.SyncDataFromServer(() => told[index]++);
+        run.Settle();
+        Assert.Equal([2, 2, 2, 2, 1, 1, 1, 1, 1], told);
+    }
+
     [Theory]
     [InlineData("", "A B C", "A B C")]
     [InlineData("A+ X", "A B C", "C B A+")]

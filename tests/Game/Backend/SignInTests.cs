@@ -53,6 +53,26 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void A_start_takes_two_frames_for_each_part_and_happens_again_only_when_forced()
+    {
+        using var run = new PlayerRun();
+        var builtIn = new List<int>();
+        Player.OnInitialized += () => builtIn.Add(Time.Frame);
+        run.SignedIn();
+        // The dispatcher takes one frame to send a part's request and one to take its answer; the sign-in takes a few.
+        Assert.InRange(Assert.Single(builtIn), 2 * 24, 2 * 24 + 15);
+
+        run.Line.Asked.Clear();
+        Player.Initialize();
+        run.Settle();
+        Assert.Single(builtIn);
+        Player.Initialize(forceUpdate: true);
+        run.Settle();
+        Assert.Equal(2, builtIn.Count);
+        Assert.DoesNotContain("GetTitleData", run.Line.Asked);
+    }
+
+    [Fact]
     public void Beside_a_window_all_data_arrives_too_and_requests_are_answered_in_their_order()
     {
         using var run = new PlayerRun();

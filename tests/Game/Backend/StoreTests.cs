@@ -6,6 +6,10 @@ public sealed class StoreTests
 {
     static PlayerState Player => PlayerState.Instance;
 
+    static CatalogItemData Entry(StoreItem offer, string store) => new(
+        Player.userCatalogItems.totalCatalogItems.Single(item => item.ItemId == offer.ItemId),
+        offer.VirtualCurrencyPrices, store, offer);
+
     [Theory]
     [InlineData(80, 100, null, 20)]
     [InlineData(100, 100, null, 0)]
@@ -27,13 +31,70 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void Entries_sort_the_rarest_first_and_what_names_no_rarity_last()
+    {
+        var entries = ((string[])["3", "rare", "COMMON", "legendary"]).Select(rarity =>
+            new CatalogItemData(new() { CustomData = $$"""{"rarity": "{{rarity}}"}""" }, [], "", null));
+        Assert.Equal([Rarity.Legendary, Rarity.Rare, Rarity.Common, Rarity.None], entries.Order().Select(one => one.rarity));
+    }
+
+    [Fact]
+    public void The_free_pack_is_gone_from_the_store_when_its_buyer_hears_of_it()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var (store, coins) = (Player.userRodurazivadData.gcbundles, Player.GlactoCoin.data.Value);
+        Assert.True(store.freeEnabled);
+        bool? isStillFree = null;
+        Player.StartPurchaseRequest(Entry(store.gcpacks[0], "GCbundle"), _ => isStillFree = store.freeEnabled, null);
+        run.Settle();
+        Assert.False(isStillFree);
+        Assert.True(Player.GlactoCoin.data.Value > coins);
+        Assert.Contains("UpdateUserRodurazivadStoreTime", run.Line.Asked);
+    }
+
+    [Fact]
+    public void A_subscription_that_is_not_recorded_is_told_as_a_failure_and_paid_back()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var entry = Entry(Player.userSubscriptions.subscriptions.subscriptions[0], "SubscriptionStore");
+        var (coins, price) = (Player.GlactoCoin.data.Value, (int)entry.prices["GC"]);
+        NetworkManager.Instance.NetworkService.AddVirtualCurrency("GC", 2 * price);
+        var told = new List<string>();
+        foreach (var refusal in new[] { new BackendError(BackendError.UnknownError, "The disk is full."), null })
+        {
+            run.Line.Answer("UpdateUserData", refusal);
+            Player.StartPurchaseRequest(entry,
+                _ => told.Add(Player.userActiveSubscriptions.activeSubscriptions.activeSubscriptions.Single().itemId),
+                told.Add);
+            run.Settle();
+        }
+        Assert.Equal(["The disk is full.", entry.itemData.ItemId], told);
+        run.TakeErrors();
+
+        run.Restart();
+        run.SignedIn();
+        Assert.Equal(coins + price, Player.GlactoCoin.data.Value);
+    }
+
+    [Fact]
+    public void Purchases_that_are_counted_at_the_same_time_all_count()
+    {
+        using var run = new PlayerRun().SignedIn();
+        for (var i = 0; i < 3; i++)
+            Player.UpdatePlayerBuyLimit("BoosterStore", 1234);
+        run.Settle();
+        Player.BuyLimit.SyncDataFromServer();
+        run.Settle();
+        Assert.Equal(3, Player.BuyLimit.userBuyLimit.boosterLimit);
+    }
+
+    [Fact]
     public void A_purchase_takes_the_price_and_brings_the_item_or_neither()
     {
         using var run = new PlayerRun().SignedIn();
         var offer = Player.userItemStore.itemStoreItems.ItemStoreAccessories[0];
         var price = (int)offer.VirtualCurrencyPrices["GC"];
-        var item = Player.userCatalogItems.totalCatalogItems.Single(item => item.ItemId == offer.ItemId);
-        var entry = new CatalogItemData(item, offer.VirtualCurrencyPrices, "AccessoryStore", offer);
+        var entry = Entry(offer, "AccessoryStore");
         var balance = Player.GlactoCoin.data.Value;
         NetworkManager.Instance.NetworkService.SubtractVirtualCurrency("GC", balance);
         run.Settle();
@@ -136,7 +197,10 @@ public sealed class StoreTests
         run.Line.Answer("GetBuyLimit", new BackendError(BackendError.UnknownError, ""));
         Player.UpdatePlayerBuyLimit("BlackMarket", 1, () => told.Add("counted"), _ => told.Add("limit refused"));
         run.Settle();
-        Assert.Equal(["chest refused", "item refused", "limit refused"], told);
+        run.Line.Answer("GetBuyLimit", "garbled");
+        Player.UpdatePlayerBuyLimit("BlackMarket", 1, () => told.Add("counted"), _ => told.Add("limit unread"));
+        run.Settle();
+        Assert.Equal(["chest refused", "item refused", "limit refused", "limit unread"], told);
         run.TakeErrors();
     }
 }

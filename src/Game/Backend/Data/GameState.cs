@@ -10,6 +10,9 @@ public sealed class GameState
     const long month = 2_591_940_000;
 
     readonly OrderedDictionary<string, BaseData> data = [];
+
+    /// <summary>A request of an earlier build may still be answered, and no part may count twice.</summary>
+    readonly HashSet<BaseData> counted = [];
     int progress;
     int totalCallsCompleted;
 
@@ -56,37 +59,47 @@ public sealed class GameState
 
     /// <summary>
     /// Asks for each part in its turn, one a frame. A part that fails holds the build until it arrives after all, so
-    /// whoever waits for the build sets a limit.
+    /// whoever waits for the build sets a limit; another build asks for what is still missing.
     /// </summary>
     public async Task BuildGameState()
     {
         await Wait.RealSeconds(0.01f);
+        counted.Clear();
         Progress = 0;
         TotalCallCompletions = 0;
         foreach (var (key, part) in data)
         {
             if (part.IsInitialized)
             {
-                TotalCallCompletions++;
-                Progress++;
+                Count(part);
                 continue;
             }
             Log.Info("Request Sent for: " + key);
-            MainThreadDispatcher.Instance.Add(() =>
-            {
-                part.OnInitialized ??= () =>
-                {
-                    part.OnInitialized = null;
-                    TotalCallCompletions++;
-                    Progress++;
-                };
-                part.SyncDataFromServer(() => Log.Info("Data Completed : " + key), message =>
-                {
-                    Log.Error($"{message}  {key}");
-                    TotalCallCompletions++;
-                });
-            });
+            MainThreadDispatcher.Instance.Add(() => Request(key, part));
         }
+    }
+
+    void Request(string key, BaseData part)
+    {
+        part.OnInitialized ??= () =>
+        {
+            Log.Info($"Progress Called by {part}");
+            part.OnInitialized = null;
+            Count(part);
+        };
+        part.SyncDataFromServer(() => Log.Info($"Data Completed : {part}"), message =>
+        {
+            Log.Error($"{message}  {key}");
+            TotalCallCompletions++;
+        });
+    }
+
+    void Count(BaseData part)
+    {
+        if (!counted.Add(part))
+            return;
+        TotalCallCompletions++;
+        Progress++;
     }
 
     /// <summary>Purchases count against a limit for one period of the promotions.</summary>

@@ -15,7 +15,7 @@ public sealed class UserWalletResponse(string result)
 
 public sealed class UserSaveDataResponse(string result)
 {
-    public UserSaveData UserSaveData = Json.Read<UserSaveData>(result);
+    public UserSaveData UserSaveData = Json.ReadOrNone<UserSaveData>(result) ?? new();
 }
 
 public sealed class UserInventoryResponse(string result)

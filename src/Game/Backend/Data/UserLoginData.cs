@@ -35,7 +35,7 @@ public sealed class UserLoginData : BaseData
             service.Login((id, name) => MainThreadDispatcher.Instance.Add(() => SignedIn(id, name)), Fail);
         else if (authtypes == Authtypes.Google && service is PlayFabNetworkService hosted)
             MainThreadDispatcher.Instance.Add(() => hosted.AuthenticateGooglePlayGames(SignedInWithGoogle, Fail));
-        else
+        else if (authtypes is Authtypes.Facebook or Authtypes.GameCenterIOS)
             onError?.Invoke($"There is no sign-in with {authtypes} here.");
 
         void Fail(BackendError error) => onError?.Invoke(error.ErrorMessage);

@@ -3,7 +3,7 @@ namespace ZORV_HORDE.Data;
 /// <summary>The player's mail: the news for all players, each with what this player has done with it.</summary>
 public sealed class UserMailboxData() : SyncedData<Dictionary<string, object>>(
     static (service, onSuccess, onFailed) => service.GetUserMailbox(onSuccess, onFailed),
-    "Getting Data from User Mailbox")
+    new("Getting Data from User Inventory"))
 {
     public const string USER_MAILBOX_DATA = "UserMailboxData";
 

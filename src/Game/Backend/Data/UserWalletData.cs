@@ -5,7 +5,8 @@ namespace ZORV_HORDE.Data;
 /// follow what the backend says; whoever spends or earns does so there and then asks for an update.
 /// </summary>
 public sealed class UserWalletData() : RecordData<UserWallet>(
-    static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed), Balances, "User Wallet Load")
+    static (service, onSuccess, onFailed) => service.GetUserInventory(onSuccess, onFailed),
+    Balances, new("User Wallet Load", Answer: "user wallet result: "))
 {
     public const string USER_WALLET = "UserWallet";
 

@@ -19,9 +19,10 @@ static class Goods
     {
         if (!player.Balances.TryGetValue(currency, out var balance))
             throw new Refusal($"There is no currency '{currency}'.");
-        if (balance + amount < 0)
+        var sum = (long)balance + amount;
+        if (sum < 0)
             throw new Refusal("You don't have enough for this.");
-        player.Balances[currency] = (int)Math.Min((long)balance + amount, int.MaxValue);
+        player.Balances[currency] = (int)Math.Min(sum, int.MaxValue);
     }
 
     public static void Pay(Profile player, string currency, int price)

@@ -21,7 +21,7 @@ public sealed partial class LocalBackend
             var me = Me;
             foreach (var (key, value) in entries)
             {
-                me.HalfPurchase.BeforeWriting(me, key);
+                me.HalfPurchase.BeforeWriting(me, key, value);
                 me.Write(key, value, Now, permission);
             }
             return new UpdateUserDataResult { DataVersion = ++me.DataVersion };

@@ -17,7 +17,7 @@ public sealed partial class LocalBackend
     public void UnlockContainerItem(string containerItemId, Action<UnlockContainerResult>? onSuccess,
         Action<BackendError>? onFailed) => Answer(() => Goods.Open(Me, containerItemId, Now), onSuccess, onFailed);
 
-    static T InCatalog<T>(string version, Func<T> request) => version == Shop.CatalogVersion
+    static T InCatalog<T>(string version, Func<T> request) => version == PlayerState.UserCatalogVersion
         ? request()
         : throw new Refusal($"There is no catalog '{version}'.");
 }

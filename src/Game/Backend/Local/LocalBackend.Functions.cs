@@ -25,7 +25,7 @@ public sealed partial class LocalBackend
         ["SubVirtualCurrency"] = with => Do(() =>
         {
             Goods.Pay(Me, with.Text("VC"), with.Amount("amountToSub"));
-            Me.HalfPurchase.upgradesBefore = null;
+            Me.HalfPurchase.AfterPaying(with.Text("VC"));
         }),
         ["GrantItemToUser"] = with => with.Texts("ItemIds").SelectMany(id => Goods.Give(Me, id, Now)).ToList(),
         ["GetEquipedItems"] = _ => Equipped(Me),
@@ -69,11 +69,11 @@ public sealed partial class LocalBackend
         ["GetGiftingFriendsData"] = _ => Me.GiftsSent,
         ["UpdateGiftingFriendsData"] = with =>
             Me.GiftsSent = Json.Read<List<GiftedMutugen>>(with.Text("GiftedMutgenData")),
-        ["GetGiftingPlayerMailbox"] = with => MailboxOf(Player(with.Text("PlayFabId"))),
+        ["GetGiftingPlayerMailbox"] = with => MailboxOf(FriendNamed(with)),
         ["GiftMutgenToPlayer"] = with => Do(() =>
         {
             var mails = Json.Read<List<PlayerDataMailbox>>(with.Text("GiftedMutgen"));
-            Player(with.Text("PlayFabId")).Write("mailbox", Json.Write(mails), Now);
+            FriendNamed(with).Write("mailbox", Json.Write(mails), Now);
         }),
         ["Update_LoginTime"] = _ => Me.LastLogin = Period.Moment(Now),
         ["Get_LoginTime"] = with => Player(with.Text("PlayFabId")).LastLogin,
@@ -85,6 +85,9 @@ public sealed partial class LocalBackend
         action();
         return Done;
     }
+
+    /// <summary>Nobody reads or writes the mail of a stranger.</summary>
+    Profile FriendNamed(Arguments with) => Player(Friend(with.Text("PlayFabId")).FriendPlayFabId);
 
     /// <summary>A completed campaign challenge is told once.</summary>
     string TellChallenges(Profile player)
@@ -104,8 +107,9 @@ public sealed partial class LocalBackend
 
     Dictionary<string, long> Claim(Profile player, int amount)
     {
+        var began = Hunt(player)["timeDifference"];
         // The game counts by its own clock; what it asks for can't be more than the hunt has brought.
-        Goods.Add(player, Goods.Mutagen, Math.Min(amount, Scavenging.Gathered(Period.Moment(Now) - player.HuntStart)));
+        Goods.Add(player, Goods.Mutagen, Math.Min(amount, Scavenging.Gathered(Period.Moment(Now) - began)));
         player.HuntStart = 0;
         return Hunt(player);
     }

@@ -15,7 +15,7 @@ sealed class Players
         if (!Directory.Exists(folder))
             return;
         foreach (var id in Directory.GetFiles(folder).Select(path => Path.GetFileName(path).Split('.')[0]).Distinct())
-            if (ProfileFile.Open(Path.Combine(folder, id + ".json")) is { } file && file.Profile.Id == id)
+            if (ProfileFile.Open(folder, id) is { } file)
                 all[id] = file;
     }
 

@@ -17,11 +17,17 @@ sealed class ProfileFile
     public bool IsNew => accepted == "";
 
     public static ProfileFile Create(string folder, Profile profile) =>
-        new(Path.Combine(folder, profile.Id + ".json"), profile, accepted: "");
+        new(PathOf(folder, profile.Id), profile, accepted: "");
 
     /// <summary>None when neither the file nor the version before it can be read.</summary>
-    public static ProfileFile? Open(string path) =>
-        SafeFile.Read(path, Json.Read<Profile>) is { } profile ? new(path, profile, Json.Write(profile)) : null;
+    public static ProfileFile? Open(string folder, string id)
+    {
+        var path = PathOf(folder, id);
+        var found = SafeFile.Read(path, text => Json.Read<Profile>(text) is var profile && profile.Id == id
+            ? profile
+            : throw new FormatException($"It isn't the profile of {id}."));
+        return found == null ? null : new(path, found, Json.Write(found));
+    }
 
     public void Accept()
     {
@@ -43,4 +49,6 @@ sealed class ProfileFile
     public void TakeBack() => Profile = Json.Read<Profile>(accepted);
 
     public void Delete() => SafeFile.Delete(path);
+
+    static string PathOf(string folder, string id) => Path.Combine(folder, id + ".json");
 }

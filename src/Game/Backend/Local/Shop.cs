@@ -4,31 +4,41 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>What the stores offer at a given time, and buying it.</summary>
 static class Shop
 {
-    public const string CatalogVersion = "Zorv_Store";
+    const string Accessories = "AccessoryStore";
+    const string Boosters = "BoosterStore";
+    const string BlackMarket = "BlackMarket";
+    const string Specials = "SpecialPromos";
+    const string Daily = "DailyPackage";
+    const string Monthly = "MonthlyPackages";
     const string FreePacks = "GCbundle";
+    const string Feeding = "SubscriptionStore";
+
+    /// <summary>The game asks for all of them at its start.</summary>
+    public static readonly string[] Stores =
+        [Accessories, Boosters, BlackMarket, Specials, Daily, Monthly, FreePacks, Feeding];
 
     public static ItemStoreItems ItemStore(DateTime now) => new()
     {
         TimeResetItemStore = Period.Day.Start(now),
-        ItemStoreAccessories = Offers("AccessoryStore", now),
-        ItemStoreBooster = Offers("BoosterStore", now),
+        ItemStoreAccessories = Offers(Accessories, now),
+        ItemStoreBooster = Offers(Boosters, now),
     };
 
     public static ShopPromotions Promotions(DateTime now) => new()
     {
         dailyTime = Period.Day.Start(now),
         monthlyTime = Period.Month.Start(now),
-        blackMarketItem = Offers("BlackMarket", now).FirstOrDefault(),
-        specialPromoItem = Offers("SpecialPromos", now).FirstOrDefault(),
-        dailyDeals = Offers("DailyPackage", now),
-        monthlyDeals = Offers("MonthlyPackages", now),
+        blackMarketItem = Offers(BlackMarket, now).FirstOrDefault(),
+        specialPromoItem = Offers(Specials, now).FirstOrDefault(),
+        dailyDeals = Offers(Daily, now),
+        monthlyDeals = Offers(Monthly, now),
     };
 
     public static RodurazivadStore CoinStore(Profile player, DateTime now) =>
         new() { gcpacks = Offers(FreePacks, now), freeEnabled = HasFreePack(player, now) };
 
     public static Subscriptions SubscriptionsOnSale(DateTime now) =>
-        new() { subscriptions = Offers("SubscriptionStore", now) };
+        new() { subscriptions = Offers(Feeding, now) };
 
     /// <summary>Takes the money and gives the goods.</summary>
     public static List<ItemInstance> Buy(
@@ -48,7 +58,7 @@ static class Shop
         }
         Goods.Pay(player, currency, price);
         if (Goods.Find(item).kind == "subscriptions")
-            player.HalfPurchase.refund[currency] = price;
+            player.HalfPurchase.payments.Add(new(item, currency, price));
         return Goods.Give(player, item, now);
     }
 

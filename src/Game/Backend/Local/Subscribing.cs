@@ -3,7 +3,7 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>Running subscriptions, which pay mutagen for every day begun.</summary>
 static class Subscribing
 {
-    const string Key = "userSubscriptions";
+    public const string Key = "userSubscriptions";
     const double DayLength = 24 * 60 * 60 * 1000;
 
     public static List<SubscriptionsCustomData> Running(Profile player) =>

@@ -180,7 +180,11 @@ public sealed partial class PlayFabNetworkService
         {
             if (code.Length > 0)
             {
-                client.LoginWithGoogleAccount(code, result => SignedIn(result, account.UserName, onSuccess), onFailed);
+                client.LoginWithGoogleAccount(code, result =>
+                {
+                    Log.Info("User Display Name: " + account.UserName);
+                    SignedIn(result, account.UserName, onSuccess);
+                }, onFailed);
                 return;
             }
             Log.Error("Server Auth Code is missing");

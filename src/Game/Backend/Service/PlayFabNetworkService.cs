@@ -1,5 +1,3 @@
-using QUON.Utils;
-
 /// <summary>
 /// The game's backend behind <see cref="Backend.Client"/>: player data, design tables and plain functions.
 /// </summary>
@@ -10,7 +8,9 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
 
     readonly IBackendClient client;
 
-    static PlayerState Player => Singleton<PlayerState>.Instance!;
+    static PlayerState Player => PlayerState.Instance;
+
+    static (string, object) Me => ("PlayFabId", Player.USER_ID);
 
     public override bool IsReachable => client.IsReachable;
 
@@ -69,32 +69,32 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         UserDataPermission.Public, null, null);
 
     public override void GetPlayerUnitLevels(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GET_PLAYER_UNIT_LEVELS, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GET_PLAYER_UNIT_LEVELS, onSuccess, onFailed, Me);
 
     public override void GetPlayerXP(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GET_PLAYER_XP, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GET_PLAYER_XP, onSuccess, onFailed, Me);
 
     public override void UpdatePlayerXP(long updatedXP, Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.SET_PLAYER_XP, onSuccess, onFailed, ("CurrentXP", updatedXP));
+        Call(PlayFabCloudFunctions.SET_PLAYER_XP, onSuccess, onFailed, Me, ("CurrentXP", updatedXP));
 
     public override void GetUserWaves(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GET_USER_WAVES, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GET_USER_WAVES, onSuccess, onFailed, Me);
 
     public override void UpdatePlayerWaveStats(int waveCount, Action<string>? onSuccess,
         Action<BackendError>? onFailed) => Call(PlayFabCloudFunctions.UPDATE_PLAYER_STATS, result =>
         {
             Log.Info("Result:" + result);
             onSuccess?.Invoke(result);
-        }, onFailed, ("StatName", wavesCleared), ("StatValue", waveCount));
+        }, onFailed, Me, ("StatName", wavesCleared), ("StatValue", waveCount));
 
     public override void GetLeaderBoard(Action<LeaderboardResult>? onSuccess, Action<BackendError>? onFailed) =>
         client.GetLeaderboard(wavesCleared, 0, 100, onSuccess, onFailed);
 
     public override void GetUserTutorials(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GET_TUTORIALS, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GET_TUTORIALS, onSuccess, onFailed, Me);
 
     public override void GetChallenges(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GET_CHALLENGES, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GET_CHALLENGES, onSuccess, onFailed, Me);
 
     public override void WriteChallengeEvent(string eventId, string eventValue, Action? onSuccess,
         Action<BackendError>? onFailed) => client.WritePlayerEvent("ChallengesEvent",
@@ -109,26 +109,26 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         {
             onSuccess?.Invoke();
             Log.Info("Result Daily " + result);
-        }, onFailed, ("completeCount", completeCount));
+        }, onFailed, ("completeCount", completeCount), Me);
 
     public override void UpdateWeeklyRewards(int completeCount, Action? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.UPDATE_WEEKLY_REWARDS, result =>
         {
             onSuccess?.Invoke();
             Log.Info("Result Weekly" + result);
-        }, onFailed, ("completeCount", completeCount));
+        }, onFailed, ("completeCount", completeCount), Me);
 
     public override void UpdateMutagenGathered(Action<string>? onSuccess, Action<BackendError>? onFailed)
     {
         Log.Info("Getting Mutagen Gathered");
-        Call(PlayFabCloudFunctions.UPDATE_MUTAGEN_GATHERED, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.UPDATE_MUTAGEN_GATHERED, onSuccess, onFailed, Me);
     }
 
     public override void ClaimMutagenGathered(int mutagenGathered, Action<string>? onSuccess,
         Action<BackendError>? onFailed)
     {
         Log.Info("Getting Mutagen Gathered");
-        Call(PlayFabCloudFunctions.CLAIM_GATHERED_MUTAGEN, onSuccess, onFailed, ("MutagenGathered", mutagenGathered));
+        Call(PlayFabCloudFunctions.CLAIM_GATHERED_MUTAGEN, onSuccess, onFailed, Me, ("MutagenGathered", mutagenGathered));
     }
 
     public override void GetUserMailbox(Action<Dictionary<string, object>>? onSuccess,
@@ -147,33 +147,28 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         }, onFailed);
 
     public override void GetPlayersGiftsData(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.GetGiftingFriendsData, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GetGiftingFriendsData, onSuccess, onFailed, Me);
 
     public override void UpdatePlayersGiftsData(string jsonData, Action<string>? onSuccess,
         Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.UpdateGiftingFriendsData, onSuccess, onFailed, ("GiftedMutgenData", jsonData));
+        Call(PlayFabCloudFunctions.UpdateGiftingFriendsData, onSuccess, onFailed, Me, ("GiftedMutgenData", jsonData));
 
     public override void GiftMutegnFriends(string playfabId, string playerDataMailbox, Action<string>? onSuccess,
-        Action<BackendError>? onFailed) => CallFor(playfabId, PlayFabCloudFunctions.GiftMutgen, onSuccess, onFailed,
-        ("GiftedMutgen", playerDataMailbox));
+        Action<BackendError>? onFailed) => Call(PlayFabCloudFunctions.GiftMutgen, onSuccess, onFailed,
+        ("PlayFabId", playfabId), ("GiftedMutgen", playerDataMailbox));
 
     public override void GetGiftingFriendsMailbox(string playfabId, Action<string>? onSuccess,
         Action<BackendError>? onFailed) =>
-        CallFor(playfabId, PlayFabCloudFunctions.GetGiftingFriendMailBox, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GetGiftingFriendMailBox, onSuccess, onFailed, ("PlayFabId", playfabId));
 
     public override void UpdatePlayerLoginTime(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
-        Call(PlayFabCloudFunctions.UpdatePlayerLoginTime, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.UpdatePlayerLoginTime, onSuccess, onFailed, Me);
 
     public override void GetPlayerLoginTime(string playfabId, Action<string>? onSuccess,
         Action<BackendError>? onFailed) =>
-        CallFor(playfabId, PlayFabCloudFunctions.GetPlayerLoginTime, onSuccess, onFailed);
+        Call(PlayFabCloudFunctions.GetPlayerLoginTime, onSuccess, onFailed, ("PlayFabId", playfabId));
 
     void Call(string function, Action<string>? onSuccess, Action<BackendError>? onFailed,
         params (string Name, object Value)[] arguments) =>
-        CallFor(Player.USER_ID, function, onSuccess, onFailed, arguments);
-
-    void CallFor(string playFabId, string function, Action<string>? onSuccess, Action<BackendError>? onFailed,
-        params (string Name, object Value)[] arguments) => client.ExecuteCloudScript(function,
-        new([new("PlayFabId", playFabId), .. arguments.Select(one => KeyValuePair.Create(one.Name, one.Value))]),
-        onSuccess, onFailed);
+        client.ExecuteCloudScript(function, arguments.ToDictionary(), onSuccess, onFailed);
 }

@@ -8,7 +8,8 @@ public enum Rarity { None = 0, Common = 2, Uncommon = 4, Rare = 8, Legendary = 1
 public enum PurchaseType { InApp, Regular }
 
 /// <summary>One entry of a store as the player sees it.</summary>
-public sealed class CatalogItemData
+[SuppressMessage("Design", "CA1036", Justification = "Sorted for the screens only; equally rare is not the same.")]
+public sealed class CatalogItemData : IComparable<CatalogItemData>
 {
     public CatalogItem itemData;
     public Dictionary<string, uint> prices = [];
@@ -28,8 +29,8 @@ public sealed class CatalogItemData
         purchaseType = itemData.Tags.Contains("IAP") ? PurchaseType.InApp : PurchaseType.Regular;
         if (itemData.CustomData.Length > 0)
             customData = Json.Read<Dictionary<string, string>>(itemData.CustomData);
-        if (Enum.TryParse<Rarity>(customData?.GetValueOrDefault("rarity"), ignoreCase: true, out var named))
-            rarity = named;
+        var named = customData?.GetValueOrDefault("rarity");
+        rarity = Array.Find(Enum.GetValues<Rarity>(), one => $"{one}".Equals(named, StringComparison.OrdinalIgnoreCase));
 
         foreach (var (currency, price) in prices)
             if (itemData.VirtualCurrencyPrices.TryGetValue(currency, out var listPrice))
@@ -39,7 +40,7 @@ public sealed class CatalogItemData
     }
 
     /// <summary>Puts the rarest first.</summary>
-    public int CompareTo(CatalogItemData other) => other.rarity.CompareTo(rarity);
+    public int CompareTo(CatalogItemData? other) => other?.rarity.CompareTo(rarity) ?? 1;
 
     /// <summary>Equally rare, whatever the items are.</summary>
     public bool Equals(CatalogItemData other) => other.rarity == rarity;

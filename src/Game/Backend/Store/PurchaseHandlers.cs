@@ -16,6 +16,7 @@ public sealed class PlayFabPurchaseHandler(IBackendClient client) : BasePurchase
     public override void StartPurchase(CatalogItemData item, Action<List<ItemInstance>>? onSuccess,
         Action<string>? onError)
     {
+        Log.Info("Networking purchase from store: " + item.storeId);
         if (item.purchaseType == PurchaseType.Regular)
             MakeRegularPurchase(item, "GC", onSuccess, onError);
         else if (item.itemData.VirtualCurrencyPrices.Values.All(static price => price == 0))
@@ -25,13 +26,12 @@ public sealed class PlayFabPurchaseHandler(IBackendClient client) : BasePurchase
                 onSuccess?.Invoke(received);
             }, onError);
         else
-            onError?.Invoke("This device has no store of its own to pay in.");
+            MainThreadDispatcher.Instance.Add(() => onError?.Invoke("This device has no store of its own to pay in."));
     }
 
     public void MakeRegularPurchase(CatalogItemData item, string currency, Action<List<ItemInstance>>? onSuccess,
         Action<string>? onError)
     {
-        Log.Info("Networking purchase from store: " + item.storeId);
         if (!item.prices.TryGetValue(currency, out var price))
         {
             Fail($"{item.itemData.ItemId} has no price in {currency}.");
@@ -67,6 +67,7 @@ public sealed class PlayFabPurchaseHandler(IBackendClient client) : BasePurchase
     /// <summary>Records the subscription, then fetches the running ones, which pays what is due.</summary>
     static void Subscribe(CatalogItem item, Action onSuccess, Action<string> onError)
     {
+        Log.Info("purchased: " + item.ItemId);
         var subscription = Json.Read<SubscriptionsCustomData>(item.CustomData);
         subscription.itemId = item.ItemId;
         NetworkManager.Instance.NetworkService.AddSubscriptionsToServer(subscription,

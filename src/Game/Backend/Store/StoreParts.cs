@@ -22,7 +22,7 @@ public sealed class UserCatalogItems() : SyncedData<CatalogResult>(
 /// <summary>The accessories and boosters on sale.</summary>
 public sealed class UserItemStoreData() : RecordData<ItemStoreItems>(
     static (service, onSuccess, onFailed) => service.GetItemStore(onSuccess, onFailed),
-    static text => new UserItemStoreResponse(text).itemStore)
+    static text => new UserItemStoreResponse(text).itemStore, new(Answer: ""))
 {
     public const string USER_ITEM_STORE = "UserItemStore";
 
@@ -35,11 +35,13 @@ public sealed class UserItemStoreData() : RecordData<ItemStoreItems>(
 /// <summary>The deals of the day and of the month.</summary>
 public sealed class UserPromotionsData() : RecordData<ShopPromotions>(
     static (service, onSuccess, onFailed) => service.GetPromotionsFromServer(onSuccess, onFailed),
-    static text => new UserPromotionsResponse(text).shopPromotions, "Getting Data from User Promotion")
+    static text => new UserPromotionsResponse(text).shopPromotions, new("Getting Data from User Promotion", Answer: ""))
 {
     public const string USER_PROMOTION_KEY = "UserPromotions";
 
     public ShopPromotions shopPromotions => Record;
+
+    protected override bool DropsWaitingCaller => true;
 
     public void InitializeUserPromotions(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeUserPromotionsAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
@@ -48,7 +50,7 @@ public sealed class UserPromotionsData() : RecordData<ShopPromotions>(
 /// <summary>The packs of galactocoin.</summary>
 public sealed class UserRodurazivadData() : RecordData<RodurazivadStore>(
     static (service, onSuccess, onFailed) => service.GetRodurazivadStore(onSuccess, onFailed),
-    static text => new UserRodurazivadStoreResponse(text).gcpacks)
+    static text => new UserRodurazivadStoreResponse(text).gcpacks, new(Answer: ""))
 {
     public const string USER_RODURAZIVAD_DATA = "UserRodurazivadStore";
 
@@ -61,7 +63,7 @@ public sealed class UserRodurazivadData() : RecordData<RodurazivadStore>(
 /// <summary>The subscriptions on sale.</summary>
 public sealed class UserSubscriptionsData() : RecordData<Subscriptions>(
     static (service, onSuccess, onFailed) => service.GetSubscriptions(onSuccess, onFailed),
-    static text => new UserSubscriptionsResponse(text).subscriptions)
+    static text => new UserSubscriptionsResponse(text).subscriptions, new(Answer: ""))
 {
     public const string USER_SUBSCRIPTIONS = "UserSubscriptions";
 
@@ -74,7 +76,7 @@ public sealed class UserSubscriptionsData() : RecordData<Subscriptions>(
 /// <summary>The subscriptions that the player has. Each sync also has their due days paid.</summary>
 public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsData>(
     static (service, onSuccess, onFailed) => service.GetActiveSubscriptions(onSuccess, onFailed),
-    static text => new UserActiveSubscriptionsResponse(text).activeSubscriptions)
+    static text => new UserActiveSubscriptionsResponse(text).activeSubscriptions, new(Answer: "SUBSCRIPTION DATA "))
 {
     public const string USER_ACTIVE_SUBSCRIPTIONS = "UserActiveSubscriptions";
 
@@ -83,9 +85,9 @@ public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsDa
     public void InitializeSubscriptions(string payload, Action? onSuccess = null) => Initialize(payload, onSuccess);
     public Task InitializeSubscriptionsAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
-    protected override void Store(ActiveSubscriptionsData record)
+    protected override void Apply(string? payload, Action? onSuccess)
     {
-        base.Store(record);
+        base.Apply(payload, onSuccess);
         OnMainThread(static () => NetworkManager.Instance.NetworkService.ApplyActiveSubscriptions(
             Log.Info, static error => Log.Error(error.ErrorMessage)));
     }
@@ -94,7 +96,7 @@ public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsDa
 /// <summary>What the player has bought since the last daily reset.</summary>
 public sealed class UserShopBuyLimit() : RecordData<PlayerDailyBuyLimit>(
     static (service, onSuccess, onFailed) => service.GetBuyLimit(onSuccess, onFailed),
-    static text => new PlayerBuyLimitResponse(text).userBuyLimit)
+    static text => new PlayerBuyLimitResponse(text).userBuyLimit, new(Answer: "BUY LIMIT "))
 {
     public const string USER_BUY_LIMIT = "UserShopBuyLimit";
 
@@ -110,7 +112,7 @@ public sealed class UserShopBuyLimit() : RecordData<PlayerDailyBuyLimit>(
 /// <summary>What the player has bought since the last monthly reset.</summary>
 public sealed class UserMonthlyShopBuyLimit() : RecordData<PlayerMonthlyBuyLimit>(
     static (service, onSuccess, onFailed) => service.GetMonthlyLimit(onSuccess, onFailed),
-    static text => new PlayerMonthlyLimitResponse(text).monthlyBuyLimit)
+    static text => new PlayerMonthlyLimitResponse(text).monthlyBuyLimit, new(Answer: "monthly BUY LIMIT "))
 {
     public const string USER_BUY_LIMIT = "UserMonthlyBuyLimit";
 

@@ -2,7 +2,7 @@ namespace ZORV_HORDE.Data;
 
 /// <summary>The design tables that the backend keeps for all players, and look-ups in them.</summary>
 public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
-    static (service, onSuccess, onFailed) => service.GetMetaData(onSuccess, onFailed), "MetaData Load")
+    static (service, onSuccess, onFailed) => service.GetMetaData(onSuccess, onFailed), new("MetaData Load"))
 {
     public const string METADATA_KEY = "Metadata";
     public const string WAVES_DATA_KEY = "WavesData";
@@ -23,29 +23,30 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
     public const string HUMAN_UNIT_DATA = "HumanUnitData";
     public const string LEVEL_DATA = "LevelData";
 
-    /// <summary>What is read from each key, in this order.</summary>
-    static readonly (string Key, Action<Metadata, string> Read)[] tables =
+    /// <summary>What is read from each key, in this order, and what the log says of it.</summary>
+    static readonly (string Key, string? Line, Action<Metadata, string> Read)[] tables =
     [
-        (WAVES_DATA_KEY, static (all, text) => all.wavesData = new WavesDataResponse(text).WavesDataList),
-        (ENEMY_ARCHTYPE_KEY, static (all, text) =>
-            all.enemyArchtypes = new EnemyArchtypesResponse(text).EnemyArchtypes),
-        (GAMEPLAY_DATA_KEY, static (all, text) => all.gameplayData = new GameplayDataResponse(text).GameplayData),
-        (MUTAGEN_SLOTS_KEY, static (all, text) => all.mutagenSlots = new MutagenSlotsResponse(text).MutagenSlots),
-        (MUTAGEN_UPGRADES_KEY, static (all, text) =>
-            all.mutagenUpgrades = new MutagenUpgradeResponse(text).MutagenUpgrades),
-        (BUY_LIMIT_KEY, static (all, text) => all.buyLimit = new PlayerBuyLimitResponse(text).userBuyLimit),
-        (PLAYERUNIT_STATS_KEY, static (all, text) => all.unitStats = new UnitStatsResponse(text).unitStats),
-        (WAVE_XP, static (all, text) => all.waveXPs = new WaveXPResponse(text).XPs),
-        (WAVE_MUTAGEN, static (all, text) => all.waveMutagens = new WaveMutagenResponse(text).mutagens),
-        (PLAYER_XP, static (all, text) => all.player_XPs = new PlayerXPResponse(text).player_XPs),
-        (PLAYER_TROOP_UNLOCKING_KEY, static (all, text) =>
-            all.playerTroopLevelDatas = new TroopDataUnlockResponse(text).playerTroopLevelDatas),
-        (GIFTING_MUTUGEN_KEY, static (all, text) => all.giftingMutugen = Json.Read<long>(text)),
-        (TIME_RESET_DAILY, static (all, text) => all.timeResetDaily = Json.Read<long>(text)),
-        (TIME_RESET_WEEKLY, static (all, text) => all.timeResetWeekly = Json.Read<long>(text)),
-        (UNIT_UPGRADES_KEY, static (all, text) => all.unitUpgrades = Json.Read<List<UnitUpgrades>>(text)),
-        (HUMAN_UNIT_DATA, static (all, text) => all.humanUnitData = Json.Read<List<HumanUnitData>>(text)),
-        (LEVEL_DATA, static (all, text) => all.levelData = Json.Read<List<LevelData>>(text)),
+        (WAVES_DATA_KEY, "Waves Data", (all, text) => all.wavesData = new WavesDataResponse(text).WavesDataList),
+        (ENEMY_ARCHTYPE_KEY, "Enemy Data",
+            (all, text) => all.enemyArchtypes = new EnemyArchtypesResponse(text).EnemyArchtypes),
+        (GAMEPLAY_DATA_KEY, "Gameplay Data", (all, text) => all.gameplayData = new GameplayDataResponse(text).GameplayData),
+        (MUTAGEN_SLOTS_KEY, "Mutagen Slots Data",
+            (all, text) => all.mutagenSlots = new MutagenSlotsResponse(text).MutagenSlots),
+        (MUTAGEN_UPGRADES_KEY, "Mutagen Upgrade Data{0}",
+            (all, text) => all.mutagenUpgrades = new MutagenUpgradeResponse(text).MutagenUpgrades),
+        (BUY_LIMIT_KEY, "BUY LIMIT VALUE {0}", (all, text) => all.buyLimit = new PlayerBuyLimitResponse(text).userBuyLimit),
+        (PLAYERUNIT_STATS_KEY, "Unit stats data{0}", (all, text) => all.unitStats = new UnitStatsResponse(text).unitStats),
+        (WAVE_XP, "Wave Meta Data :{0}", (all, text) => all.waveXPs = new WaveXPResponse(text).XPs),
+        (WAVE_MUTAGEN, "Wave Meta Data :{0}", (all, text) => all.waveMutagens = new WaveMutagenResponse(text).mutagens),
+        (PLAYER_XP, "Player XP Data :{0}", (all, text) => all.player_XPs = new PlayerXPResponse(text).player_XPs),
+        (PLAYER_TROOP_UNLOCKING_KEY, "PLAYER TROOP Data :{0}",
+            (all, text) => all.playerTroopLevelDatas = new TroopDataUnlockResponse(text).playerTroopLevelDatas),
+        (GIFTING_MUTUGEN_KEY, "GIFTING MUTUGEN Value :{0}", (all, text) => all.giftingMutugen = Json.Read<long>(text)),
+        (TIME_RESET_DAILY, null, (all, text) => all.timeResetDaily = Json.Read<long>(text)),
+        (TIME_RESET_WEEKLY, null, (all, text) => all.timeResetWeekly = Json.Read<long>(text)),
+        (UNIT_UPGRADES_KEY, "UNIT UPGRADES {0}", (all, text) => all.unitUpgrades = Json.Read<List<UnitUpgrades>>(text)),
+        (HUMAN_UNIT_DATA, "HUMAN UNIT DATA {0}", (all, text) => all.humanUnitData = Json.Read<List<HumanUnitData>>(text)),
+        (LEVEL_DATA, "LEVEL DATA {0}", (all, text) => all.levelData = Json.Read<List<LevelData>>(text)),
     ];
 
     public ZORV_Metadata(Dictionary<string, string> titleData) : this() => InitializeMetadata(titleData);
@@ -83,17 +84,19 @@ public sealed class ZORV_Metadata() : SyncedData<Dictionary<string, string>>(
         Log.Info("Initializing Metadata");
         var (all, isWhole) = (new Metadata(), false);
         return Take(() => isWhole = Read(titleData, all), () => Metadata = all,
-            () => (isWhole ? onSuccess : null)?.Invoke(), atOnce);
+            () => (isWhole ? onSuccess : null)?.Invoke(), atOnce, isSync: !atOnce);
     }
 
     /// <summary>A table that can't be read is none, and takes no other with it.</summary>
     static bool Read(Dictionary<string, string> titleData, Metadata all)
     {
         var isWhole = true;
-        foreach (var (key, read) in tables)
+        foreach (var (key, line, read) in tables)
             if (titleData.TryGetValue(key, out var text))
                 try
                 {
+                    if (line != null)
+                        Log.Info(string.Format(null, line, text));
                     read(all, text);
                 }
                 catch (Exception exception)

@@ -1,0 +1,107 @@
+/// <summary>What can be owned, bought and won.</summary>
+static partial class TableChecks
+{
+    static readonly string[] currencies = [Goods.Mutagen, Goods.Coins];
+
+    static IEnumerable<string> ItemIds => DesignTable.Get<List<ItemDesign>>("Items").Select(item => item.id);
+
+    static void Items(Node items)
+    {
+        var ids = Unique(items, "id");
+        var packs = items.Items.Where(item => item["contains"].Exists).Select(item => item["id"].Text()).ToList();
+        foreach (var item in items.Items)
+        {
+            Amounts(item["price"], [.. currencies, "RM"]);
+            Amounts(item["gives"], currencies);
+            foreach (var content in item["contains"].Items)
+                if (packs.Contains(content.Text()))
+                    content.Problem("a pack can't hold another pack");
+                else
+                    OneOf("item", content, ids);
+            if (item["kind"].Text() == "subscriptions")
+                Exactly(item["details"]["totalValue"],
+                    item["details"]["totalDays"].Int() * item["details"]["perDayValue"].Int(), "all days together");
+            if (item["draws"].Exists)
+                Chest(item, items);
+        }
+    }
+
+    static void Chest(Node chest, Node items)
+    {
+        Exactly(chest["uses"], 1, "a chest opens once");
+        if (chest["chances"].Entries.Count == 0)
+            chest.Problem("a chest needs its chances");
+        foreach (var (rarity, chance) in chest["chances"].Entries)
+        {
+            Within(chance, 1);
+            // Only what can be owned twice is sure to be there at the next draw.
+            if (!items.Items.Any(other => other["inChests"].Bool(false) && other["details"]["rarity"].Text("") == rarity
+                && (other["uses"].Exists || other["gives"].Exists)))
+                chance.Problem($"no item of rarity '{rarity}' lies in chests");
+        }
+    }
+
+    static void Stores(Node stores)
+    {
+        foreach (var name in Shop.Stores.Where(name => !stores[name].Exists))
+            stores.Problem($"the store {name} is missing");
+        foreach (var (_, store) in stores.Entries)
+        {
+            Within(store["days"], 1);
+            foreach (var offer in store["offers"].Items)
+            {
+                IsItem(offer["item"]);
+                Within(offer["discount"], 0, 100);
+            }
+        }
+    }
+
+    static void Challenges(Node challenges)
+    {
+        foreach (var period in (string[])["daily", "weekly"])
+        {
+            Within(challenges[period + "Shown"], 0, Unique(challenges[period], "id").Count);
+            Each(challenges[period].Items, challenge => Within(challenge["condition"], 1));
+            Each(challenges[period + "Rewards"].Items.SelectMany(step => step["reward"].Items), IsItem);
+        }
+        foreach (var campaign in challenges["campaign"].Items)
+        {
+            if (campaign["rarity"].Items.Count == 0)
+                campaign.Problem("the reward needs at least one rarity");
+            foreach (var stem in campaign["reward"].Items)
+                foreach (var rarity in campaign["rarity"].Items)
+                    if (!ItemIds.Contains(stem.Text() + rarity.Text()))
+                        stem.Unknown("item", stem.Text() + rarity.Text(), ItemIds);
+        }
+    }
+
+    static void News(Node news)
+    {
+        Unique(news, "id");
+        Each(news.Items, one => IsItem(one["item"]));
+    }
+
+    static void Beginner(Node player)
+    {
+        Amounts(player["balances"], currencies);
+        foreach (var currency in currencies.Where(currency => !player["balances"][currency].Exists))
+            player["balances"].Problem($"{currency} is missing");
+        Each(player["items"].Items, IsItem);
+        foreach (var (unit, level) in player["units"].Entries)
+        {
+            IsUnit(unit, level);
+            Within(level, 1, UnitLevels);
+        }
+    }
+
+    static void Amounts(Node byCurrency, string[] valid)
+    {
+        foreach (var (currency, amount) in byCurrency.Entries)
+            if (valid.Contains(currency))
+                Within(amount, 0);
+            else
+                amount.Unknown("currency", currency, valid);
+    }
+
+    static void IsItem(Node id) => OneOf("item", id, ItemIds);
+}
