@@ -8,12 +8,13 @@ public sealed partial class PlayerState
     const float longestPause = 30;
 
     int failedTries;
+    Routine? nextTry;
 
     /// <summary>
-    /// The backend refuses or can't be reached, also after several tries. Gets why, and what signs in once more: the
-    /// player decides when.
+    /// The backend refuses or can't be reached, also after several tries. Gets why; the player decides when to
+    /// <see cref="TryAgain"/>.
     /// </summary>
-    public Action<string, Action>? OnLoginFailed;
+    public Action<string>? OnLoginFailed;
 
     /// <summary>Signs in with this device.</summary>
     public void PlayerLogin(Action? onSuccess = null)
@@ -43,6 +44,8 @@ public sealed partial class PlayerState
 
     void SignIn(Authtypes kind, Action? onSuccess)
     {
+        // Two sign-ins that both succeed would build the player's data twice.
+        nextTry?.Stop();
         var login = Part<UserLoginData>(UserLoginData.USER_LOGIN);
         login.authtypes = kind;
         login.SyncDataFromServer(() =>
@@ -60,7 +63,7 @@ public sealed partial class PlayerState
         {
             failedTries = 0;
             Log.Error($"No sign-in after {mostTries} more tries: {message}");
-            OnLoginFailed?.Invoke(message, () => PlayerLogin());
+            OnLoginFailed?.Invoke(message);
             return;
         }
         var pause = failedTries == 0 ? 0 : MathF.Min(1 << (failedTries - 1), longestPause);
@@ -68,7 +71,14 @@ public sealed partial class PlayerState
         if (pause == 0)
             PlayerLogin();
         else
-            After(pause, () => PlayerLogin());
+            nextTry = Run(LoginAfter(pause));
+    }
+
+    IEnumerator LoginAfter(float pause)
+    {
+        yield return Wait.RealSeconds(pause);
+        nextTry = null;
+        PlayerLogin();
     }
 
     void LoginSuccessful()

@@ -135,7 +135,7 @@ public sealed class InitialisationManager : Component
     IEnumerator LoadGameState()
     {
         var player = PlayerState.Instance;
-        Action? signInAgain = null;
+        string? refusal = null;
         player.OnPSInit += SignIn;
         player.OnLoginFailed += Remember;
         try
@@ -143,12 +143,12 @@ public sealed class InitialisationManager : Component
             player.Initialize();
             while (!player.IsInitialized)
             {
-                yield return Wait.Until(() => player.IsInitialized, dataPatience, "the player's data");
+                yield return Wait.Until(() => player.IsInitialized || refusal != null, dataPatience, "the player's data");
                 if (player.IsInitialized)
                     break;
-                yield return trouble.Tell("Your data doesn't arrive. Is there a connection?", canRetry: true);
-                signInAgain?.Invoke();
-                signInAgain = null;
+                yield return trouble.Tell(refusal ?? "Your data doesn't arrive. Is there a connection?", canRetry: true);
+                refusal = null;
+                player.TryAgain();
             }
         }
         finally
@@ -159,7 +159,7 @@ public sealed class InitialisationManager : Component
         }
         yield return null;
 
-        void Remember(string _, Action again) => signInAgain = again;
+        void Remember(string why) => refusal = why;
 
         void SignIn()
         {

@@ -97,8 +97,7 @@ public sealed class SignInTests
         run.Line.Answer("LoginWithAndroidDeviceID", new BackendError(BackendError.ServiceUnavailable, "Closed."));
         var tries = new List<int>();
         var message = "";
-        var retry = () => { };
-        Player.OnLoginFailed += (why, again) => (message, retry) = (why, again);
+        Player.OnLoginFailed += why => message = why;
         Player.OnPSInit += () => Player.PlayerLogin();
         Player.Initialize();
         run.Until(() => run.Line.Asked.Count > 0);
@@ -113,8 +112,25 @@ public sealed class SignInTests
         Assert.Equal("Closed.", message);
 
         run.Line.Answer("LoginWithAndroidDeviceID", null);
-        retry();
+        Player.TryAgain();
         run.Until(() => Player.IsInitialized);
+    }
+
+    [Fact]
+    public void A_try_of_the_player_takes_the_place_of_the_one_that_was_waiting()
+    {
+        using var run = new PlayerRun();
+        run.Line.Answer("LoginWithAndroidDeviceID", new BackendError(BackendError.ServiceUnavailable, "Closed."));
+        var built = 0;
+        Player.OnInitialized += () => built++;
+        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.Initialize();
+        run.Seconds(4);
+        run.Line.Answer("LoginWithAndroidDeviceID", null);
+        Player.TryAgain();
+        run.Seconds(10);
+        Assert.Equal(1, built);
+        run.TakeErrors();
     }
 
     [Fact]

@@ -110,6 +110,22 @@ public sealed class InitialisationManagerTests
         run.Until(() => !InitialisationManager.initialising, seconds: 40);
     }
 
+    [Fact]
+    public void A_part_of_the_data_that_was_refused_is_asked_for_anew_when_the_player_tries_again()
+    {
+        using var run = Opened();
+        var line = Line.To(new LocalBackend());
+        line.Answer("GetTutorials", new BackendError(BackendError.UnknownError, "No."));
+        Backend.Client = (IBackendClient)(object)line;
+
+        run.Until(() => Start.trouble.Object.Active, seconds: 40);
+        line.Answer("GetTutorials", null);
+        run.Click(Start.trouble.retry!);
+
+        run.Until(() => !InitialisationManager.initialising, seconds: 20);
+        run.TakeErrors();
+    }
+
     static TestRun Opened()
     {
         Settler.Heard.Clear();
