@@ -249,7 +249,8 @@ public sealed class LocalBackendTests : IDisposable
     public void A_subscription_pays_each_day_that_has_begun_and_then_ends()
     {
         var bought = (run.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds;
-        var week = new SubscriptionsCustomData { totalSubDays = 7, perDayValue = 20, daysPassed = 1, currentTimeStamp = bought };
+        var week = new SubscriptionsCustomData { totalSubDays = 7, perDayValue = 20, daysPassed = 1 };
+        week.currentTimeStamp = bought;
         Write("userSubscriptions", Json.Write(new[] { week }));
         var before = Mutagen;
         foreach (var (days, paid) in new[] { (0, 0), (1, 20), (0, 20), (2, 60), (10, 120) })

@@ -77,6 +77,18 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void The_service_buys_in_the_last_currency_that_the_prices_name()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var entry = Entry(Player.userRodurazivadData.gcbundles.gcpacks[0], "GCbundle");
+        var received = new List<ItemInstance>();
+        NetworkManager.Instance.StartPurchase(entry.itemData, new() { ["MT"] = 5, ["GC"] = 0 }, "GCbundle",
+            received.AddRange);
+        run.Settle();
+        Assert.Equal(entry.itemData.ItemId, Assert.Single(received).ItemId);
+    }
+
+    [Fact]
     public void Purchases_that_are_counted_at_the_same_time_all_count()
     {
         using var run = new PlayerRun().SignedIn();

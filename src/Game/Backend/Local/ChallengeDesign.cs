@@ -6,9 +6,15 @@ public sealed class ChallengeDesign
     /// <summary>How many of the daily and the weekly ones are set at a time; the others take their turn.</summary>
     public int dailyShown;
     public int weeklyShown;
+
+    /// <summary>All that a day or a week may ask for, in the order of their turns.</summary>
     public List<Challenge> daily = [];
     public List<Challenge> weekly = [];
+
+    /// <summary>The steps of the rewards: each claimed challenge pays the next one.</summary>
     public List<Reward> dailyRewards = [];
     public List<Reward> weeklyRewards = [];
+
+    /// <summary>These never end: each time one is done it gets harder. Only the first five count.</summary>
     public List<Campaign> campaign = [];
 }

@@ -1,7 +1,10 @@
 /// <summary>What a player starts with.</summary>
 public sealed class NewPlayer
 {
+    /// <summary>By currency; both must be named.</summary>
     public Dictionary<string, int> balances = [];
+
+    /// <summary>The ids of what lies in the first inventory.</summary>
     public List<string> items = [];
 
     /// <summary>The units that are there from the beginning, with their levels.</summary>

@@ -3,11 +3,16 @@ using ZORV_HORDE.Data;
 /// <summary>Something that a player can own, buy or win.</summary>
 public sealed class ItemDesign
 {
+    /// <summary>How stores, rewards and saved profiles name it; never change one that players own.</summary>
     public string id = "";
 
     /// <summary>chest, booster, accessory, skin, mutagen, gcpacks, subscriptions, dailypackage, monthlypackage.</summary>
     public string kind = "";
+
+    /// <summary>What the player reads as its title.</summary>
     public string name = "";
+
+    /// <summary>What the player reads below the title.</summary>
     public string text = "";
 
     /// <summary>What screens and battle read: rarity; for a booster also type, amount and turns.</summary>
@@ -15,13 +20,17 @@ public sealed class ItemDesign
 
     /// <summary>The list price by currency, GC or MT; RM is real money in cents.</summary>
     public Dictionary<string, int> price = [];
+
+    /// <summary>IAP marks what the device's own store would sell.</summary>
     public List<string> tags = [];
 
     /// <summary>Used up after that many times; 0 lasts for ever.</summary>
     public int uses;
 
-    /// <summary>What a pack turns into once it is owned: items, and amounts by currency.</summary>
+    /// <summary>The items that a pack turns into once it is owned.</summary>
     public List<string> contains = [];
+
+    /// <summary>What a pack adds to the balances once it is owned, by currency.</summary>
     public Dictionary<string, int> gives = [];
 
     /// <summary>For a chest: how many things lie in it.</summary>
@@ -58,11 +67,14 @@ public sealed class StoreDesign
 
     /// <summary>After how many days the next ones take their turn.</summary>
     public int days = 1;
+
+    /// <summary>In the order in which they take their turn.</summary>
     public List<OfferDesign> offers = [];
 }
 
 public sealed class OfferDesign
 {
+    /// <summary>The id of what is sold.</summary>
     public string item = "";
 
     /// <summary>Percent off the list price.</summary>
@@ -72,9 +84,16 @@ public sealed class OfferDesign
 /// <summary>A piece of news that every player finds in the mailbox.</summary>
 public sealed class NewsDesign
 {
+    /// <summary>By this a mailbox remembers what was read and collected.</summary>
     public string id = "";
+
+    /// <summary>The day that the mail shows, such as 2025-03-31.</summary>
     public DateTime date;
+
+    /// <summary>The line in the list of mails.</summary>
     public string title = "";
+
+    /// <summary>What the opened mail says.</summary>
     public string text = "";
 
     /// <summary>What comes with it; collecting it pays mutagen.</summary>

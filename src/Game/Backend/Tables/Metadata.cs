@@ -38,7 +38,11 @@ public sealed class GameplayData
 
     /// <summary>How many of a level's last waves repeat once all have come.</summary>
     public int LoopCount;
+
+    /// <summary>The chance of an encounter wave, in percent; no wave asks for it.</summary>
     public int EncounterWaveProb;
+
+    /// <summary>The account level from which each building is open; -1 for one that is still to come.</summary>
     public long unlockBattleAt;
     public long unlockHiveAt;
     public long unlockChallengesAt;

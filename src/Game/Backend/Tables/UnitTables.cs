@@ -20,6 +20,8 @@ public sealed class HumanUnitData
 
     /// <summary>The name of the unit's template.</summary>
     public string prefab = "";
+
+    /// <summary>Takes the place of the template's own values.</summary>
     public Stat stat = new();
 
     public sealed class Stat
@@ -27,10 +29,18 @@ public sealed class HumanUnitData
         [GameSave] public int health;
         [GameSave] public int damage;
         [GameSave] public int armour;
+
+        /// <summary>Action points in a turn.</summary>
         [GameSave] public int mp;
+
+        /// <summary>Attacks in a turn.</summary>
         [GameSave] public int aa;
+
+        /// <summary>This and the dodge are chances in percent.</summary>
         [GameSave] public int crit;
         [GameSave] public int dodge;
+
+        /// <summary>This, the mutagen and the experience are what its death is worth.</summary>
         [GameSave] public int biomass;
         [GameSave] public int mutagen;
         [GameSave] public int xp;

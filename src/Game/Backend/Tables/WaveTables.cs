@@ -40,22 +40,37 @@ public sealed class EnemyArchtype
 public sealed class WaveXP
 {
     public string Wave = "";
+
+    /// <summary>What this wave alone is worth.</summary>
     public int XPPerWave;
+
+    /// <summary>Comes on top when it is the player's best.</summary>
     public int Bonus1stClear;
     public int WaveMultiplier;
+
+    /// <summary>What a run pays that ends here as the player's best.</summary>
     public int Total1stXP;
+
+    /// <summary>What any other run pays that ends here.</summary>
     public int RepeatXP;
 }
 
 /// <summary>Mutagen for reaching a wave; one row for each, in order.</summary>
 public sealed class WaveMutagen
 {
+    /// <summary>What this wave alone is worth.</summary>
     public int MutagenperWave;
+
+    /// <summary>Comes on top when it is the player's best.</summary>
     public int Bonus1stClear;
     public int WaveMutiplier;
     public int BiomassRemaining;
     public int BiosmassConverted;
+
+    /// <summary>What a run pays that ends here as the player's best.</summary>
     public int Total1stMutagen;
+
+    /// <summary>What any other run pays that ends here.</summary>
     public int RepeatMutagen;
 }
 
@@ -82,6 +97,8 @@ public sealed class LevelData
         public sealed class WeightedUnit
         {
             public string unitCode = "";
+
+            /// <summary>How often it is drawn, against the others of the wave.</summary>
             public int weight;
         }
 
