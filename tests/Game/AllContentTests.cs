@@ -11,4 +11,26 @@ public sealed class AllContentTests
 
         Assert.Empty(Content.Problems);
     }
+
+    [Fact]
+    public void Every_template_can_be_made_run_and_removed_in_a_battle()
+    {
+        using var run = new TestRun("Level_Outpost");
+        var spot = LifeformManager.Instance.Matriarch!.CurrentTile!;
+        var templates = Content.Addresses.Where(address => AssetKind.Of(address) is null && address != Layers.File
+            && !address.StartsWith("scenes/", StringComparison.Ordinal)).ToList();
+        Assert.Contains("units/Grunt", templates);
+        var faults = new List<string>();
+
+        foreach (var address in templates)
+        {
+            var copy = Templates.Get(address)!.Copy(spot.Transform.Position, Quaternion.Identity, spot.CurrentRoom!.Object);
+            run.Frames(5);
+            copy.Destroy();
+            run.Frames(2);
+            faults.AddRange(run.TakeErrors().Select(error => $"{address}: {error}"));
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }

@@ -1,4 +1,5 @@
 using Game.Abilities;
+using Game.Abilities.Effects;
 
 public sealed class EntityAbilitiesTests
 {
@@ -16,6 +17,16 @@ public sealed class EntityAbilitiesTests
         ability.allowMultiple = allowMultiple;
         return ability;
     }
+
+    static void AddMutagenManager()
+    {
+        var manager = new SceneObject("Mutagen", new Transform());
+        manager.Add<Singleton>().singletonType = manager.Add<MutagenManager>();
+        manager.Copy();
+    }
+
+    static string Held(EntityAbilities abilities) =>
+        string.Join(", ", abilities.Instances.Select(ability => ability.Prefab!.Name));
 
     [Theory]
     [InlineData(false, 1)]
@@ -63,18 +74,81 @@ public sealed class EntityAbilitiesTests
     {
         using var run = new TestRun();
         if (hasManager)
-        {
-            var manager = new SceneObject("Mutagen", new Transform());
-            manager.Add<Singleton>().singletonType = manager.Add<MutagenManager>();
-            manager.Copy();
-        }
+            AddMutagenManager();
         var (_, abilities) = MakeUnit(isNew: true);
         abilities.startingAbilities = [MakeTemplate("Leap"), MakeTemplate("Feast")];
         abilities.boosterAbilityPrefabs = [MakeTemplate("Rage")];
 
         run.Frames(3);
 
-        Assert.Equal(held, string.Join(", ", abilities.instances.Select(ability => ability.Name.Replace("(Clone)", ""))));
+        Assert.Equal(held, Held(abilities));
         Assert.Equal(error, string.Join("", run.TakeErrors()));
+    }
+
+    [Theory]
+    [InlineData("Grunt", "Fantassin", "Level_Test", "Reflexes2, Evolve")]
+    [InlineData("Runt", "Grunt", "Level_Test", "Evolve")]
+    [InlineData("Striker", "Striker", "Level_Test", "")]
+    [InlineData("Grunt", "Grunt", "MainMenu_Original", "")]
+    public void What_the_player_bought_goes_to_its_kind_in_any_language(string name, string shown, string scene, string held)
+    {
+        using var player = new PlayerRun().SignedIn();
+        using var content = new TestContent(($"scenes/{scene}", "children: []"), ("abilities/Reflexes2", "components: [Ability]"),
+            ("abilities/Evolve", "components: [Ability]"), ("abilities/Locked", "components: [Ability]"));
+        Scenes.Active = Scenes.Load(scene, additive: true);
+        AddMutagenManager();
+        PlayerRun.Player.MetaData!.GetMutagenUpgradesByName("Grunt")!["Reflexes"] =
+            new() { effects = [new() { abilities = "Reflexes1" }, new() { abilities = "Reflexes2" }] };
+        PlayerRun.Player.UserMutagenUpgrades.Add(new() { id = "Reflexes", currentLevel = 1 });
+        PlayerRun.Player.upgradesData.userUpgradeData.AddRange([new("", "Evolve", true), new("", "Locked", false), new("", "Unwritten", true)]);
+        var unit = new SceneObject(name);
+        unit.SetActive(false);
+        var (entity, abilities) = (unit.Add<Entity>(), unit.Add<EntityAbilities>());
+        (entity.faction, entity.labels, unit.Add<UIInfo>().displayName) = (Faction.Alien, ["Alien"], shown);
+
+        unit.SetActive(true);
+        player.Settle();
+
+        Assert.Equal(held, Held(abilities));
+    }
+
+    [Fact]
+    public void An_ability_is_used_by_its_name_unless_it_is_switched_off_or_busy()
+    {
+        using var run = new TestRun();
+        var (unit, abilities) = MakeUnit();
+        unit.SetHealth(1);
+        var leap = MakeTemplate();
+        leap.displayName = "Great leap";
+        leap.Object.Add<MoveEffect>();
+        var effect = abilities.CreateAbility(leap)!.AbilityEffects[0];
+        var uses = 0;
+        unit.events.onAbilityActivate.Add((_, _, _) => uses++);
+
+        abilities.DisableAbility(leap);
+        abilities.UseAbility("Great leap");
+        Assert.Equal(0, uses);
+        abilities.EnableAbility(leap);
+        abilities.UseAbility("Great leap");
+        effect.OnPrepare();
+        abilities.UseAbility("Great leap");
+        Assert.Equal((1, true), (uses, abilities.HasAbilityEffectInUse));
+        abilities.UseAbility(leap, forceActive: true);
+        Assert.Equal(2, uses);
+    }
+
+    [Fact]
+    public void The_start_of_a_battle_announces_no_gifts_and_the_destroyed_drop_out()
+    {
+        using var run = new TestRun();
+        var (unit, abilities) = MakeUnit();
+        unit.events.onAbilityGained.Add((_, _, _) => Log.Error("It was announced."));
+        InitialisationManager.initialising = true;
+
+        var leap = abilities.CreateAbility(MakeTemplate())!;
+        Assert.True(abilities.HasAbilityInstance("Leap") && !abilities.HasAbilityInstance("leap"));
+        leap.Object.DestroyNow();
+
+        Assert.Empty(abilities.Instances);
     }
 }

@@ -1,3 +1,4 @@
+using Game.Abilities;
 using Game.Actions;
 using Tarnwick.Saving;
 
@@ -13,12 +14,23 @@ public sealed class EntityActionsTests
         }
     }
 
+    /// <summary>Has its unit do something else on the way, as an attack has it walk.</summary>
+    sealed class Errand : BasicAction
+    {
+        public override IEnumerator DoAction(object? _target)
+        {
+            yield return user!.actions!.DoAction(_target as SceneObject, null);
+            OnActionFinish(null);
+        }
+    }
+
     static readonly string[] oneEach = ["first", "second"];
 
     static EntityActions MakeUnit()
     {
         var unit = new SceneObject("Someone");
         unit.Add<EntityActions>();
+        unit.Add<EntityAbilities>().isLoaded = true;
         unit.Add<Entity>().SetHealth(1);
         return unit.Get<EntityActions>()!;
     }
@@ -83,6 +95,73 @@ public sealed class EntityActionsTests
         Assert.True(Assert.Single(actions.activeActions).isPersistent);
         Assert.True(Assert.Single(actions.activePrefabs).isPersistent);
         Assert.Single(actions.Object.Find("ActionInstances")!.Children);
+    }
+
+    [Fact]
+    public void A_run_within_a_run_leaves_each_its_own_end()
+    {
+        using var run = new TestRun();
+        var actions = MakeUnit();
+        var heard = new List<string>();
+        var events = actions.Get<Entity>()!.events;
+        events.onActionBegin.Add((template, _) => heard.Add($"{template.Name} begins"));
+        events.onActionFinish.Add((template, instance) => heard.Add($"{template.Name} ends as {instance.Name}"));
+
+        var work = actions.Run(actions.DoAction(Arena.Template<Errand>(), MakeTemplate(isPersistent: true)));
+        Assert.IsType<Chore>(actions.action);
+        run.Until(() => work.IsDone);
+        run.Frames(1);
+
+        Assert.Equal(["Errand begins", "Chore begins", "Chore ends as Chore(Clone)", "Errand ends as Errand(Clone)"], heard);
+        Assert.Equal("Chore(Clone)", Assert.Single(actions.Object.Find("ActionInstances")!.Children).Name);
+        Assert.Empty(actions.activeActions);
+    }
+
+    [Theory]
+    [InlineData(false, "busy, free, busy, done, free, leap")]
+    [InlineData(true, "busy, free, free, leap")]
+    public void An_order_waits_for_the_group_attack_and_abilities_chosen_ahead_follow_it(bool isWithdrawn, string told)
+    {
+        using var run = new TestRun();
+        new SceneObject("Group").Add<GroupAttack>();
+        var actions = MakeUnit();
+        var unit = actions.Get<Entity>()!;
+        var heard = new List<string>();
+        GlobalEventsManager.Instance.onUnitCommand += (_, isBusy) => heard.Add(isBusy ? "busy" : "free");
+        unit.events.onAbilityActivate.Add((_, _, _) => heard.Add("leap"));
+        unit.abilities!.CreateAbility(new SceneObject("Leap", new Transform()).Add<Ability>())!
+            .targets.Add(new(unit.Object, TargetType.User));
+        unit.isGroupAttacking = true;
+
+        Assert.True(actions.Run(actions.DoAction(MakeTemplate(isPersistent: false), null, _ => heard.Add("done"))).IsDone);
+        run.Seconds(2);
+        Assert.Equal((true, false), (actions.HasOrder, TurnManager.IsEntityDoingSomething(unit)));
+        if (isWithdrawn)
+            actions.actionCoroutine = null;
+        var work = actions.Run(actions.OnActionExecute());
+        run.Until(() => work.IsDone);
+
+        Assert.Equal(told, string.Join(", ", heard));
+        Assert.Empty(actions.Object.Find("ActionInstances")!.Children);
+    }
+
+    [Fact]
+    public void What_is_no_action_is_not_begun()
+    {
+        using var run = new TestRun();
+        var actions = MakeUnit();
+        GlobalEventsManager.Instance.onActionBegin.Add(() => Log.Error("It began."));
+        Assert.True(actions.Run(actions.DoAction(new SceneObject("Rock", new Transform()), null, _ => Log.Error("It ended."))).IsDone);
+    }
+
+    [Fact]
+    public void A_unit_has_one_copy_of_a_template_in_each_folder()
+    {
+        using var run = new TestRun();
+        var (actions, chore) = (MakeUnit(), MakeTemplate(isPersistent: false));
+        var copy = actions.GetChild("Habits", chore);
+        Assert.Same(actions.Object.Find("Habits/Chore"), copy.Object);
+        Assert.Same(copy, actions.GetChild("Habits", chore));
     }
 
     [Fact]

@@ -121,4 +121,85 @@ public sealed class EntityTests
         Assert.Equal(("Grunt", stats.HP, stats.AP, stats.Dodge, stats.AttackDamage, stats.Crit), (grunt.Name,
             unit.health.data.Value, unit.ap.max.Value, unit.dodge, unit.MainAttack!.damage, unit.MainAttack.Crit));
     }
+
+    [Theory]
+    [InlineData(true, "Gained 2 XP, Gained 3 mutagen")]
+    [InlineData(false, "Gained 2 XP")]
+    public void Mutagen_is_announced_only_when_it_has_arrived(bool arrives, string told)
+    {
+        using var player = new PlayerRun().SignedIn();
+        var notes = new SceneObject("Notes").Add<InfoNotificationManager>();
+        (notes.notificationPrefab, notes.notificationAreaParent) = (Templates.Get("screens/battle/Note"), notes.Object);
+        var prey = MakeUnit();
+        (prey.mutagenWorth, prey.xpWorth) = (3, 2);
+        player.Line.IsCut = !arrives;
+
+        prey.health.data.Value = 0;
+        Assert.Equal("Gained 2 XP", Told());
+        player.Settle();
+
+        Assert.Equal((told, arrives), (Told(), player.TakeErrors().Count == 0));
+
+        string Told() => string.Join(", ", notes.AllBelow<Label>().Select(note => note.Text));
+    }
+
+    [Theory]
+    [InlineData(typeof(Entity), "biomassToBuild dodge biomassWorth")]
+    [InlineData(typeof(AttackConfig), "groupAttackTarget Crit")]
+    public void Numbers_that_play_changes_are_saved_after_all_others(Type type, string last) => Assert.EndsWith(last,
+        string.Join(' ', type.GetFields().Where(field => field.DeclaringType == type && field.IsDefined(typeof(GameSaveAttribute), false))
+            .Select(field => field.Name)));
+
+    [Fact]
+    public void An_assimilated_alien_passes_until_the_guard_is_hurt()
+    {
+        using var arena = new Arena();
+        var (guard, alien) = (arena.Place(0, 0, Faction.Human), arena.Place(1, 0, Faction.Alien));
+        alien.labels.Add("Assimilated");
+        Assert.Equal((false, true), (guard.IsMyEnemy(alien, true), guard.IsMyEnemy(alien)));
+
+        guard.Damage(Hit(guard, 1));
+
+        Assert.Equal((Unit.AlertState.Alert, true), (guard.unit!.alertState, guard.IsMyEnemy(alien, true)));
+    }
+
+    [Fact]
+    public void A_new_unit_is_announced_before_it_arrives_and_each_turn_fills_it_up()
+    {
+        using var arena = new Arena();
+        var unit = arena.Place(2, 1, Faction.Alien, points: 5);
+        var heard = new List<string>();
+        unit.events.onSpawn.Add(() => heard.Add("made"));
+        GlobalEventsManager.Instance.onEntityReachedTile += (_, from, to) => heard.Add($"arrives {from == to && to == arena[2, 1].tile}");
+        unit.events.onTurnStart.Add(() => heard.Add($"{unit.ap.data.Value} and {unit.attackActions.data.Value}"));
+        (unit.ap.data.Value, unit.attackActions.data.Value, unit.completedTurn, unit.movement.Diagonals) = (0, 0, true, 3);
+
+        unit.OnSpawn();
+        unit.OnTurnStart();
+
+        Assert.Equal(["made", "arrives True", "5 and 1"], heard);
+        Assert.Equal((false, 0), (unit.completedTurn, unit.movement.Diagonals));
+    }
+
+    [Fact]
+    public void A_unit_that_is_carried_changes_its_cell_with_its_bearer()
+    {
+        using var arena = new Arena();
+        var (bearer, burden) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        burden.Object.SetParent(new SceneObject("Back", bearer.Object));
+
+        bearer.Transform.Position = new(3, 0, 2);
+        bearer.UpdateGridObjects();
+
+        Assert.Equal((arena[3, 2].tile, arena[4, 2].tile), (bearer.CurrentTile, burden.CurrentTile));
+    }
+
+    [Fact]
+    public void A_hit_from_a_cutscene_is_known_as_one()
+    {
+        using var run = new TestRun();
+        var (unit, cutscene) = (MakeUnit(), new SceneObject("Ambush").Add<Cutscene>());
+        Assert.Equal([true, false, false], new[] { cutscene.Object, unit.Object, null }.Select(attacker =>
+            new DamageInfo(1, DamageType.None, attacker, unit.Object, null, false, false, null).IsCinematicDamage));
+    }
 }

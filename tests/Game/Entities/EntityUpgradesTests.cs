@@ -31,10 +31,13 @@ public sealed class EntityUpgradesTests
     {
         using var run = new TestRun();
         var upgrades = new SceneObject("Someone").Add<EntityUpgrades>();
+        var abilities = upgrades.Object.Add<EntityAbilities>();
+        upgrades.Object.Add<Entity>();
         var claws = new SceneObject("Claws").Add<BiomassUpgrade>();
-        claws.biomassCost = 5;
+        var slash = new SceneObject("Slash", new Transform()).Add<Game.Abilities.Ability>();
+        (claws.biomassCost, claws.unlockAbilities, slash.allowMultiple) = (5, [slash], true);
         upgrades.AddUpgrade(claws);
         upgrades.AddUpgrade(claws);
-        Assert.Equal(5, upgrades.BiomassSpentOnTree);
+        Assert.Equal((5, 1), (upgrades.BiomassSpentOnTree, abilities.GetAbility(slash).Count));
     }
 }

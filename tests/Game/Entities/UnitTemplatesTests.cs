@@ -25,7 +25,44 @@ public sealed class UnitTemplatesTests
             Assert.Equal((address, template.Name, true), (address, unit.Name, unit.CurrentTile.Alive()));
             // The others look for it when they are made.
             Assert.Same(unit, unit.Object.Components[1]);
+            Assert.All(Rules(unit), rule => Assert.True(rule.Holds, $"{address}: {rule.Says}"));
             unit.Object.Destroy();
+        }
+    }
+
+    /// <summary>What the code counts on, and no message would tell a designer.</summary>
+    static IEnumerable<(bool Holds, string Says)> Rules(Entity unit)
+    {
+        yield return (unit.Get<GridObject>().OrNone() is { saveGridObject: true },
+            "hiding spots and saves move a unit by a GridObject on its top object");
+        yield return (unit.HasLabel("Goliath") == unit.HasLabel("Tank") && unit.HasLabel("Disruptor") == unit.HasLabel("Controller"),
+            "a kind with two labels needs both");
+        // Piles, remains, and what others only extend.
+        if (unit.identifier == "")
+        {
+            yield return (!unit.HasLabel("Remains") || unit.IsAlive, "remains without health count as dying for ever");
+            yield break;
+        }
+        var isAlien = unit.faction == Faction.Alien;
+        yield return (unit.identifier == unit.Name && unit.IsAlive, "the tables know a living unit by its object's name");
+        yield return (unit.labels[0] == $"{unit.faction}" && $"{unit.turn}" == $"{unit.faction}", "side, turn and first label agree");
+        yield return (unit.commands!.isControllable == isAlien && unit.vision!.revealFog == isAlien,
+            "the player commands the aliens and sees with their eyes only");
+        yield return (isAlien || unit.HasLabel("Civilian") || unit.unit.OrNone() is { showInvestigateTile: true, showLastEnemyTile: true },
+            "guards show where they will search");
+        yield return (unit.AniController!.AllBelow<Renderer>(inactive: true)
+            .TrueForAll(mesh => mesh.Above<ModelOption>(inactive: true).Alive()), "only what lies below a ModelOption can be hidden");
+    }
+
+    [Fact]
+    public void Units_that_a_level_places_bear_the_bare_name_of_their_type()
+    {
+        foreach (var level in Content.In("scenes").Select(Content.NameOf).Where(LoadLevel.IsLevel))
+        {
+            using var run = new TestRun();
+            LoadLevel.Open(level);
+            Assert.All(Scenes.All<Entity>(inactive: true).Where(unit => unit.identifier != ""),
+                unit => Assert.Equal(unit.identifier, unit.Name));
         }
     }
 }
