@@ -23,6 +23,12 @@ public sealed partial class PlayerState
         SignIn(Authtypes.Silent, onSuccess);
     }
 
+    public void LoginIfNeeded()
+    {
+        if (USER_ID == "")
+            PlayerLogin();
+    }
+
     /// <summary>For whoever has waited too long: signs in if that is still to do, and asks for the missing parts.</summary>
     public void TryAgain()
     {

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Tarnwick.Saving;
 using Tarnwick.Utils;
+using ZORV_HORDE;
 
 /// <summary>The player's biomass, which pays for abilities, upgrades, doors and parts of the map.</summary>
 public sealed class BiomassManager : Component
@@ -65,7 +66,7 @@ public sealed class BiomassManager : Component
         onBiomassChange.Raise(_old, _new);
         if (_new < _old)
         {
-            FbAnalytics.Instance.LogEvent("biomass_spent", "Biomass Spent", _old - _new);
+            FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.BIOMASS_SPENT, "Biomass Spent", _old - _new);
             Tell($"Used {_old - _new} biomass");
         }
         else if (_new > _old)

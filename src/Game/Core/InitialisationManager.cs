@@ -136,7 +136,7 @@ public sealed class InitialisationManager : Component
     {
         var player = PlayerState.Instance;
         string? refusal = null;
-        player.OnPSInit += SignIn;
+        player.OnPSInit += player.LoginIfNeeded;
         player.OnLoginFailed += Remember;
         try
         {
@@ -154,18 +154,12 @@ public sealed class InitialisationManager : Component
         finally
         {
             // The player outlives a battle that is left for the menu.
-            player.OnPSInit -= SignIn;
+            player.OnPSInit -= player.LoginIfNeeded;
             player.OnLoginFailed -= Remember;
         }
         yield return null;
 
         void Remember(string why) => refusal = why;
-
-        void SignIn()
-        {
-            if (player.USER_ID == "")
-                player.PlayerLogin();
-        }
     }
 
     static async Task Load() =>

@@ -32,7 +32,7 @@ public sealed partial class TurnManager : Component
     public Picture? endTurnProgressFill;
 
     /// <summary>
-    /// The player commands both sides: the computer plays no unit, every turn waits for him, and no fog hides either side.
+    /// The player commands both sides: the computer plays no unit, every turn waits for orders, and no fog hides either side.
     /// Set it before a level opens.
     /// </summary>
     public static bool playerHasBothSides;
