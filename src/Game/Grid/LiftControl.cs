@@ -1,6 +1,7 @@
 /// <summary>Calls the lift once the announcer has finished, and frees its tiles when it is there.</summary>
 public sealed class LiftControl : Component
 {
+    /// <summary>The car.</summary>
     public Transform? lift;
 
     /// <summary>Where the lift waits.</summary>
@@ -8,6 +9,8 @@ public sealed class LiftControl : Component
 
     /// <summary>What bars the lift's tiles until it has come.</summary>
     public SceneObject? pathObstructions;
+
+    /// <summary>Shows it coming.</summary>
     public Cutscene? cutscene;
 
     protected override void OnCreate()

@@ -1,11 +1,16 @@
 /// <summary>Slides the leaves of a lift's doors up and down.</summary>
 public sealed class LiftDoorControl : GameBehaviour
 {
+    /// <summary>The leaves that rise to open.</summary>
     public List<Transform> upperDoors = [];
+
+    /// <summary>The leaves that sink.</summary>
     public List<Transform> lowerDoors = [];
 
     /// <summary>The height in the world at which an upper leaf is open; closed is 0.</summary>
     public float upperOpenY = 0.22f;
+
+    /// <summary>The same for a lower leaf.</summary>
     public float lowerOpenY = -1.18f;
 
     [GameSave] public bool opened;
@@ -17,38 +22,33 @@ public sealed class LiftDoorControl : GameBehaviour
     {
         if (Get<DoorAudio>().OrNone() is { } sounds)
             sounds.Open();
-        Slide(OpenDoors());
+        // The latest order counts: leaves still on their way turn round.
+        StopRoutines();
+        Run(OpenDoors());
     }
 
-    public void CloseLiftDoors() => Slide(CloseDoors());
-
-    /// <summary>The latest order counts: leaves still on their way turn round.</summary>
-    void Slide(IEnumerator doors)
+    public void CloseLiftDoors()
     {
         StopRoutines();
-        finished = false;
-        Run(doors);
+        opened = false;
+        Slide(upperDoors, 0, 0.4f);
+        Slide(lowerDoors, 0, 1.8f);
     }
 
     IEnumerator OpenDoors()
     {
-        foreach (var leaf in upperDoors.Living())
-            Run(SlideDoor(leaf, upperOpenY, 0.1f));
-        foreach (var leaf in lowerDoors.Living())
-            Run(SlideDoor(leaf, lowerOpenY, 0.45f));
+        finished = false;
+        Slide(upperDoors, upperOpenY, 0.1f);
+        Slide(lowerDoors, lowerOpenY, 0.45f);
         while (!finished)
             yield return null;
         opened = true;
     }
 
-    IEnumerator CloseDoors()
+    void Slide(List<Transform> leaves, float height, float speed)
     {
-        opened = false;
-        foreach (var leaf in upperDoors.Living())
-            Run(SlideDoor(leaf, 0, 0.4f));
-        foreach (var leaf in lowerDoors.Living())
-            Run(SlideDoor(leaf, 0, 1.8f));
-        yield break;
+        foreach (var leaf in leaves.Living())
+            Run(SlideDoor(leaf, height, speed));
     }
 
     IEnumerator SlideDoor(Transform leaf, float height, float speed)

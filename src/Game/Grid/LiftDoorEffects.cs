@@ -1,8 +1,13 @@
 /// <summary>The steam, warning lights and turning beacons of a lift.</summary>
 public sealed class LiftDoorEffects : Component
 {
+    /// <summary>Where the steam comes out.</summary>
     public List<ParticleSystem> systems = [];
+
+    /// <summary>The warning lights.</summary>
     public List<Light> spinLights = [];
+
+    /// <summary>The beacons, which turn while the lights are on.</summary>
     public List<Transform> spinTransforms = [];
 
     /// <summary>Turns a second.</summary>
@@ -18,8 +23,10 @@ public sealed class LiftDoorEffects : Component
 
     protected override void OnStep()
     {
-        if (spin)
-            foreach (var beacon in spinTransforms.Living())
+        if (!spin)
+            return;
+        foreach (var beacon in spinTransforms)
+            if (beacon.Alive())
                 beacon.LocalRotation *= Maths.Yaw(Time.Step * 360 * spinSpeed);
     }
 
