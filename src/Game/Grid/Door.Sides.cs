@@ -4,8 +4,10 @@ partial class Door
     /// <summary>Tiles on each side.</summary>
     public int doorWidth = 1;
 
-    /// <summary>One marker over each tile; those at the same index face each other.</summary>
+    /// <summary>One marker over each tile before the door.</summary>
     public List<GridObject> sideA = [];
+
+    /// <summary>One over each tile behind it; those at the same index face each other.</summary>
     public List<GridObject> sideB = [];
 
     public Room? attachedRoomA { get; private set; }
@@ -64,6 +66,15 @@ partial class Door
     public static bool IsDoorBlocking(GridObject tile1, GridObject tile2, Entity? entity) =>
         GetDoorBetweenTiles(tile1, tile2).OrNone() is { } door
         && (!door.IsPassable || entity.Alive() && (entity.faction & ~door.allowedFactions) != 0);
+
+    /// <summary>The point on a door's height that lies so many tiles to its right and ahead of it.</summary>
+    public static Vector3 GetTileRelativeWorld(Transform door, Vector2 scale, Vector3 localOffset) =>
+        door.ToWorld(scale.Y * localOffset with { Y = 0 });
+
+    /// <summary>The cell of that point; (0, 0) for a door outside any grid.</summary>
+    public IntVector2 GetTileRelativeWorld(Vector3 localOffset) => Above<Grid>().OrNone() is { } grid
+        ? grid.WorldToGridSpace(GetTileRelativeWorld(Transform, grid.scale, localOffset))
+        : default;
 
     /// <summary>Makes the markers of both sides anew, one row before the door and one in its own.</summary>
     public void GenerateSides()

@@ -14,6 +14,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     /// <summary>How many times a second the leaf could open.</summary>
     public float openingSpeed = 1;
+
+    /// <summary>How many times a second it could close.</summary>
     public float closingSpeed = 1;
 
     /// <summary>How deep the leaf sinks.</summary>
@@ -25,7 +27,10 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>How far humans hear it open.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum;
 
+    /// <summary>How it stands when the level begins.</summary>
     [GameSave] public DoorState state;
+
+    /// <summary>Nobody passes it while it is shut, and it stays as it is.</summary>
     [GameSave] public bool isLocked;
 
     /// <summary>The unit for which it last opened, or an alien that stands before the locked door.</summary>
@@ -34,12 +39,22 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>Units of other sides never pass, whatever its lock.</summary>
     public Faction allowedFactions = Faction.Human | Faction.Alien;
 
+    /// <summary>What the player is told while aliens can't pass.</summary>
     public Tooltip? lockedTooltip;
+
+    /// <summary>What the player is told while they can.</summary>
     public Tooltip? unlockedTooltip;
 
+    /// <summary>It has been locked; also told at the start of a door that never lets aliens pass.</summary>
     public readonly EventList onLocked = new();
+
+    /// <summary>It has been unlocked.</summary>
     public readonly EventList onUnlocked = new();
+
+    /// <summary>Somebody tries to open it, whether that works or not.</summary>
     public readonly EventList onOpened = new();
+
+    /// <summary>The leaf has come back.</summary>
     public readonly EventList onClosed = new();
 
     /// <summary>Shown while the door is locked.</summary>
@@ -179,6 +194,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
             entityAtDoor = _entity;
         if (isLocked || IsOpenOrOpening)
             return;
+        // Only now: a slide that is stopped without a new one leaves the door half open for good.
         CancelMovement();
         state = DoorState.Opening;
         Reactions.Instance.AddReaction(new()

@@ -22,8 +22,9 @@ sealed class DrawnLevel : IDisposable
                     rooms: { a: { floor: Wood }, b: {}, c: {}, d: {}, e: {}, f: {} }
                     marks: {{marks}}
             """;
-        var parts = Content.Addresses.Where(address => address.Split('/')[0]
-            is "grid" or "props" or "materials" or "layers" or "marks" or "pictures");
+        var parts = Content.Addresses.Where(address => address.Split('/')
+            is ["grid" or "props" or "materials" or "layers" or "marks" or "pictures" or "skins" or "mix" or "sounds", ..]
+            or ["models" or "clips", "props", _]);
         content = new([.. parts.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
             ("scenes/Drawn", text), .. more]);
         Layers.Read();

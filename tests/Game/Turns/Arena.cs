@@ -32,6 +32,8 @@ sealed class Arena : IDisposable
         Actions = managers.Add<DefaultActions>();
         Actions.move = Template<MoveAction>();
         Actions.attack = Template<Attack>();
+        Actions.enterHidingSpot = Template<EnterHidingSpot>();
+        Actions.exitHidingSpot = Template<ExitHidingSpot>();
     }
 
     public DefaultActions Actions { get; }
@@ -47,6 +49,10 @@ sealed class Arena : IDisposable
         template.Add<T>().isPersistent = isPersistent;
         return template;
     }
+
+    /// <summary>Makes it a side's turn, without the turn's start.</summary>
+    public static void Turn(TurnManager.TurnType turn) =>
+        typeof(TurnManager).GetProperty(nameof(TurnManager.currentTurn))!.SetValue(null, turn);
 
     /// <summary>Something that stands on a tile.</summary>
     public T Put<T>(int x, int y) where T : Component, new() => level.Place<T>(x, y);
