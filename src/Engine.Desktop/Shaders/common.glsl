@@ -13,6 +13,7 @@ vec3 toScreen(vec3 light)
     return sqrt(light);
 }
 
+in vec3 rest;               // for patterns: the place on the mesh
 uniform sampler2D noise;    // clouds, other clouds, grain, veins
 
 // 0 in a groove of this half width around whole numbers, 1 beside it; it fades out where it is finer than a pixel.

@@ -6,7 +6,6 @@ in vec3 position;
 in vec3 normal;
 in vec4 colour;
 in vec2 shine;
-in vec3 rest;
 out vec4 pixel;
 
 uniform vec3 eye;

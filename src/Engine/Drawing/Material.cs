@@ -5,7 +5,7 @@ public enum Pattern
 {
     Plain, Metal, Wood, Stone, Glass, Carpet, Tile, Panel,
 
-    /// <summary>Stripes that run along: "_BackgroundColour", "_FlowColour", "_FlowTime".</summary>
+    /// <summary>Arrows that run along a band: "_BackgroundColour", "_FlowColour", "_FlowTime".</summary>
     Flow,
 }
 

@@ -16,12 +16,17 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
 
     /// <summary>The place in front. Units enter the way its forward axis points, and come out the other way.</summary>
     public Transform? externalPoint;
+
+    /// <summary>A unit may be allowed into one kind only.</summary>
     public HidingSpotType hidingSpotType;
 
     /// <summary>Where the panel hangs, seen from the spot.</summary>
     public Vector3 worldUIOffset;
 
+    /// <summary>A unit begins to go in.</summary>
     public readonly EventList<Entity> onEnter = new();
+
+    /// <summary>The unit begins to come out.</summary>
     public readonly EventList<Entity> onExit = new();
 
     [GameSave] public Entity? occupier;
@@ -135,25 +140,25 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is not { } selected)
             return;
         var unit = selected.Get<Entity>().OrNone() ?? selected.Get<HidingSpot>().OrNone()?.occupier;
-        if (unit.OrNone()?.commands.OrNone() is not { allowMoveCommands: true, isControllable: true })
+        if (unit.OrNone()?.commands.OrNone() is not { allowMoveCommands: true, isControllable: true } commands)
         {
             SetCursor(false);
             return;
         }
-        if (ExternalTile.OrNone() is not { tileFOW.fowState: TileVisibilityState.Shroud or TileVisibilityState.Visible } entrance
-            || !CanBeReachedByUnit(unit!))
+        if (ExternalTile.OrNone() is not { } entrance || !CanBeReachedByUnit(unit!)
+            || entrance.tileFOW.fowState is TileVisibilityState.Blackout or TileVisibilityState.Purge)
             return;
         if (!occupier.Alive())
             PathPrediction.Instance.PredictPath(unit, entrance.pathNode);
-        SetCursor(CanEnter(unit!));
+        if (!commands.allowInHidingSpots)
+            SetCursor(false);
+        else if (hidingSpotType == HidingSpotType.Vent)
+            SetCursor(DisplayVentCursor(unit!));
+        else if (hidingSpotType == HidingSpotType.Locker)
+            SetCursor(!occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
     }
 
     static void SetCursor(bool canHide) => CursorManager.Instance.OrNone()?.SetToHideIcon(canHide);
-
-    bool CanEnter(Entity unit) => unit.commands.OrNone() is { allowInHidingSpots: true } commands
-        && (hidingSpotType == HidingSpotType.Vent
-            ? DisplayVentCursor(unit)
-            : !occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
 
     public bool DisplayVentCursor(Entity _entity) =>
         !occupier.Alive() && vent.Alive()

@@ -3,8 +3,13 @@ using Game;
 /// <summary>The panel over a hiding spot: who is in it, and how many action points that unit has.</summary>
 public sealed class HidingSpotUI : Component
 {
+    /// <summary>Shown while somebody is inside.</summary>
     public Canvas? uiCanvas;
+
+    /// <summary>Gets the unit's portrait.</summary>
     public Picture? entityPortraitImage;
+
+    /// <summary>Gets its action points.</summary>
     public Label? apText;
 
     HidingSpot hidingSpot = null!;
@@ -33,7 +38,7 @@ public sealed class HidingSpotUI : Component
         else if (_entity == hidingSpot.occupier && _entity.uiInfo.Alive())
         {
             uiCanvas.enabled = true;
-            entityPortraitImage.Sprite = _entity.uiInfo.profilePicture;
+            entityPortraitImage.Sprite = _entity.uiInfo.ProfilePicture;
             apText.Text = $"{_entity.ap.data.Value} {LocaliseUtil.GetTerm("ui/general/ap")}";
         }
     }

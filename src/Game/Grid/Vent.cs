@@ -8,6 +8,7 @@ public enum VentSystemIndex { One = 1, Two, Three, Four, Five, Six, Seven }
 /// </summary>
 public sealed class Vent : GameBehaviour, ISelectable, IInteractable
 {
+    /// <summary>Which openings it is joined to.</summary>
     public VentSystemIndex systemIndex = VentSystemIndex.One;
 
     /// <summary>One to each opening of the system, this one included.</summary>

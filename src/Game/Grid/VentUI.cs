@@ -12,21 +12,34 @@ public sealed class VentUI : Component
     static readonly Colour defaultFlowColour = new(146 / 255f, 146 / 255f, 146 / 255f);
     static readonly Colour hoverFlowColour = new(1, 0, 0);
 
+    /// <summary>The sign over the opening.</summary>
     public Canvas? apCostCanvas;
+
+    /// <summary>Says what the price is for.</summary>
     public Label? costText;
+
+    /// <summary>Gets the price in figures.</summary>
     public Label? apValueText;
+
+    /// <summary>Says that those are action points.</summary>
     public Label? apText;
 
     /// <summary>Shown in place of the price where none applies.</summary>
     public Label? emptyText;
+
+    /// <summary>Lights up when the unit in the selected opening can come here.</summary>
     public Picture? glowImage;
 
     /// <summary>How high above the tiles the ways are drawn.</summary>
     public float uiHeight = 2;
 
-    /// <summary>Pieces of a way that leads north; the corners turn off in the middle of their cell.</summary>
+    /// <summary>One cell of a way that leads north.</summary>
     public SceneObject? straightPrefab;
+
+    /// <summary>One that comes from the south and turns west.</summary>
     public SceneObject? cornerLeftPrefab;
+
+    /// <summary>One that comes from the south and turns east.</summary>
     public SceneObject? cornerRightPrefab;
 
     Vent vent = null!;

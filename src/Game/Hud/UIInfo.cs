@@ -59,6 +59,7 @@ public sealed class UIInfo : GameBehaviour, ISelectable
         user.events.onRevive.Add(() => EnableWorldCanvasInfo(true));
         user.events.onRendererVisible.Add(() => EnableWorldCanvasInfo(true));
         user.events.onRendererInvisible.Add(() => EnableWorldCanvasInfo(false));
+        user.events.onEnterHidingSpot.Add(_ => EnableWorldCanvasInfo(false));
         user.events.onExitHidingSpot.Add(_ => EnableWorldCanvasInfo(true));
     }
 
@@ -69,12 +70,14 @@ public sealed class UIInfo : GameBehaviour, ISelectable
         EnableWorldCanvasInfo(false);
         if (FindInteractableObjects.Instance.OrNone() is { } input && input.Selectable == Object)
             input.Deselect(Object);
+        if (user.hidingSpot.Alive())
+            (user.hidingSpot.Occupier, user.hidingSpot) = (null, null);
     }
 
     /// <summary>What floats over it, as far as the player may see the unit.</summary>
     public void EnableWorldCanvasInfo(bool enable)
     {
-        var isShown = enable && user.IsAlive && user.IsRendererVisible;
+        var isShown = enable && user.IsAlive && user.IsRendererVisible && user.hidingSpot.OrNone() is not { isExiting: false };
         uiParent.OrNone()?.EnableStatsBar(isShown);
         uiParent.OrNone()?.EnableAPCounterBar(isShown && user.commands.OrNone() is { isControllable: true });
     }

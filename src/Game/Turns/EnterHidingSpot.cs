@@ -23,16 +23,19 @@ public sealed class EnterHidingSpot : BasicAction
             yield break;
         if (user.CurrentTile != entrance && user.actions.Alive())
             yield return user.actions.DoAction(DefaultActions.Instance.move, entrance.Object);
-        if (user.CurrentTile != entrance)
+        if (user.CurrentTile != entrance || !user.IsAlive)
             yield break;
 
-        yield return user.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, spot.externalPoint!.Forward);
+        yield return Face(user, EntityRotation.RotationMethod.Smart, spot.externalPoint!.Forward);
         if (user.AniController.OrNone() is { } figure)
         {
             figure.SetFloat("HideType", spot.HideType);
             figure.SetTrigger("HideToggle", resetTime: 1);
         }
         yield return spot.Enter(user);
+        // Who is killed on the way in falls outside.
+        if (!user.IsAlive)
+            yield break;
 
         if (user.animationConfig.Alive())
             user.animationConfig.UpdateVisiblity();

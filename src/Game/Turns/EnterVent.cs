@@ -1,6 +1,4 @@
 namespace Game.Actions;
 
-/// <summary>Names the way into a vent for rules that forbid it; a vent moves its unit itself.</summary>
-public sealed class EnterVent : BasicAction
-{
-}
+/// <summary>Does nothing of its own: a vent is entered like any hiding spot, and moves its unit on by itself.</summary>
+public sealed class EnterVent : BasicAction;

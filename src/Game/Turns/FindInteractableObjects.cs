@@ -79,11 +79,15 @@ public sealed class FindInteractableObjects : Component
     public void Select(SceneObject? _selectable)
     {
         Deselect(Selectable);
-        Selectable = _selectable;
+        Selectable = _selectable = SpotOr(_selectable);
         foreach (var selectable in AllOn<ISelectable>(_selectable))
             selectable.OnSelect();
         GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
     }
+
+    /// <summary>A hiding spot stands for the unit inside: only through it does a vent show its ways.</summary>
+    static SceneObject? SpotOr(SceneObject? thing) =>
+        thing.OrNone()?.Get<Entity>().OrNone()?.hidingSpot.OrNone() is { isExiting: false } spot ? spot.Object : thing;
 
     /// <summary>Nothing is selected after it, whatever was; only this object hears of it.</summary>
     public void Deselect(SceneObject? _selectable)
@@ -200,7 +204,7 @@ public sealed class FindInteractableObjects : Component
         if (!Layers.Holds(tapLayers, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
-            newInteractable = found.Object;
+            newInteractable = SpotOr(found.Object);
         if (BattleTutorial.IsUnderWay && !isRefused)
             hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;
@@ -275,7 +279,7 @@ public sealed class FindInteractableObjects : Component
 
     static bool AllowSelection(SceneObject thing) =>
         !LifeformManager.Instance.AllEntities.Exists(IsPickingTarget)
-        && (thing.Get<Entity>().OrNone() is not { } unit
+        && (UnitOf(thing).OrNone() is not { } unit
             || TurnManager.IsPlayersTurn && unit.uiInfo.OrNone() is not { canBeSelected: false });
 
     static bool IsPickingTarget(Entity unit) =>
@@ -285,7 +289,7 @@ public sealed class FindInteractableObjects : Component
     bool IsOwnOrAlone(SceneObject thing)
     {
         var own = TurnManager.currentTurn == TurnManager.TurnType.Human ? Faction.Human : Faction.Alien;
-        return thing.Get<Entity>().OrNone() is { faction: Faction.Alien or Faction.Human } unit
+        return UnitOf(thing).OrNone() is { faction: Faction.Alien or Faction.Human } unit
             && (unit.faction == own || !Selectable.Alive());
     }
 

@@ -51,7 +51,8 @@ public sealed class PathPrediction : Component
         {
             if (_entity.CurrentTile == _endNode.tile)
                 return;
-            if (FindWay(_endNode) is { Count: > 1 } way)
+            // A way of one tile leads out of a hiding spot and no further.
+            if (FindWay(_endNode) is { Count: > 0 } way)
                 Remember(way);
         }
         if (predictionPathTiles.Count > 0

@@ -1,0 +1,108 @@
+using Game;
+using Tarnwick;
+
+/// <summary>A whole battle, in which a grunt is put before what the player then taps.</summary>
+public sealed class DoorsAndHidingByMouseTests : IDisposable
+{
+    readonly TestRun run = new("Level_Outpost");
+    readonly Entity grunt = LifeformManager.Instance.AlienEntities.First(alien => alien.HasLabel("Grunt"));
+
+    public DoorsAndHidingByMouseTests()
+    {
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        foreach (var human in LifeformManager.Instance.AllEntities.FindAll(unit => unit.faction == Faction.Human))
+            human.Object.SetActive(false);
+        // The test holds the camera.
+        CameraManager.Instance!.enabled = false;
+    }
+
+    public void Dispose() => run.Dispose();
+
+    static SceneObject? Selected => FindInteractableObjects.Instance.Selectable;
+    static bool PointerSaysYes => TarnwickCursor.Instance!.Look == CursorManager.Instance!.enterHidingCursor;
+    static bool PointerSaysNo => TarnwickCursor.Instance!.Look == CursorManager.Instance!.cantEnterHidingCursor;
+
+    static string Panel(HidingSpot spot) => spot.ui!.uiCanvas!.enabled ? spot.ui.apText!.Text : "";
+
+    void Tap(Component thing)
+    {
+        var eye = Camera.Main!.Transform;
+        eye.Position = thing.Transform.Position + 10 * Vector3.UnitY;
+        eye.LookAlong(-Vector3.UnitY);
+        run.Click(thing);
+    }
+
+    void Confirm(Component thing)
+    {
+        Tap(thing);
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 10);
+    }
+
+    void SelectGruntOn(Tile? tile)
+    {
+        grunt.movement.TeleportUnit(tile!.Transform);
+        grunt.SetActionPoints(5);
+        FindInteractableObjects.Instance.Select(grunt.Object);
+    }
+
+    [Fact]
+    public void A_door_tells_what_opening_it_would_mean_and_opens_unless_it_is_locked()
+    {
+        foreach (var door in Door.doors.DistinctBy(door => door.isLocked))
+        {
+            SelectGruntOn(door.sideA[0].tile);
+
+            Tap(door.centre!.Transform);
+            Assert.Equal((!door.isLocked, door.isLocked), (PointerSaysYes, PointerSaysNo));
+            Assert.Equal(door.isLocked ? 0 : 1, Scenes.All<HighlightUnitsPreview>().Count);
+
+            Confirm(door.centre.Transform);
+            Assert.Equal(door.isLocked ? Door.DoorState.Closed : Door.DoorState.Open, door.state);
+            Assert.Empty(Scenes.All<HighlightUnitsPreview>());
+        }
+    }
+
+    [Fact]
+    public void A_locker_stands_for_the_unit_inside_until_that_is_sent_out()
+    {
+        var locker = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == HidingSpotType.Locker);
+        SelectGruntOn(locker.ExternalTile);
+
+        Tap(locker);
+        Assert.True(PointerSaysYes);
+        Confirm(locker);
+        Assert.Equal((locker.Object, "4 AP"), (Selected, Panel(locker)));
+
+        Tap(locker);
+        Assert.Null(Selected);
+        FindInteractableObjects.Instance.ResetSelections();
+        Tap(locker);
+        Assert.Equal((locker.Object, true), (Selected, grunt.uiInfo!.isSelected));
+
+        Tap(locker.ExternalTile!);
+        Confirm(locker.ExternalTile!);
+        Assert.Equal((grunt.Object, locker.ExternalTile, ""), (Selected, grunt.CurrentTile, Panel(locker)));
+    }
+
+    [Fact]
+    public void A_unit_crawls_from_one_opening_to_another_and_walks_off_there()
+    {
+        var (start, end) = (Vent.allVents[0], Vent.allVents[^1]);
+        SelectGruntOn(start.hidingSpot.ExternalTile);
+        Tap(start);
+        Confirm(start);
+
+        Tap(end);
+        Assert.True(end.ventUI.glowImage!.enabled);
+        Confirm(end);
+        Assert.Equal((end.Object, "", "2 AP"), (Selected, Panel(start.hidingSpot), Panel(end.hidingSpot)));
+
+        var exit = end.hidingSpot.ExternalTile!.pathNode;
+        var goal = exit.GetAdjacent(includeDisconnected: false).Living()[0].tile;
+        Tap(goal);
+        Confirm(goal);
+        Assert.Equal((grunt.Object, goal, 1), (Selected, grunt.CurrentTile, grunt.ap.data.Value));
+        Assert.DoesNotContain(Scenes.All<MeshRenderer>(), piece => piece.Material.Pattern == Pattern.Flow);
+    }
+}
