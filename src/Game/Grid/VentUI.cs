@@ -198,7 +198,8 @@ public sealed class VentUI : Component
         if (!hc.Alive())
             return;
         hc.allowHighlightInShroud = on;
-        if (on)
+        // The selected opening keeps its outline when the pointer leaves.
+        if (on || vent.isSelected)
             hc.GlowOn();
         else
             hc.GlowOff();

@@ -89,7 +89,9 @@ public sealed class EntityVision : GameBehaviour
         var seen = new VisionData();
         if (!canSee || !user.IsAlive || !Grid.Instance.Alive())
             return seen;
-        var (eyes, own, reach) = (Transform.Position, user.CurrentTiles, (int)range.Value);
+        // Who hides looks out through the grate, not at the wall around it.
+        var eyes = user.hidingSpot.OrNone()?.externalPoint.OrNone()?.Position ?? Transform.Position;
+        var (own, reach) = (user.CurrentTiles, (int)range.Value);
         var cell = Grid.Instance.WorldToGridSpace(eyes);
         for (var x = -reach; x <= reach; x++)
             for (var y = -reach; y <= reach; y++)

@@ -86,6 +86,17 @@ public sealed class VentTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_crawled_looks_out_into_the_room_there()
+    {
+        var alien = Hide(west, 2);
+        alien.vision!.range.Value = 1;
+
+        west.EnterTransferSystem(Way(west, east));
+
+        Assert.Equal([arena[3, 3].tile, arena[4, 3].tile], alien.vision.lastVisionData!.allVisionTiles);
+    }
+
+    [Fact]
     public void The_selected_opening_shows_its_ways_through_the_ducts_and_their_price()
     {
         Hide(middle, 0);
