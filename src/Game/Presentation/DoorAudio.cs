@@ -1,7 +1,10 @@
 /// <summary>A door's sounds. What isn't set is silent.</summary>
 public sealed class DoorAudio : Component
 {
+    /// <summary>Heard when it begins to open.</summary>
     public SoundEvent DoorOpenAudio;
+
+    /// <summary>Heard when it begins to close.</summary>
     public SoundEvent DoorCloseAudio;
 
     public void Open() => Post(DoorOpenAudio);

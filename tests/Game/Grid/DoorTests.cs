@@ -51,6 +51,22 @@ public sealed class DoorTests : IDisposable
     }
 
     [Theory]
+    [InlineData(TurnManager.TurnType.Alien, 1)]
+    [InlineData(TurnManager.TurnType.Human, 0)]
+    public void Only_on_the_aliens_turn_is_it_heard_to_open(TurnManager.TurnType turn, int noises)
+    {
+        new SceneObject("Hearing").Add<HearingSystem>().soundRanges =
+            [new() { soundRangeEnum = door.soundRangeEnum, soundRange = 2 }];
+        var sources = new List<SceneObject>();
+        arena.Place(3, 1, Faction.Human).events.onSoundHeard.Add((source, _, _) => sources.Add(source));
+        Arena.Turn(turn);
+
+        Walk(arena.Place(1, 1, Faction.Alien), (1, 1), (2, 1));
+
+        Assert.Equal(Enumerable.Repeat(door.Object, noises), sources);
+    }
+
+    [Theory]
     [InlineData("Alien", 10, Open)]
     [InlineData("Alien", 0, Closing)]
     [InlineData("Remains", 10, Closing)]
