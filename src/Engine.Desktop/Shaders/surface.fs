@@ -40,7 +40,9 @@ bool opens()
     {
         vec3 to = figures[i].xyz - eye, here = position - eye;
         float share = dot(here, to) / dot(to, to);
-        if (share < 0.985 && length(here - to * share) < figures[i].w * (0.85 + 0.2 * grain))
+        // Seen from above, the top of a door behind a low figure is nearer than the figure, yet hides nothing.
+        bool isBefore = share < 0.985 && dot(here.xz - to.xz, to.xz) < 0.0;
+        if (isBefore && length(here - to * share) < figures[i].w * (0.85 + 0.2 * grain))
             return true;
     }
     return false;

@@ -118,6 +118,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
             closedPosition = doorObject.Transform.LocalPosition;
         Object.Add<DoorSoundPreview>();
         dle = Object.Add<DoorLockEffects>();
+        dle.LockTest(!isLocked);
         onLocked.Add(UpdateTooltip);
         onUnlocked.Add(UpdateTooltip);
         isSetUp = true;
