@@ -2,22 +2,25 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls by name, for messages and for clip events: the method may take the argument or do without it.</summary>
-static class Calls
+/// <summary>Calls of one name, for messages and for clip events: the method may take the argument or do without it.</summary>
+sealed class Calls(string name)
 {
-    static readonly Dictionary<(Type, string), MethodInfo?> methods = [];
+    static readonly Dictionary<string, Calls> byName = [];
 
-    /// <summary>False when the target has no such method.</summary>
-    public static bool TryCall(object target, string name, object? argument) => TryCall(target, name, _ => argument);
+    readonly Dictionary<nint, (MethodInfo? Method, Type? Parameter)> byType = [];
 
-    /// <summary>The argument is made for the type that the method takes.</summary>
-    public static bool TryCall(object target, string name, Func<Type, object?> argument)
+    public static Calls Named(string name) => byName.TryGetValue(name, out var known) ? known : byName[name] = new(name);
+
+    public bool IsTakenBy(object target) => Find(target.GetType()).Method is not null;
+
+    /// <summary>False when the target has no such method. The argument is made for the type that the method takes.</summary>
+    public bool Try(object target, Func<Type, object?> argument)
     {
-        if (Find(target.GetType(), name) is not { } method)
+        if (Find(target.GetType()) is not ({ } method, var parameter))
             return false;
         try
         {
-            method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [.. method.GetParameters().Select(parameter => argument(parameter.ParameterType))], null);
+            method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, parameter is null ? [] : [argument(parameter)], null);
         }
         catch (Exception exception)
         {
@@ -26,14 +29,15 @@ static class Calls
         return true;
     }
 
-    static MethodInfo? Find(Type type, string name)
+    (MethodInfo? Method, Type? Parameter) Find(Type type) =>
+        byType.TryGetValue(type.TypeHandle.Value, out var known) ? known : byType[type.TypeHandle.Value] = Search(type);
+
+    (MethodInfo?, Type?) Search(Type type)
     {
-        if (methods.TryGetValue((type, name), out var known))
-            return known;
         MethodInfo? method = null;
         for (var at = type; at is not null && method is null; at = at.BaseType)
             method = at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
                 .FirstOrDefault(candidate => candidate.Name == name && candidate.GetParameters().Length <= 1);
-        return methods[(type, name)] = method;
+        return (method, method?.GetParameters().FirstOrDefault()?.ParameterType);
     }
 }

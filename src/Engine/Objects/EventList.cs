@@ -11,7 +11,7 @@ public sealed class WiredListener
     internal void Invoke(object? own)
     {
         if (Target.Alive())
-            Calls.TryCall(Target, Call, HasArgument ? Argument : own);
+            Calls.Named(Call).Try(Target, _ => HasArgument ? Argument : own);
     }
 }
 

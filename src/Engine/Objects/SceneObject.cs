@@ -274,15 +274,29 @@ public sealed class SceneObject : EngineObject
     {
         foreach (var component in components.ToArray())
             if (!component.IsDestroyed)
-                Calls.TryCall(component, method, argument);
+                Calls.Named(method).Try(component, argument);
     }
 
     /// <summary>Sends to this object and all active ones below it.</summary>
     public void Broadcast(string method, object? argument = null)
     {
-        foreach (var component in AllBelow<Component>())
+        var (call, receivers) = (Calls.Named(method), new List<Component>());
+        CollectReceivers(call, receivers);
+        Func<Type, object?> given = _ => argument;
+        foreach (var component in receivers)
             if (!component.IsDestroyed)
-                Calls.TryCall(component, method, argument);
+                call.Try(component, given);
+    }
+
+    void CollectReceivers(Calls call, List<Component> found)
+    {
+        if (!Active)
+            return;
+        foreach (var component in components)
+            if (call.IsTakenBy(component))
+                found.Add(component);
+        foreach (var child in children)
+            child.CollectReceivers(call, found);
     }
 
     // ---- Life ----

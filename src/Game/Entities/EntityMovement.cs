@@ -32,11 +32,7 @@ public sealed class EntityMovement
     /// <summary>Where its present step leads.</summary>
     public PathNode? nextNode { get; set; }
 
-    // Searches are frequent: their rules are made once.
-    readonly Func<PathNode, PathNode?, float> urgency;
     Entity user = null!;
-
-    public EntityMovement() => urgency = Urgency;
 
     /// <summary>The unit calls this when it is created.</summary>
     public void Init(Entity _user)
@@ -46,36 +42,27 @@ public sealed class EntityMovement
     }
 
     /// <summary>None, or an empty list, when there is no way.</summary>
-    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest)
+    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, StepRule _rule)
     {
         if (!Pathfinding.Instance.Alive())
             return [];
         _start.diagonals = Diagonals;
-        return Pathfinding.Instance.FindPath(_start, _end, static node => node.movementConnections,
-            _allowNodeTest ?? Pathfinding.DefaultAllow, Pathfinding.DefaultDiagonalCost, urgency);
+        return Pathfinding.Instance.FindPath(_start, _end, new WalkRules(user, _end, _rule));
     }
 
-    /// <summary>The cheapest first; of equal ones the straight before the diagonal, and occupied ones late.</summary>
-    float Urgency(PathNode node, PathNode? end)
-    {
-        float urgency = node.distance;
-        if (end.Alive())
-            urgency += 0.01f * Vector3.Distance(node.Position, end.Position);
-        if (Pathfinding.IsDiagonal(node.cameFrom, node))
-            urgency += 0.1f;
-        if (node.IsObstructedByEntity(user))
-            urgency += 10;
-        return urgency;
-    }
+    /// <summary>The same with a test of the caller's own, or none. It is asked for every step, which takes longer.</summary>
+    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest) =>
+        GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 
-    /// <summary>
-    /// All that it can reach, the start first. Use it at once: the next search empties this very list.
-    /// </summary>
-    public List<PathNode> GetMoveAreaNodes(PathNode? _node, Func<PathNode, PathNode, bool> _allowNodeTest)
+    public List<PathNode> GetMoveAreaNodes(PathNode? _node, Func<PathNode, PathNode, bool> _allowNodeTest) =>
+        GetMoveAreaNodes(_node, new StepRule { allowNodeTest = _allowNodeTest });
+
+    /// <summary>All that it can reach, the start first. Use it at once: the next to ask gets this very list.</summary>
+    public List<PathNode> GetMoveAreaNodes(PathNode? _node, StepRule _rule)
     {
         if (!_node.Alive() || !Pathfinding.Instance.Alive() || IsHidingSpotExitObstructed)
             return [];
-        GetPath(_node, null, _allowNodeTest);
+        GetPath(_node, null, _rule);
         return Pathfinding.Instance.GetExpandedNodes();
     }
 
@@ -88,8 +75,7 @@ public sealed class EntityMovement
     {
         if (!_attackTile.Alive() || user.MovementTile.OrNone() is not { } from)
             return null;
-        var path = GetPath(from.pathNode, _attackTile.pathNode, (node1, node2) => AllowMove(node1, node2, user,
-            _fogIsBlocking: false, _goThroughFriendly: false, _goThroughEnemies: false, _limitToAP: null, _attackTile));
+        var path = GetPath(from.pathNode, _attackTile.pathNode, new StepRule { targetTile = _attackTile });
         if (path is { Count: 1 })
             return path;
         // The last node is where the defender stands: never a place to attack from.
@@ -112,7 +98,7 @@ public sealed class EntityMovement
         !(_limitToAP < _node2.distance)
         && !(_fogIsBlocking && _node2.IsObstructedFog)
         && !_node2.IsObstructedByEntity(_user, _goThroughFriendly, _goThroughEnemies, _targetTile)
-        && !(_node1.tile.linkedDoor.Alive() && Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user))
+        && !(_node1.Waypoint.IsAtDoor && Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user))
         && !_node2.IsGroupAttackOccupiedTile(_user);
 
     /// <summary>Puts the unit on a free tile at once, as if it had stepped there.</summary>

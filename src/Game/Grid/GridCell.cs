@@ -8,11 +8,16 @@ sealed class GridCell
     /// <summary>Those among them that stand for a unit: path searches ask for no others, and in most cells for none.</summary>
     public List<GridObject>? Units { get; private set; }
 
+    public Action? onFirstUnit;
+
     public void Add(GridObject gridObject)
     {
         Objects.Add(gridObject);
-        if (gridObject.Above<Entity>(inactive: true).Alive())
-            (Units ??= []).Add(gridObject);
+        if (!gridObject.Above<Entity>(inactive: true).Alive())
+            return;
+        if (Units is null)
+            onFirstUnit?.Invoke();
+        (Units ??= []).Add(gridObject);
     }
 
     public void Remove(GridObject gridObject)

@@ -1,5 +1,7 @@
 namespace Tarnwick;
 
+enum LinkKind { All, Movement, Vision }
+
 /// <summary>
 /// The nodes that one node leads to, each once, in the order in which searches take them: that of their coming, but a
 /// new one takes the place of the last that left.
@@ -14,13 +16,14 @@ public readonly struct Links : IReadOnlyCollection<PathNode>
     const int Used = 0, Free = 1, First = 2;
 
     readonly int start;
+    readonly LinkKind kind;
 
-    internal Links(int node, int kind) => start = (node * 3 + kind) * Block;
+    internal Links(int node, LinkKind kind) => (start, this.kind) = (node * Block, kind);
 
-    Span<int> All => Waypoints.Links.AsSpan(start, Block);
+    Span<int> All => Waypoints.Links[(int)kind].AsSpan(start, Block);
 
     /// <summary>As <see cref="Waypoints"/> knows them; 0 or less for a free place.</summary>
-    internal ReadOnlySpan<int> Numbers => Waypoints.Links.AsSpan(start + First, Waypoints.Links[start + Used]);
+    internal ReadOnlySpan<int> Numbers => All.Slice(First, All[Used]);
 
     public int Count
     {
@@ -66,7 +69,7 @@ public readonly struct Links : IReadOnlyCollection<PathNode>
     {
         // Whoever walks through them may change them.
         foreach (var number in Numbers.ToArray())
-            if (number > 0 && Waypoints.Nodes[number] is var node && node.Alive())
+            if (number > 0 && Waypoints.All[number].Node is var node && node.Alive())
                 yield return node;
     }
 

@@ -15,16 +15,16 @@ public sealed class PathNode : Component
     GridCell cell = null!;
 
     /// <summary>Every tile around it, whatever stands between.</summary>
-    public Links allConnections => new(Number, 0);
+    public Links allConnections => new(Number, LinkKind.All);
 
     /// <summary>Where a unit may step from here.</summary>
-    public Links movementConnections => new(Number, 1);
+    public Links movementConnections => new(Number, LinkKind.Movement);
 
     /// <summary>Where sight passes from here.</summary>
-    public Links visionConnections => new(Number, 2);
+    public Links visionConnections => new(Number, LinkKind.Vision);
 
     /// <summary>Left by the last search that came here: valid until the next one starts.</summary>
-    public PathNode? cameFrom => Waypoints.Nodes[Waypoint.CameFrom];
+    public PathNode? cameFrom => Waypoints.All[Waypoint.CameFrom].Node;
 
     /// <summary>Diagonal steps up to here. Who starts a search sets it on the first node.</summary>
     public int diagonals { get => Waypoint.Diagonals; set => Waypoint.Diagonals = value; }
@@ -41,7 +41,7 @@ public sealed class PathNode : Component
     public GridObject gridObject { get; private set; } = null!;
     public Tile tile { get; private set; } = null!;
 
-    ref Waypoint Waypoint => ref Waypoints.All[Number];
+    internal ref Waypoint Waypoint => ref Waypoints.All[Number];
 
     protected override void OnCreate()
     {
@@ -49,6 +49,9 @@ public sealed class PathNode : Component
         tile = Get<Tile>()!;
         Number = Waypoints.Join(this);
         cell = gridObject.grid.OrNone()?.CellAt(Cell) ?? new();
+        Waypoint.IsUnseen = Get<TileFogOfWar>().OrNone()?.fowState == TileVisibilityState.Blackout;
+        Waypoint.MayHoldUnits = cell.Units is not null;
+        cell.onFirstUnit += () => Waypoint.MayHoldUnits = true;
     }
 
     protected override void OnDestroy() => Waypoints.Leave(Number);
@@ -103,7 +106,7 @@ public sealed class PathNode : Component
             return false;
         foreach (var gridObject in cell.Units)
             if (gridObject.Alive() && gridObject.position == Cell && gridObject.Above<Entity>().OrNone() is { } other
-                && other != entity && other.Object.Active && other.movement.IsObstruction
+                && other != entity && other.movement.IsObstruction
                 && !(targetTile.Alive() && other.CurrentTiles.Contains(targetTile))
                 && !(entity.Alive() && (entity.IsMyEnemy(other, true) ? goThroughEnemies : goThroughFriendly)))
                 return true;
@@ -122,7 +125,7 @@ public sealed class PathNode : Component
     }
 
     /// <summary>The player has never seen this tile.</summary>
-    public bool IsObstructedFog => tile.tileFOW.fowState == TileVisibilityState.Blackout;
+    public bool IsObstructedFog => Waypoint.IsUnseen;
 
     void OnPathGenVisionPhase()
     {
@@ -133,8 +136,8 @@ public sealed class PathNode : Component
     void OnPathGenAllPhase()
     {
         allConnections.Clear();
-        foreach (var node in GetSurrounding(includeDisconnected: true))
-            Add(node, allConnections);
+        foreach (var (x, y) in Around)
+            Add(GetSurround(x, y), allConnections);
     }
 
     /// <summary>An attacker stops one tile before its order's last, on which the defender stands.</summary>

@@ -7,8 +7,8 @@ namespace Tarnwick;
 public sealed class Pathfinding : Component
 {
     readonly List<PathNode> workingNodes = new(150);
+    readonly List<int> expanded = new(150);
     readonly OpenNodes open = new();
-    int callHash;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Pathfinding Instance { get; private set; } = null!;
@@ -27,53 +27,56 @@ public sealed class Pathfinding : Component
     /// <param name="heuristic">Nodes with the smallest value come first; without it, those found first.</param>
     public List<PathNode>? FindPath(PathNode? start, PathNode? end, Func<PathNode, Links> surrounding,
         Func<PathNode, PathNode, bool> allow, Func<PathNode, PathNode, int> cost,
-        Func<PathNode, PathNode?, float>? heuristic)
+        Func<PathNode, PathNode?, float>? heuristic) =>
+        FindPath(start, end, new CallersRules(end, surrounding, allow, cost, heuristic));
+
+    internal List<PathNode>? FindPath<TRules>(PathNode? start, PathNode? end, TRules rules) where TRules : struct, ISearchRules
     {
         if (!start.Alive())
             return null;
-        callHash++;
-        workingNodes.Clear();
+        var (waypoints, search, goal) = (Waypoints.All, Waypoints.NextSearch(), end.Alive() ? end.Number : 0);
+        (start.Waypoint.Search, start.Waypoint.CameFrom, start.Waypoint.Distance) = (search, 0, 0);
         open.Clear();
-        var (waypoints, nodes) = (Waypoints.All, Waypoints.Nodes);
-        waypoints[start.Number].Search = callHash;
-        waypoints[start.Number].CameFrom = 0;
-        waypoints[start.Number].Distance = 0;
+        expanded.Clear();
         open.Add(start.Number, 0);
         while (open.Count > 0)
         {
             var at = open.Take();
-            var node = nodes[at]!;
-            workingNodes.Add(node);
-            if (node == end)
-                return WayTo(end);
+            expanded.Add(at);
+            if (at == goal)
+                return WayTo(goal);
             ref var here = ref waypoints[at];
-            foreach (var number in surrounding(node).Numbers)
+            foreach (var next in rules.Surrounding(at).Numbers)
             {
-                if (number <= 0 || waypoints[number].Search == callHash || nodes[number].OrNone() is not { } next)
+                if (next <= 0 || waypoints[next].Search >= search)
                     continue;
-                ref var there = ref waypoints[number];
+                ref var there = ref waypoints[next];
                 there.CameFrom = 0;
                 there.Diagonals = here.Diagonals + (IsDiagonal(there.Cell - here.Cell) ? 1 : 0);
-                there.Distance = here.Distance + cost(node, next);
-                if (!allow(node, next))
+                there.Distance = here.Distance + rules.Cost(here, there);
+                if (!rules.Allows(here, there))
                     continue;
-                there.CameFrom = at;
-                there.Search = callHash;
-                open.Add(number, heuristic?.Invoke(next, end) ?? 0);
+                (there.CameFrom, there.Search) = (at, search);
+                open.Add(next, rules.Key(here, there));
             }
         }
         return null;
     }
 
-    /// <summary>What the last search looked at, the start first. The next search empties this very list.</summary>
-    public List<PathNode> GetExpandedNodes() => workingNodes;
+    /// <summary>What the last search looked at, the start first. Asked again, it fills this very list anew.</summary>
+    public List<PathNode> GetExpandedNodes()
+    {
+        workingNodes.Clear();
+        foreach (var number in expanded)
+            workingNodes.Add(Waypoints.All[number].Node);
+        return workingNodes;
+    }
 
     public static bool DefaultAllow(PathNode from, PathNode to) => true;
     public static int DefaultCost(PathNode from, PathNode to) => 1;
 
     /// <summary>2 for a step that changes both coordinates, else 1.</summary>
-    public static int DefaultDiagonalCost(PathNode from, PathNode to) =>
-        from.Cell.x != to.Cell.x && from.Cell.y != to.Cell.y ? 2 : 1;
+    public static int DefaultDiagonalCost(PathNode from, PathNode to) => DiagonalCost(to.Cell - from.Cell);
 
     public static float DefaultHeuristic(PathNode node, PathNode? end) =>
         node.distance + (end.Alive() ? Vector3.Distance(node.Position, end.Position) : 0);
@@ -101,14 +104,39 @@ public sealed class Pathfinding : Component
         bool IsCorner(PathNode? corner) => node1.IsConnected(corner) && corner!.IsConnected(node2);
     }
 
-    static bool IsDiagonal(IntVector2 way) => way.x != 0 && Math.Abs(way.x) == Math.Abs(way.y);
+    internal static bool IsDiagonal(IntVector2 way) => way.x != 0 & way.x * way.x == way.y * way.y;
 
-    static List<PathNode> WayTo(PathNode end)
+    internal static int DiagonalCost(IntVector2 way) => way.x != 0 & way.y != 0 ? 2 : 1;
+
+    static List<PathNode> WayTo(int end)
     {
-        var way = new List<PathNode>(20);
-        for (var node = end; node.Alive(); node = node.cameFrom)
-            way.Add(node);
+        var length = 0;
+        for (var at = end; at != 0; at = Waypoints.All[at].CameFrom)
+            length++;
+        var way = new List<PathNode>(length);
+        for (var at = end; at != 0; at = Waypoints.All[at].CameFrom)
+            way.Add(Waypoints.All[at].Node);
         way.Reverse();
         return way;
     }
+
+    readonly struct CallersRules(PathNode? end, Func<PathNode, Links> surrounding, Func<PathNode, PathNode, bool> allow,
+        Func<PathNode, PathNode, int> cost, Func<PathNode, PathNode?, float>? heuristic) : ISearchRules
+    {
+        public Links Surrounding(int node) => surrounding(Waypoints.All[node].Node);
+        public int Cost(in Waypoint from, in Waypoint to) => cost(from.Node, to.Node);
+        public bool Allows(in Waypoint from, in Waypoint to) => allow(from.Node, to.Node);
+        public float Key(in Waypoint from, in Waypoint to) => heuristic?.Invoke(to.Node, end) ?? 0;
+    }
+}
+
+/// <summary>The four questions of a search. Rules that waypoints alone can answer never wait for a node's objects.</summary>
+interface ISearchRules
+{
+    Links Surrounding(int node);
+    int Cost(in Waypoint from, in Waypoint to);
+    bool Allows(in Waypoint from, in Waypoint to);
+
+    /// <summary>Of the nodes reached, that with the smallest key is looked at next.</summary>
+    float Key(in Waypoint from, in Waypoint to);
 }

@@ -8,7 +8,10 @@ public sealed class Room : Component
     static readonly IntVector2[] straight = [new(-1, 0), new(0, -1), new(0, 0), new(0, 1), new(1, 0)];
     static readonly IntVector2[] diagonal = [new(-1, -1), new(-1, 1), new(1, -1), new(1, 1)];
 
+    readonly Func<PathNode, bool> holds;
     Section? currentSection;
+
+    public Room() => holds = node => node.tile.CurrentRoom == this;
 
     public TileMaterials.Materials floorMaterial;
 
@@ -39,7 +42,8 @@ public sealed class Room : Component
         roomNodes = AllBelow<PathNode>();
         foreach (var node in roomNodes)
             foreach (var offset in straight)
-                node.AddMoveConnections(NodesAt(node, offset));
+                foreach (var neighbour in NodesAt(node, offset))
+                    node.AddMoveConnection(neighbour);
     }
 
     void OnPathGenDiaPhase()
@@ -47,7 +51,7 @@ public sealed class Room : Component
         foreach (var node in roomNodes)
             foreach (var offset in diagonal)
                 foreach (var neighbour in NodesAt(node, offset))
-                    if (Pathfinding.AllowDiagonal(node, neighbour, Holds))
+                    if (Pathfinding.AllowDiagonal(node, neighbour, holds))
                         node.AddMoveConnection(neighbour);
     }
 
@@ -60,7 +64,5 @@ public sealed class Room : Component
     }
 
     List<PathNode> NodesAt(PathNode node, IntVector2 offset) =>
-        node.gridObject.GetRelativeGridObjectsWithComponent<PathNode>(offset, Holds);
-
-    bool Holds(PathNode node) => node.tile.CurrentRoom == this;
+        node.gridObject.GetRelativeGridObjectsWithComponent<PathNode>(offset, holds);
 }

@@ -18,7 +18,16 @@ public sealed class Tile : Component, IInteractable
     public TileMarking? tileMarker { get; private set; }
 
     /// <summary>The door on whose threshold it lies.</summary>
-    public Door? linkedDoor { get; set; }
+    public Door? linkedDoor
+    {
+        get;
+        set
+        {
+            field = value;
+            if (pathNode.Alive())
+                pathNode.Waypoint.IsAtDoor = value.Alive();
+        }
+    }
 
     public bool isHovered { get; private set; }
 

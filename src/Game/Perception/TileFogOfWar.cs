@@ -6,7 +6,16 @@ public sealed class TileFogOfWar : Component
     /// <summary>The tile is drawn anew.</summary>
     public Action? onTileFOWUpdate;
 
-    public TileVisibilityState fowState { get; set; }
+    public TileVisibilityState fowState
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Get<PathNode>().OrNone() is { } node)
+                node.Waypoint.IsUnseen = value == TileVisibilityState.Blackout;
+        }
+    }
 
     public void RevealTile()
     {
