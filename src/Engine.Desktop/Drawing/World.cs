@@ -69,7 +69,7 @@ sealed class World
         lamps.Gather(camera.Transform.Position, frustum);
         Sort(camera, frustum);
         var sky = Light.Running.Find(static light => light.Kind == LightKind.Directional);
-        var castsShadows = hasShadows && sky is { Shadows: true } && solid.Count > 0;
+        var castsShadows = hasShadows && Screen.ShowsShadows && sky is { Shadows: true } && solid.Count > 0;
         if (castsShadows)
             DrawShadows(sky!, camera);
 

@@ -9,6 +9,9 @@ public static class Screen
     /// <summary>The system's own pointer. Who draws one instead switches it off.</summary>
     public static bool ShowsPointer { get; set; } = true;
 
+    /// <summary>Off, no light casts any, whatever it says itself.</summary>
+    public static bool ShowsShadows { get; set; } = true;
+
     /// <summary>The part of the screen from the left, from below, and its width and height, all as shares.</summary>
     public static readonly Vector4 Whole = new(0, 0, 1, 1);
 }

@@ -31,6 +31,7 @@ public static class Loop
         Input.Reset();
         Arrangement.Reset();
         Interface.Reset();
+        Screen.ShowsShadows = true;
         Chance.Seed(seed);
         MainThread.Take();
     }

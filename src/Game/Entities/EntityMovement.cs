@@ -5,8 +5,10 @@ using Game.Actions;
 /// <summary>How a unit moves, and every question about its ways.</summary>
 public sealed class EntityMovement
 {
-    /// <summary>Tiles a second.</summary>
+    /// <summary>Tiles a second, at a walk.</summary>
     public float walkSpeed = 3;
+
+    /// <summary>Tiles a second, at a run.</summary>
     public float runSpeed = 6;
 
     /// <summary>Others can't pass through it.</summary>

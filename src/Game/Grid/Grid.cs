@@ -179,7 +179,12 @@ public sealed class Grid : Component
     void OnTileInitialise()
     {
         UpdateGridObjects();
-        MakeTiles();
+        (min, max, Bounds) = (default, default, default);
+        if (tilePrefab.Alive())
+            MakeTiles(tilePrefab);
+        else
+            Log.Warning("Did not instantiate tiles; no tile prefab!");
+        Bounds = new(Bounds.Low - Scale3 / 2, Bounds.High + Scale3 / 2);
         if (destroyDebugChildren)
             foreach (var debug in Object.GetComponentsInChildrenWithTag<Transform>("Debug"))
                 debug.Object.SetActive(false);
@@ -187,18 +192,12 @@ public sealed class Grid : Component
             SendMessageToAllChildren(phase);
     }
 
-    void MakeTiles()
+    void MakeTiles(SceneObject template)
     {
-        (min, max, Bounds) = (default, default, default);
-        if (!tilePrefab.Alive())
-        {
-            Log.Warning("Did not instantiate tiles; no tile prefab!");
-            return;
-        }
         Log.Info("Instantiating tiles...");
         foreach (var marker in gridObjectsList.FindAll(gridObject => gridObject.Object.Tag == "Tile"))
         {
-            var tile = tilePrefab.Copy(marker.Transform.Position, marker.Transform.Rotation, marker.Object.Parent);
+            var tile = template.Copy(marker.Transform.Position, marker.Transform.Rotation, marker.Object.Parent);
             tile.Name = $"{marker.Name} (New)";
             var cell = WorldToGridSpace(tile.Transform.Position);
             min = new(Math.Min(min.x, cell.x), Math.Min(min.y, cell.y));
@@ -208,7 +207,6 @@ public sealed class Grid : Component
             marker.Object.SetParent(tile);
         }
         UpdateGridObjects();
-        Bounds = new(Bounds.Low - Scale3 / 2, Bounds.High + Scale3 / 2);
         Log.Info("Finished Instantiating tiles...");
     }
 }

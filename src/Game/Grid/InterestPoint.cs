@@ -10,9 +10,14 @@ public sealed class InterestPoint : RoomObject
 
     /// <summary>What units do here, at least one; the first is for everybody.</summary>
     public List<InterestAniConfig> interestPointAnimations = [];
+
+    /// <summary>Heard when a unit's clip says that it uses this.</summary>
     public AudioLibrary? onUseSound;
 
     public List<InteractionPoint> interactPoints { get; } = [];
+
+    InterestAniConfig.InterestAniTypeEnum interactAnimation =>
+        interestPointAnimations.FirstOrDefault()?.interestAniType ?? default;
 
     public List<InteractionPoint> AvailableInteractPoints =>
         interactPoints.FindAll(place => place.Alive() && place.IsActiveAndEnabled && !place.isOccupied && !place.isTarget);
@@ -28,8 +33,8 @@ public sealed class InterestPoint : RoomObject
     {
         var worn = _entity.animationConfig.OrNone()?.ActiveAccessories.ConvertAll(accessory => accessory.Hash) ?? [];
         var fitting = interestPointAnimations.FindAll(animation => worn.Contains(animation.modelOptionHash));
-        return (float)(fitting.Count > 0 && interestPointAnimations.Count > 1 ? Chance.Of(fitting) : interestPointAnimations[0])
-            .interestAniType;
+        var hasChoice = fitting.Count > 0 && interestPointAnimations.Count > 1;
+        return (float)(hasChoice ? Chance.Of(fitting).interestAniType : interactAnimation);
     }
 
     public void PlayInterestPointAudio() => onUseSound.OrNone()?.PlayClip(Transform.Position);
@@ -53,6 +58,7 @@ public sealed class InterestAniConfig
         Typing, WaterCooler_GetWater, UseMicroWave, Welding, Binoculars, DataScan, Scoop,
     }
 
+    /// <summary>What the unit is seen to do.</summary>
     public InterestAniTypeEnum interestAniType;
 
     /// <summary>The id of the accessory that a unit must wear for it.</summary>

@@ -10,19 +10,23 @@ public abstract class PathPreviewPiece : Component
     /// <summary>How much shorter the line is than the way between two tiles.</summary>
     public float gap = 0.2f;
 
+    /// <summary>Asks the player whether the unit is to come here; a tile needs none.</summary>
+    public SceneObject? MoveSelectionCanvas;
+
     TileEffects? line, point, endMarker, marker;
     APCounter? apCounter;
 
     /// <summary>Shows this tile's part of the path; the last tile has no next one.</summary>
     public void Enable(Entity? selected, Tile? next)
     {
-        var (templates, path) = (DefaultPrefabs.Instance, PathPrediction.Instance);
+        var (templates, path, tile) = (DefaultPrefabs.Instance, PathPrediction.Instance, Get<Tile>()!);
         Toggle(ref point, templates.TilePoint, true);
         Toggle(ref line, templates.TileLine, next.Alive());
         if (line.Alive())
             Stretch(line.Transform, next!.Transform.Position - Transform.Position);
-        ShowPointsLeft(selected.Alive() ? path.PointsLeftAt(Get<Tile>()!, selected) : null);
-        SetSprites(path.Warning);
+        ShowPointsLeft(selected.Alive() ? path.PointsLeftAt(tile, selected) : null);
+        // An order to attack may take another way than the one that was shown last.
+        SetSprites(path.predictionPathTiles.Contains(tile) ? path.Warning : Unit.AlertState.Calm);
     }
 
     public void Disable()
@@ -34,7 +38,7 @@ public abstract class PathPreviewPiece : Component
 
     void Stretch(Transform line, Vector3 way)
     {
-        line.Position += way / 2;
+        line.Position = (Transform.Position + way / 2) with { Y = TileEffects.Height };
         line.LookAlong(way);
         line.LocalScale = new(1, 1, way.Length() - gap);
     }
@@ -65,6 +69,29 @@ public abstract class PathPreviewPiece : Component
 
     public void DisableGAMarker() => Toggle(ref marker, null, false);
 
+    public void EnableMoveSelectionCanvas()
+    {
+        if (!MoveSelectionCanvas.Alive())
+            return;
+        MoveSelectionCanvas.Transform.LocalPosition = Vector3.UnitY;
+        MoveSelectionCanvas.Transform.LocalRotation = Quaternion.Identity;
+        MoveSelectionCanvas.SetActive(true);
+    }
+
+    public void DisableMoveSelectionCanvas() => MoveSelectionCanvas.OrNone()?.SetActive(false);
+
+    protected override void OnEnable()
+    {
+        if (MoveSelectionCanvas.Alive())
+            GlobalEventsManager.Instance.onAttackTarget.Add(EnableMoveSelectionCanvas);
+    }
+
+    protected override void OnDisable()
+    {
+        if (MoveSelectionCanvas.Alive())
+            GlobalEventsManager.Instance.onAttackTarget.Remove(EnableMoveSelectionCanvas);
+    }
+
     void Toggle<T>(ref T? piece, T? template, bool on) where T : Component
     {
         if (piece.Alive() == on)
@@ -77,6 +104,7 @@ public abstract class PathPreviewPiece : Component
         else if (template.Alive())
         {
             piece = template.Spawn(Transform.Position with { Y = TileEffects.Height });
+            piece.Object.SetParent(Object);
         }
     }
 }

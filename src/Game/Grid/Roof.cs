@@ -1,6 +1,7 @@
-/// <summary>The level's roof, which hides the rooms until the battle is on.</summary>
+/// <summary>The level's roof, which cutscenes show and hide.</summary>
 public sealed class Roof : Component
 {
+    /// <summary>Holds its meshes.</summary>
     public SceneObject? roofRoot;
 
     /// <summary>None for a level without a roof.</summary>

@@ -13,6 +13,7 @@ public sealed class Room : Component
 
     public Room() => holds = node => node.tile.CurrentRoom == this;
 
+    /// <summary>What steps on its tiles sound like.</summary>
     public TileMaterials.Materials floorMaterial;
 
     /// <summary>Also set when its object's name contains "Probe".</summary>

@@ -21,6 +21,9 @@ public sealed class LoadLevel : Component
         PrefabInstance.Reset();
         Scenes.Load(masterScene);
         Scenes.Active = Scenes.Load(level, additive: true);
+        // Sight is worked out against the walls, so they stand before the battle's first frame.
+        if (Scenes.First<GreyboxManager>().Alive())
+            Generation.Generate();
     }
 
     public static void LeaveForMenu()

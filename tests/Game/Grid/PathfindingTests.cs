@@ -31,6 +31,9 @@ public class PathfindingTests
         Assert.Equal("none", Names(Find(level[0, 0], level[1, 1])));
         Assert.Equal("none", Names(Find(null, level[1, 1])));
         Assert.Equal("01 00 10 20 30 31", Names(path));
+
+        level[1, 0].Object.DestroyNow();
+        Assert.Equal("01 02 12 22 32 31", Names(Find(level[0, 1], level[3, 1])));
     }
 
     [Fact]
@@ -65,8 +68,11 @@ public class PathfindingTests
         Assert.Equal((2, 1), (level[1, 1].distance, level[1, 1].diagonals));
     }
 
-    [Fact]
-    public void The_node_with_the_smallest_key_is_next_and_of_equals_the_first_found()
+    [Theory]
+    [InlineData(0.001f)]
+    [InlineData(1)]
+    [InlineData(300)]
+    public void The_node_with_the_smallest_key_is_next_and_of_equals_the_first_found(float spread)
     {
         using var level = new DrawnLevel("""
             +---+---+---+---+---+---+---+---+
@@ -80,7 +86,9 @@ public class PathfindingTests
             +---+---+---+---+---+---+---+---+
             """);
         // Keys in a wild order, some equal, some below zero.
-        static float Key(PathNode node, PathNode? end) => (node.Cell.x * 37 + node.Cell.y * 11) % 7 - 3;
+        float Key(PathNode node, PathNode? end) => ((node.Cell.x * 37 + node.Cell.y * 11) % 7 - 3) * spread;
+        // One that ends early leaves nodes open.
+        Find(level[0, 0], level[2, 2], heuristic: Key);
         Find(level[3, 2], null, heuristic: Key);
 
         var open = new List<PathNode> { level[3, 2] };
