@@ -1,11 +1,5 @@
-using Game;
-using Tarnwick.Saving;
-
-/// <summary>
-/// Drives a unit's state machine and answers the events of its clips: their names beginning with Mec_ are what the clips
-/// call. What a figure's machine lacks is left out.
-/// </summary>
-public sealed class AnimatorController : Component
+/// <summary>Drives a unit's state machine and answers the events of its clips. What a machine lacks is left out.</summary>
+public sealed partial class AnimatorController : Component
 {
     const string CutsceneLayer = "Cutscene";
 
@@ -13,9 +7,7 @@ public sealed class AnimatorController : Component
     public Action<string>? onAniEvent;
 
     readonly Dictionary<string, ParamController> paramTargets = [];
-    readonly Dictionary<string, ParticleSystem> particleDictionary = [];
     Animator? animator;
-    EnvironmentAudio? envAud;
 
     /// <summary>None for a figure that is no unit's.</summary>
     public Entity? entity { get; private set; }
@@ -36,7 +28,6 @@ public sealed class AnimatorController : Component
     }
 
     EntityAnimationConfig? Config => entity.OrNone()?.animationConfig;
-    static bool IsQuiet => LoadLevelManager.loadingFromSlot || InitialisationManager.initialising;
 
     protected override void OnCreate()
     {
@@ -133,33 +124,6 @@ public sealed class AnimatorController : Component
             SetFloat("WeaponType", (float)attack.attackAnimations);
     }
 
-    /// <summary>The first of a name stays.</summary>
-    public void AddParticleSystemToDict(string name, ParticleSystem particles) =>
-        particleDictionary.TryAdd(name, particles);
-
-    public void StopAllParticles()
-    {
-        foreach (var (name, particles) in particleDictionary)
-        {
-            particles.OrNone()?.Stop();
-            Config.OrNone()?.activeParticleSystems.Remove(name);
-        }
-    }
-
-    public void ToggleAccessoryEffect(string effectName, bool on)
-    {
-        foreach (var accessory in Config.OrNone()?.ActiveAccessories ?? [])
-            foreach (var effect in accessory.AllBelow<AccessoryEffect>(inactive: true))
-                effect.ToggleEffect(effectName, on);
-    }
-
-    public void StopAllAccessoryEffects()
-    {
-        foreach (var accessory in Config.OrNone()?.ActiveAccessories ?? [])
-            foreach (var effect in accessory.AllBelow<AccessoryEffect>())
-                effect.ToggleEffect(effect.effectName, false);
-    }
-
     /// <summary>Until a clip calls out the name, or so many seconds have passed.</summary>
     public IEnumerator WaitForAniEvent(string eventName, float timeout)
     {
@@ -220,109 +184,6 @@ public sealed class AnimatorController : Component
     {
         if (paramTargets.TryGetValue(name, out var param))
             (param.active, param.target) = (false, value);
-    }
-
-    // ---- What clips call ----
-
-    public void DoFootstep(string restriction) => entity.OrNone()?.entAudio.OrNone()?.DoFootstep(restriction);
-
-    public void PlayAudio(AudioLibrary library, string text)
-    {
-        if (entity.OrNone()?.entAudio.OrNone() is { } voice)
-            voice.PlayAudio(library, text);
-        else if (Emitter.OrNone() is { } emitter)
-        {
-            emitter.audioLib = library;
-            emitter.PlaySource();
-        }
-    }
-
-    public void TriggerAnimationEvent(string eventName) => Config.OrNone()?.TriggerAnimationEvent(eventName);
-
-    EnvironmentAudio? Emitter => envAud.OrNone() ?? (envAud = Get<EnvironmentAudio>());
-
-    void Mec_DoFootstep(string restriction)
-    {
-        if (!IsQuiet)
-            DoFootstep(restriction);
-    }
-
-    void Mec_IncreaseIdleCount() => idleLoops++;
-
-    void Mec_PlayAudio_OBJ(ClipEvent call)
-    {
-        if (!IsQuiet && (Grid.Instance.Alive() || call.Int > 0)
-            && call.Object.OrNone()?.Get<AudioLibrary>().OrNone() is { } library)
-            PlayAudio(library, call.Text);
-    }
-
-    void Mec_StopAudio_OBJ(SceneObject? sounds)
-    {
-        if (IsQuiet || sounds.OrNone()?.Get<AudioLibrary>().OrNone() is not { } library || Emitter.OrNone() is not { } emitter)
-            return;
-        foreach (var source in emitter.AllBelow<AudioSource>())
-            if (source.Clip is { } clip && library.clips.Contains(clip))
-                source.Stop();
-    }
-
-    void Mec_PlayMumbletalkAudio(string emotion) => entity.OrNone()?.entAudio.OrNone()?.PlayMumbletalk(emotion);
-
-    void Mec_FireWeapon(ClipEvent call) => GetWeapon(call).OrNone()?.FireWeapon(call.Int);
-    void Mec_ReadyWeapon(ClipEvent call) => GetWeapon(call).OrNone()?.ReadyWeapon();
-
-    void Mec_PlayInterestPointAudio() =>
-        entity.OrNone()?.unit.OrNone()?.CivInterestPoint.OrNone()?.PlayInterestPointAudio();
-
-    void Mec_LifeformEvent(string name) => onAniEvent?.Invoke(name);
-
-    void Mec_StartParticle(string name)
-    {
-        if (!particleDictionary.TryGetValue(name, out var particles) || !particles.Alive())
-            return;
-        Follow(particles, true);
-        particles.Play();
-        Config.OrNone()?.activeParticleSystems.Add(name);
-    }
-
-    void Mec_StopParticle(string name)
-    {
-        if (!particleDictionary.TryGetValue(name, out var particles) || !particles.Alive())
-            return;
-        Follow(particles, false);
-        particles.Stop();
-        Config.OrNone()?.activeParticleSystems.Remove(name);
-    }
-
-    internal static void Follow(ParticleSystem particles, bool follows)
-    {
-        if (particles.Above<FollowTargetCustom>().OrNone() is { } follower)
-            follower.followTransform = follows;
-    }
-
-    void Mec_ActivateAccessory(string name) => Config.OrNone()?.ToggleAccessory(name, true);
-    void Mec_DisableAccessory(string name) => Config.OrNone()?.ToggleAccessory(name, false);
-    void Mec_ToggleAccessoryEffectOn(string name) => ToggleAccessoryEffect(name, true);
-    void Mec_ToggleAccessoryEffectOff(string name) => ToggleAccessoryEffect(name, false);
-    void Mec_PlayAccessoryAnimation(string accessoryAndClip) => Config.OrNone()?.PlayAccessoryAnimation(accessoryAndClip);
-    void Mec_DeparentAccessory(string name) => Config.OrNone()?.DeparentAccessory(name);
-
-    /// <summary>Takes the weapon in hand that the clip speaks of: the main one, unless it names another kind.</summary>
-    Weapon? GetWeapon(ClipEvent call)
-    {
-        var kind = call.Text switch
-        {
-            var text when Names(text, "main") => Weapon.WeaponType.Main,
-            var text when Names(text, "secondary") => Weapon.WeaponType.Secondary,
-            var text when Names(text, "thrown") => Weapon.WeaponType.Thrown,
-            _ => Weapon.WeaponType.Main,
-        };
-        if (entity.OrNone()?.unit.OrNone() is not { } unit
-            || !unit.equippedWeapons.TryGetValue(kind, out var weapon) || !weapon.Alive())
-            return null;
-        unit.EquipWeapon(weapon);
-        return weapon;
-
-        static bool Names(string text, string kind) => text.Contains(kind, StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>How one parameter moves toward its value.</summary>

@@ -8,6 +8,8 @@ public sealed class EntityAccessory : GameBehaviour
 {
     /// <summary>Also the name of the parts of its model that show it.</summary>
     [GameSave] public string currentAccessoryName = "";
+
+    /// <summary>The template of the ability that comes with it.</summary>
     [GameSave] public Ability? currentAccessoryAbility;
 
     Entity entity = null!;
@@ -18,9 +20,9 @@ public sealed class EntityAccessory : GameBehaviour
         entity = Get<Entity>()!;
     }
 
-    public void EquipAccessory(string _accessoryName, Ability? _accessoryAbility)
+    public void EquipAccessory(string? _accessoryName, Ability? _accessoryAbility)
     {
-        if (_accessoryName == "")
+        if (string.IsNullOrEmpty(_accessoryName))
             return;
         RemoveCurrentAccessory();
         currentAccessoryName = _accessoryName;

@@ -1,15 +1,10 @@
 using Game;
-using QUON.Utils;
 using Tarnwick.Saving;
-using ZORV_HORDE.Environment;
 
 /// <summary>A unit's looks: its model with skin and accessories, who may see it, and how it is hurt and dies.</summary>
-public sealed class EntityAnimationConfig : GameBehaviour
+public sealed partial class EntityAnimationConfig : GameBehaviour
 {
-    /// <summary>Seconds into a death that show its last pose.</summary>
-    const float longDead = 1000000;
-
-    /// <summary>Copied below the unit when it is created.</summary>
+    /// <summary>Its figure, copied below the unit when that is created, and the states in which the figure moves.</summary>
     public SceneObject? modelPrefab;
     public StateMachine? animatorController;
 
@@ -31,6 +26,8 @@ public sealed class EntityAnimationConfig : GameBehaviour
 
     /// <summary>It appears in a way of its own.</summary>
     public bool specialSpawn;
+
+    /// <summary>Which of its state machine's own ways to stand about it has.</summary>
     public float specialIdle;
 
     /// <summary>Parameters of its state machine at the start.</summary>
@@ -64,6 +61,8 @@ public sealed class EntityAnimationConfig : GameBehaviour
     /// <summary>Accessories put on and taken off during the battle.</summary>
     [GameSave] public List<string> runtimeAddAccessories = [];
     [GameSave] public List<string> runtimeRemoveAccessories = [];
+
+    /// <summary>The options whose particles a clip has started, by name.</summary>
     [GameSave] public List<string> activeParticleSystems = [];
 
     /// <summary>The marked state that its machine is in; empty in all others.</summary>
@@ -77,27 +76,10 @@ public sealed class EntityAnimationConfig : GameBehaviour
     List<ModelOption> activeAccessories = [];
     int previousIdleState;
     bool isSetUp;
-    Routine? dying;
-    Vector3 sizeBeforeDeath;
 
     /// <summary>None for a unit whose model has no state machine.</summary>
     public AnimatorController? aniController { get; private set; }
     public SceneObject? modelGO { get; private set; }
-
-    /// <summary>All skins and accessories that the figure could have.</summary>
-    public List<ModelOption> PrefabModelOptions => modelPrefab.OrNone()?.AllBelow<ModelOption>(inactive: true) ?? [];
-
-    /// <summary>What the figure wears now.</summary>
-    public List<ModelOption> ActiveAccessories => instanceModelOptions.Living()
-        .FindAll(option => option.IsActiveAndEnabled && HasAccessory(option));
-
-    public Sprite? ProfilePicture => PrefabSkins.FirstOrDefault().OrNone()?.profilePicture;
-
-    /// <summary>What the present skin is made of, on the template.</summary>
-    public List<Renderer> GetSkins() => [.. PrefabSkins.SelectMany(skin => skin.AllBelow<Renderer>(inactive: true))];
-
-    IEnumerable<ModelOption> PrefabSkins =>
-        PrefabModelOptions.Where(option => option.SkinSelected && activeSkins.Contains(option));
 
     protected override void OnCreate()
     {
@@ -133,6 +115,7 @@ public sealed class EntityAnimationConfig : GameBehaviour
         if (!LoadLevelManager.loadingFromSlot)
             SetFirstParameters(aniController);
         UpdatePreviousIdle();
+        Object.Add<AnimatorSave>();
     }
 
     void SetFirstParameters(AnimatorController figure)
@@ -160,39 +143,17 @@ public sealed class EntityAnimationConfig : GameBehaviour
         user.events.onBeenHit.Add(OnTakeDamage);
         user.events.onUnitDodge.Add(OnAttackDodge);
         UpdateVisiblity();
-        if (user.health.data.Value > 0)
-            return Task.CompletedTask;
-        ShowDead();
-        // Saved while it died: it has to leave play, or the battle waits for it for ever.
-        if (!user.isExiled && !user.HasLabel("Pile"))
-            Die(isLoaded: true);
+        if (user.health.data.Value <= 0)
+            GoOnDying();
         return Task.CompletedTask;
-    }
-
-    void ShowDead()
-    {
-        if (!aniController.Alive())
-            return;
-        if (user.lastDamage.IsCinematicDamage)
-        {
-            aniController.PlayInFixedTime("CinematicDeath", aniController.GetLayerIndex("Cutscene"), longDead);
-            return;
-        }
-        aniController.CancelCutsceneAnimation();
-        aniController.SetBool("Die", true);
-        aniController.PlayInFixedTime("Die", 0, longDead);
     }
 
     /// <summary>Particles that ran when the battle was saved run on.</summary>
     void OnGameStart()
     {
         foreach (var name in activeParticleSystems)
-            if (FindOption(option => option.optionName == name).OrNone()?.Below<ParticleSystem>(inactive: true).OrNone()
-                is { } particles)
-            {
-                AnimatorController.Follow(particles, true);
-                particles.Play();
-            }
+            if (FindOption(option => option.optionName == name).OrNone() is { } option)
+                AnimatorController.Switch(option.Below<ParticleSystem>(inactive: true), on: true);
     }
 
     protected override void OnDestroy()
@@ -208,109 +169,6 @@ public sealed class EntityAnimationConfig : GameBehaviour
 
     void OnEndTurnButtonPressed() => SetBoolTrue("IsEndTurnButtonPressed");
     void OnEndTurnButtonReleased() => SetBoolFalse("IsEndTurnButtonPressed");
-
-    // ---- Skins and accessories ----
-
-    void OnSkinUpdate(string unitName, string skinName)
-    {
-        if (user.faction == Faction.Alien && user.DisplayName.Contains(unitName, StringComparison.Ordinal))
-            Skin = skinName;
-    }
-
-    public bool HasSkin(string name) => PrefabModelOptions.Exists(option => option.optionName == name);
-
-    public bool HasAccessory(ModelOption option) => option.AccessorySelected && HasAccessory(option.optionName);
-
-    /// <summary>Somebody gives it to the unit, and nobody takes it away.</summary>
-    public bool HasAccessory(string name)
-    {
-        return (IsIn(prefabAccessories) || IsIn(instanceAddAccessories) || runtimeAddAccessories.Contains(name))
-            && !IsIn(instanceRemoveAccessories) && !runtimeRemoveAccessories.Contains(name);
-
-        bool IsIn(List<ModelOption> options) => options.Living().Exists(option => option.optionName == name);
-    }
-
-    /// <summary>It belongs to the skin, or the unit wears it.</summary>
-    public bool IsOptionAllowed(ModelOption option) => option.optionName == Skin || HasAccessory(option);
-
-    public void ToggleAccessory(ModelOption? option, bool on)
-    {
-        if (!option.Alive() || !option.AccessorySelected || !instanceModelOptions.Contains(option))
-            return;
-        var (gains, loses) = on
-            ? (runtimeAddAccessories, runtimeRemoveAccessories)
-            : (runtimeRemoveAccessories, runtimeAddAccessories);
-        loses.RemoveAll(name => name == option.optionName);
-        gains.Add(option.optionName);
-        if (on)
-            activeAccessories.Add(option);
-        GlobalEventsManager.Instance.onAccessoryChange.Raise(this);
-        UpdateVisiblity();
-    }
-
-    public void ToggleAccessory(string name, bool on) =>
-        ToggleAccessory(FindOption(option => option.AccessorySelected && option.optionName == name), on);
-    public void EnableAccessory(string name) => ToggleAccessory(name, true);
-    public void DisableAccessory(string name) => ToggleAccessory(name, false);
-
-    public void ToggleAllAccessories(string name, bool on)
-    {
-        foreach (var option in instanceModelOptions.Living())
-            if (option.optionName == name)
-                ToggleAccessory(option, on);
-    }
-
-    /// <summary>Shows one in a menu, without the unit wearing it.</summary>
-    public void EnableAccessoryPreview(string name)
-    {
-        foreach (var option in instanceModelOptions.Living())
-            if (option.optionName == name)
-                option.Object.SetActive(true);
-    }
-
-    public void DisableAllAccessory()
-    {
-        foreach (var option in instanceModelOptions.Living())
-            if (option.AccessorySelected)
-                option.Object.SetActive(false);
-    }
-
-    public void DisableHeldAccessories()
-    {
-        foreach (var option in ActiveAccessories)
-            if (option.accessoryType == ModelOption.AccessoryType.Handheld)
-                ToggleAccessory(option, false);
-    }
-
-    /// <param name="accessoryAndClip">"Drone|Land"</param>
-    public void PlayAccessoryAnimation(string accessoryAndClip)
-    {
-        if (accessoryAndClip.Split('|') is [var name, var clip, ..])
-            FindWorn(name).OrNone()?.Below<ClipPlayer>().OrNone()?.Play(clip);
-    }
-
-    /// <summary>Leaves an accessory where it is now.</summary>
-    public void DeparentAccessory(string name)
-    {
-        if (FindWorn(name).OrNone() is not { } option)
-            return;
-        option.Object.SetParent(Grid.Instance.OrNone()?.Object);
-        DisableAccessoryHighlight(option);
-    }
-
-    void DisableAccessoryHighlight(ModelOption option)
-    {
-        foreach (var renderer in option.AllBelow<Renderer>(inactive: true))
-            renderer.Object.Tag = "IgnoreHighlight";
-        // Switching it on makes it look for the figure's parts again.
-        if (Get<HighlighterController>().OrNone() is { } highlight)
-            (highlight.enabled, highlight.enabled) = (false, true);
-    }
-
-    ModelOption? FindOption(Predicate<ModelOption> test) => instanceModelOptions.Living().Find(test);
-    ModelOption? FindWorn(string name) => ActiveAccessories.Find(option => option.optionName == name);
-
-    // ---- Movements ----
 
     public void SetTrigger(string name) => aniController.OrNone()?.SetTrigger(name);
     public void ResetTrigger(string name) => aniController.OrNone()?.ResetTrigger(name);
@@ -339,8 +197,6 @@ public sealed class EntityAnimationConfig : GameBehaviour
             animationEvent.onAnimationEvent.Raise();
     }
 
-    // ---- Effects and visibility ----
-
     /// <summary>The object at a named place of the figure.</summary>
     public SceneObject? GetAttachPoint(AttachPointPosition position) =>
         AllBelow<AttachPoint>().Find(point => point.pointPosition == position).OrNone()?.Object;
@@ -351,7 +207,8 @@ public sealed class EntityAnimationConfig : GameBehaviour
         runtimeEffects.RemoveAll(other => !other.Alive());
     }
 
-    bool IsVisible()
+    /// <summary>The player sees its figure: it is in play, outside any hiding spot, and no cutscene leaves it out.</summary>
+    public bool IsVisible()
     {
         if (user.isExiled || IsInvisible)
             return false;
@@ -368,9 +225,13 @@ public sealed class EntityAnimationConfig : GameBehaviour
     /// <summary>Shows and hides the parts of the figure, as things stand.</summary>
     public void UpdateVisiblity(bool forceOn = false)
     {
+        // A save sets the skin also of units that haven't come to life yet.
+        if (!user.Alive())
+            return;
+        var isVisible = forceOn || IsVisible();
         foreach (var option in instanceModelOptions.Living())
         {
-            var isShown = IsOptionAllowed(option) && (forceOn || IsVisible());
+            var isShown = isVisible && IsOptionAllowed(option);
             if (isShown == option.Object.ActiveSelf)
                 continue;
             // A body lies there as it fell until it leaves play.
@@ -382,118 +243,6 @@ public sealed class EntityAnimationConfig : GameBehaviour
             foreach (var part in effect.AllBelow<Transform>(inactive: true))
                 part.Object.Layer = Layers.Find(user.IsRendererVisible ? "Default" : "Fogged");
     }
-
-    // ---- Wounds and death ----
-
-    void OnTakeDamage()
-    {
-        if (!user.IsAlive || !aniController.Alive())
-            return;
-        aniController.SetTrigger("GetHurt");
-        Bleed(bloodOnHit);
-    }
-
-    void OnAttackDodge()
-    {
-        if (!user.IsAlive || !aniController.Alive())
-            return;
-        // A figure that can do so gets out of the way; any other flinches.
-        aniController.SetTrigger("Dodge");
-        aniController.SetTrigger("GetHurt");
-    }
-
-    void OnRevive()
-    {
-        SetBoolFalse("Die");
-        if (dying is not { IsDone: false })
-            return;
-        dying.Stop();
-        Transform.LocalScale = sizeBeforeDeath;
-    }
-
-    void OnDeath()
-    {
-        if (aniController.Alive())
-        {
-            aniController.CancelCutsceneAnimation();
-            aniController.ResetTrigger("GetHurt");
-            aniController.ResetTrigger("Alerted");
-            var death = user.lastDamage.IsCinematicDamage ? "CinematicDie" : "Die";
-            if (aniController.HasBool(death))
-                aniController.SetBool(death, true);
-            else
-                aniController.SetTrigger(death);
-        }
-        DisableHeldAccessories();
-        Bleed(bloodOnDeath);
-        if (!LoadLevelManager.loadingFromSlot)
-            Die();
-    }
-
-    void Bleed(SceneObject? blood) => blood.OrNone()?.Copy(Transform.Position, Quaternion.Identity, Object);
-
-    void Die(bool isLoaded = false)
-    {
-        sizeBeforeDeath = Transform.LocalScale;
-        dying = Run(PostDeath(isLoaded));
-    }
-
-    IEnumerator PostDeath(bool isLoaded)
-    {
-        yield return FlyOffAccessories();
-        if (!isLoaded || !HasLeftPile())
-            _ = SpawnPile();
-        if (user.HasLabel("Boss"))
-            yield return aniController.OrNone()?.WaitForAniEnd("Death", timeout: 5);
-        else
-            while (Transform.LocalScale.X > 0)
-            {
-                Transform.LocalScale = Vector3.Max(Vector3.Zero, Transform.LocalScale - new Vector3(Time.Step));
-                yield return null;
-            }
-        GlobalEventsManager.Instance.onSkinApply -= OnSkinUpdate;
-        user.Exile();
-    }
-
-    IEnumerator FlyOffAccessories()
-    {
-        activeAccessories.RemoveAll(option => !option.Alive() || !option.Object.Active);
-        foreach (var option in activeAccessories)
-        {
-            Log.Info($"Option Name: {option.Name}");
-            if (option.Below<MeshRenderer>().OrNone()?.Object.OrNone() is not { } mesh)
-                continue;
-            mesh.SetParent(Grid.Instance.OrNone()?.Object);
-            mesh.Layer = Layers.Find("Accessory");
-            mesh.Add<Body>();
-            mesh.Add<BoxCollider>().Size = new(0.2f, 0, 0.2f);
-            mesh.DestroyAfter(3);
-        }
-        yield return Wait.Seconds(3);
-    }
-
-    /// <summary>The biomass that the unit is worth, as something to eat.</summary>
-    public async Task<Entity?> SpawnPile()
-    {
-        Log.Info("Spawn pile called");
-        // The unit may be gone when the template has loaded.
-        var (worth, place, turn) = (user.biomassWorth, Transform.Position with { Y = 0.15f }, Transform.Rotation);
-        if (worth <= 0)
-            return null;
-        var size = worth < 5 ? 1 : worth < 9 ? 2 : 3;
-        var template = await ResourceHelper.LoadCachedPrefab<Entity>($"PlayerUnits/BiomassPileLvl{size}");
-        if (!template.Alive())
-            return null;
-        var pile = InstantiateWrapper.Instantiate(template, place, turn);
-        if (EnvironmentManager.Instance.Alive())
-            pile.Object.SetParent(EnvironmentManager.Instance.Object);
-        pile.biomassWorth = worth;
-        return pile;
-    }
-
-    bool HasLeftPile() => LifeformManager.Instance.AllEntities.Living().Exists(other => other.HasLabel("Pile")
-        && other.biomassWorth == user.biomassWorth
-        && Vector3.Distance(other.Transform.Position, Transform.Position) < 0.5f);
 }
 
 /// <summary>Something that a unit's clips set off by its name.</summary>

@@ -3,17 +3,22 @@ using Game;
 /// <summary>A unit's own sounds. What isn't set is silent.</summary>
 public sealed class EntityAudio : Component
 {
+    /// <summary>Its steps on each floor, and its talk without words: its clips ask for both.</summary>
     public FootstepManager? footstepManager;
     public MumbletalkManager? mumbletalkManager;
+
+    /// <summary>Its answers to the player: when it is selected, sent somewhere, sent to attack.</summary>
     public AudioLibrary? unitSelectedLibrary;
     public AudioLibrary? unitMoveConfirmLibrary;
+    public AudioLibrary? unitAttackConfirmLibrary;
+
+    /// <summary>Its voice when it is hurt, dies and dodges.</summary>
     public AudioLibrary? unitHurtLibrary;
     public AudioLibrary? unitDeathLibrary;
     public AudioLibrary? unitDodgeLibrary;
 
     /// <summary>The sound of a hit without a weapon.</summary>
     public AudioLibrary? unitImpactLibrary;
-    public AudioLibrary? unitAttackConfirmLibrary;
 
     Entity entity = null!;
 
@@ -23,14 +28,31 @@ public sealed class EntityAudio : Component
         entity.events.onSelected.Add(() => PlayIfAlive(unitSelectedLibrary));
         entity.events.onStartMove.Add(() => PlayIfAlive(unitMoveConfirmLibrary));
         entity.events.onAttackConfirm.Add(() => PlayIfAlive(unitAttackConfirmLibrary));
-        entity.events.onUnitDodge.Add(() => PlayAudio(unitDodgeLibrary));
+        entity.events.onUnitDodge.Add(OnDodge);
         entity.events.onImpact.Add(hit => PlayAudio(ImpactOf(hit)));
-        entity.events.onTakeDamage.Add(() =>
-        {
-            if (entity.IsAlive)
-                Interrupt(unitHurtLibrary);
-        });
-        entity.events.onDeathInternal.Add(() => Interrupt(unitDeathLibrary));
+        entity.events.onTakeDamage.Add(EntityHurt);
+        entity.events.onDeathInternal.Add(EntityDeath);
+    }
+
+    void EntityHurt()
+    {
+        if (entity.IsAlive)
+            Interrupt(unitHurtLibrary);
+    }
+
+    void EntityDeath()
+    {
+        Log.Info("Entity Death Sound Play");
+        Interrupt(unitDeathLibrary);
+    }
+
+    void OnDodge()
+    {
+        Log.Info("InDodge Sound");
+        if (!unitDodgeLibrary.Alive())
+            return;
+        Log.Info("Dodge Sound Playing");
+        PlayAudio(unitDodgeLibrary);
     }
 
     void PlayIfAlive(AudioLibrary? library)
@@ -57,8 +79,12 @@ public sealed class EntityAudio : Component
         if (!library.Alive() || !entity.IsRendererVisible || !IsItsTime(library.playDelay, additionalText))
             return;
         SFXAudioManager.Instance.OrNone()?.AddNewSFX(entity, library);
-        library.PlayWithEffects(Transform.Position).OrNone()?.Object.SetParent(Object);
+        SetUpAudiosource(library, Transform.Position);
     }
+
+    /// <summary>The sound goes along with the unit.</summary>
+    public void SetUpAudiosource(AudioLibrary library, Vector3 position) =>
+        library.PlayWithEffects(position).OrNone()?.Object.SetParent(Object);
 
     bool IsItsTime(AudioLibrary.PlayDelay rule, string states)
     {

@@ -10,6 +10,8 @@ public sealed class ModelOption : Component
 
     /// <summary>Keeps its id apart from those of other options.</summary>
     public ModelOptionParent? _parent;
+
+    /// <summary>A figure has one skin at a time, and any number of accessories.</summary>
     public ModelOptionType modelOptionType;
 
     /// <summary>Skins and accessories are chosen by it.</summary>
@@ -41,11 +43,9 @@ public sealed class ModelOption : Component
 
     protected override void OnFirstStep()
     {
+        // It keeps its own size, however large the figure is.
         if (AccessorySelected && accessory.Alive())
-        {
-            var model = accessory.Copy(Object);
-            (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        }
+            accessory.Copy(Transform.Position, Transform.Rotation).SetParent(Object);
         if (Above<Entity>().OrNone()?.AniController.OrNone() is { } figure
             && Below<ParticleSystem>(inactive: true).OrNone() is { } particles)
             figure.AddParticleSystemToDict(optionName, particles);

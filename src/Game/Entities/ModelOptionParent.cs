@@ -1,6 +1,7 @@
 /// <summary>Keeps the ids of a figure's options apart.</summary>
 public sealed class ModelOptionParent : Component
 {
+    /// <summary>No two of them get the same id.</summary>
     public List<ModelOption> modelOptions = [];
 
     public string GetGUID(string prefix) => TGUIDs.GetNewGUID(prefix, HashComparator);

@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>How many units a unit may have made at once.</summary>
 public sealed class SpawnConfig : Component
 {
+    /// <summary>Holds until the design tables give theirs.</summary>
     [GameSave] public int spawnLimit;
 
     /// <summary>Those that it has made.</summary>

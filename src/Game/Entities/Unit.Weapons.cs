@@ -3,7 +3,7 @@ namespace Game;
 // The weapons that a unit carries: one of each kind at hand, one of them in use.
 public sealed partial class Unit
 {
-    public Weapon? equippedWeapon { get; private set; }
+    public Weapon? equippedWeapon { get; set; }
     public List<Weapon> knownWeapons { get; } = [];
     public Dictionary<Weapon.WeaponType, Weapon> equippedWeapons { get; private set; } = [];
 
@@ -41,16 +41,20 @@ public sealed partial class Unit
     /// <summary>Puts away the weapon whose place the new one takes.</summary>
     void CheckCurrentWeapons(Weapon _newWeapon)
     {
-        if (equippedWeapons.Values.Any(weapon => !weapon.Alive()))
+        foreach (var (kind, held) in equippedWeapons)
         {
-            Log.Error($"{Name} at {Transform.Position} has a null weapon equipped.");
-            RefreshWeapons(_newWeapon);
-        }
-        else if (equippedWeapons.TryGetValue(_newWeapon.weaponType, out var held)
-            && held.weaponName != _newWeapon.weaponName)
-        {
-            held.Unequip();
-            equippedWeapons.Remove(_newWeapon.weaponType);
+            if (!held.Alive())
+            {
+                Log.Error($"{Name} at {Transform.Position} has a null weapon equipped.");
+                RefreshWeapons(_newWeapon);
+                return;
+            }
+            if (kind == _newWeapon.weaponType && held.weaponName != _newWeapon.weaponName)
+            {
+                held.Unequip();
+                equippedWeapons.Remove(kind);
+                return;
+            }
         }
     }
 

@@ -14,6 +14,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     [Flags]
     public enum AlertState { Calm = 1, Suspicious = 2, Alert = 4 }
 
+    /// <summary>How much it suspects.</summary>
     [GameSave] public AlertState alertState = AlertState.Calm;
 
     /// <summary>Its own instance of an action, by the action's class.</summary>
@@ -66,7 +67,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>Where it flees; without one, to the nearest exit.</summary>
     public GridObject? designatedExitTile;
 
-    /// <summary>How far a hit on it is heard.</summary>
+    /// <summary>How far a hit on it is heard, in cells and as one of the level's ranges.</summary>
     public int soundRangeOnEnemyHit = 3;
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
 
@@ -82,14 +83,18 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>Its speech or its part in a cutscene was broken off; whoever directs it looks here.</summary>
     public bool isInterrupted;
 
+    /// <summary>It begins as an actor of a cutscene or a dialogue.</summary>
+    [Data] bool isAnActor;
+
     /// <summary>What it wants to search, or where its enemies were, has changed.</summary>
     public Action? onInvestigateTileChanged;
 
-    readonly List<ParticleSystem> knownParticleSystems = [];
-    bool isAnActor;
     bool isSetUp;
 
     public Entity user { get; private set; } = null!;
+
+    /// <summary>Shows the player where it is going to search.</summary>
+    public InvestigateTileController? investigateTileControl { get; private set; }
 
     /// <summary>What its own turn has chosen to attack.</summary>
     public SceneObject? currentAttackTarget { get; set; }
@@ -117,7 +122,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         set
         {
             isAnActor = value;
-            user.AniController.OrNone()?.SetBool("IsActor", value);
+            // A save sets it also for units that haven't come to life yet.
+            user.OrNone()?.AniController.OrNone()?.SetBool("IsActor", value);
         }
     }
 
@@ -127,6 +133,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     {
         base.OnCreate();
         user = Get<Entity>()!;
+        if (!user.Alive())
+            return;
         user.events.onReachTile.Add(ReachedTileEvent);
         user.events.onAlertStateChange.Add(DropEverything);
         user.events.onExile.Add(ExileEffects);
@@ -138,7 +146,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
 
     public override Task OnPostLoad()
     {
-        if (isSetUp)
+        if (isSetUp || !user.Alive())
             return Task.CompletedTask;
         isSetUp = true;
         InitAIActions();
@@ -147,8 +155,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         else
             DeathEffects();
         user.uiInfo.OrNone()?.uiGO.OrNone()?.SetActive(user.IsAlive);
-        if (DefaultPrefabs.Instance.Alive())
-            DefaultPrefabs.Instance.investigateController.OrNone()?.Copy(Object);
+        investigateTileControl = DefaultPrefabs.Instance.OrNone()?.investigateController.OrNone()?.Copy(Object)
+            .Get<InvestigateTileController>();
         RefreshParticles();
         return Task.CompletedTask;
     }
@@ -203,11 +211,18 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     public List<Entity> MoveAttackableEnemiesInVision => EnemiesInVision.FindAll(IsMoveAttackable);
     List<Entity> EnemiesInVision => user.vision.OrNone()?.EnemiesInVision ?? [];
 
-    /// <summary>A civilian starts at the first of its points of interest that has room for it.</summary>
     public void InitAIActions()
     {
         if (DefaultActions.Instance.Alive() && DefaultActions.Instance.maintenanceAction.Alive())
-            pointsOfInterest.Living().Exists(SetInterestPoint);
+            StartUpMaintenance();
+    }
+
+    /// <summary>A civilian starts at the first of its points of interest that has room for it.</summary>
+    public void StartUpMaintenance()
+    {
+        foreach (var point in pointsOfInterest)
+            if (SetInterestPoint(point))
+                return;
     }
 
     /// <summary>Takes a civilian to work, if it stands on a free place there.</summary>
@@ -246,76 +261,5 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     {
         if (user.actions.Alive())
             Run(user.actions.DoAction(action, target));
-    }
-
-    void DeathEffects()
-    {
-        ForgetEverything();
-        Log.Info($"******** Death Effect {user} * *******");
-        foreach (var watcher in canBeSeenBy.Living())
-            watcher.unit.OrNone()?.EntityLeftVision(user);
-    }
-
-    void ExileEffects()
-    {
-        user.uiInfo.OrNone()?.uiGO.OrNone()?.SetActive(false);
-        ForgetEverything();
-    }
-
-    void ForgetEverything()
-    {
-        InterruptDialogue();
-        ClearAllMarkedTiles();
-    }
-
-    void ReviveEffects()
-    {
-        if (user.uiInfo.OrNone() is { } info)
-            info.uiGO.OrNone()?.SetActive(info.canBeSelected);
-    }
-
-    /// <summary>Leaves its remains in its place.</summary>
-    public void ConvertToRemains()
-    {
-        // Not below the unit, which soon takes all that it carries out of the level.
-        if (remainsPrefab.Alive())
-            InstantiateWrapper.Instantiate(remainsPrefab, Transform.Position, Transform.Rotation)
-                .SetParent(Object.Parent);
-        user.Exile();
-    }
-
-    /// <summary>A body can be tapped while an ability looks for one.</summary>
-    public void OnBecomeValidTarget(TargetConfig.EffectTargetTypes _targetTypes)
-    {
-        if (_targetTypes.HasFlag(TargetConfig.EffectTargetTypes.IsDead) && !user.IsAlive && !user.isExiled
-            && user.uiInfo.OrNone() is { } info)
-            info.corpseuiGO.OrNone()?.SetActive(info.canBeSelected);
-    }
-
-    public void OnEndValidTarget() => user.uiInfo.OrNone()?.corpseuiGO.OrNone()?.SetActive(false);
-
-    /// <summary>Shows or hides all that belongs to its figure.</summary>
-    public void AlterRenderersState(bool state)
-    {
-        foreach (var renderer in AllBelow<Renderer>(inactive: true))
-            if (renderer.Get<ModelOption>().OrNone() is not { } option || option.optionName == user.animationConfig.OrNone()?.Skin)
-                renderer.Object.SetActive(state);
-    }
-
-    /// <summary>Finds new particles on its figure, and shows or hides all as the fog on its tile says.</summary>
-    public void RefreshParticles()
-    {
-        foreach (var particles in AllBelow<ParticleSystem>(inactive: true))
-            if (!knownParticleSystems.Contains(particles))
-                knownParticleSystems.Add(particles);
-        if (user.CurrentTile.OrNone()?.tileFOW.OrNone() is not { } fog)
-            return;
-        var layer = fog.fowState == TileVisibilityState.Visible ? Layers.Find("Default") : FogOfWarManager.foggedLayer;
-        foreach (var particles in knownParticleSystems.Living())
-        {
-            particles.Object.Layer = layer;
-            foreach (var part in particles.Object.Children)
-                part.Layer = layer;
-        }
     }
 }

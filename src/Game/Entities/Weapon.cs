@@ -8,11 +8,15 @@ public sealed class Weapon : Component
 
     /// <summary>Tells weapons of the same kind apart.</summary>
     public string weaponName = "WeaponName";
+
+    /// <summary>A unit has one weapon of each kind at hand.</summary>
     public WeaponType weaponType;
 
     /// <summary>The sound of a hit, on flesh and on armour.</summary>
     public AudioLibrary? fleshImpact;
     public AudioLibrary? armourImpact;
+
+    /// <summary>The sound of a shot, of its second way of firing, and of raising it.</summary>
     public AudioLibrary? fireSound;
     public AudioLibrary? secondaryFire;
     public AudioLibrary? weaponReady;
@@ -52,8 +56,8 @@ public sealed class Weapon : Component
     public void FireWeapon(int _fireType)
     {
         Play(_fireType > 0 ? secondaryFire : fireSound);
-        if (projectileParticle.Alive() && muzzle.Alive())
-            temp = projectileParticle.Copy(muzzle);
+        if (projectileParticle.Alive())
+            temp = projectileParticle.Copy(muzzle.OrNone() ?? Object);
     }
 
     public void ReadyWeapon() => Play(weaponReady);

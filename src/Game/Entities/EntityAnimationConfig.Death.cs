@@ -1,0 +1,158 @@
+using QUON.Utils;
+using Tarnwick.Saving;
+using ZORV_HORDE.Environment;
+
+// How a figure takes a hit, and how it goes from its last one to the pile that stays.
+public sealed partial class EntityAnimationConfig
+{
+    /// <summary>Seconds into a death that show its last pose.</summary>
+    const float LongDead = 1000000;
+
+    /// <summary>How long a body and what it has dropped lie there.</summary>
+    const float LyingSeconds = 3;
+
+    Routine? dying;
+    SceneObject? deathBlood;
+    Vector3 sizeBeforeDeath;
+
+    void OnTakeDamage()
+    {
+        if (!user.IsAlive || !aniController.Alive())
+            return;
+        aniController.SetTrigger("GetHurt");
+        Bleed(bloodOnHit);
+    }
+
+    void OnAttackDodge()
+    {
+        if (!user.IsAlive || !aniController.Alive())
+            return;
+        // A figure that can do so gets out of the way; any other flinches.
+        aniController.SetTrigger("Dodge");
+        aniController.SetTrigger("GetHurt");
+    }
+
+    void OnRevive()
+    {
+        SetBoolFalse("Die");
+        SetBoolFalse("CinematicDie");
+        deathBlood.OrNone()?.Destroy();
+        if (dying is not { IsDone: false })
+            return;
+        dying.Stop();
+        Transform.LocalScale = sizeBeforeDeath;
+    }
+
+    void OnDeath()
+    {
+        if (aniController.Alive())
+        {
+            aniController.CancelCutsceneAnimation();
+            aniController.ResetTrigger("GetHurt");
+            aniController.ResetTrigger("Alerted");
+            var death = user.lastDamage.IsCinematicDamage ? "CinematicDie" : "Die";
+            if (aniController.HasBool(death))
+                aniController.SetBool(death, true);
+            else
+                aniController.SetTrigger(death);
+        }
+        DisableHeldAccessories();
+        deathBlood = Bleed(bloodOnDeath);
+        if (!LoadLevelManager.loadingFromSlot)
+            Die();
+    }
+
+    /// <summary>Saved while it died, it still has to leave play, or the battle waits for it for ever.</summary>
+    void GoOnDying()
+    {
+        ShowDead();
+        if (!user.isExiled && !user.HasLabel("Pile"))
+            Die(isLoaded: true);
+    }
+
+    void ShowDead()
+    {
+        if (!aniController.Alive())
+            return;
+        if (user.lastDamage.IsCinematicDamage)
+        {
+            aniController.PlayInFixedTime("CinematicDeath", aniController.GetLayerIndex("Cutscene"), LongDead);
+            return;
+        }
+        aniController.CancelCutsceneAnimation();
+        aniController.SetBool("Die", true);
+        aniController.PlayInFixedTime("Die", 0, LongDead);
+    }
+
+    SceneObject? Bleed(SceneObject? blood) => blood.OrNone()?.Copy(Transform.Position, Quaternion.Identity, Object);
+
+    void Die(bool isLoaded = false)
+    {
+        sizeBeforeDeath = Transform.LocalScale;
+        dying = Run(PostDeath(isLoaded));
+    }
+
+    IEnumerator PostDeath(bool isLoaded)
+    {
+        yield return FlyOffAccessories();
+        if (!isLoaded || !HasLeftPile())
+            _ = SpawnPile();
+        if (user.HasLabel("Boss"))
+            yield return aniController.OrNone()?.WaitForAniEnd("Death", timeout: 5);
+        else
+            while (Transform.LocalScale.X > 0)
+            {
+                Transform.LocalScale = Vector3.Max(Vector3.Zero, Transform.LocalScale - new Vector3(Time.Step));
+                yield return null;
+            }
+        GlobalEventsManager.Instance.onSkinApply -= OnSkinUpdate;
+        user.Exile();
+    }
+
+    IEnumerator FlyOffAccessories()
+    {
+        activeAccessories.RemoveAll(option => !option.Alive() || !option.Object.Active);
+        foreach (var option in activeAccessories)
+        {
+            Log.Info($"Option Name: {option.Name}");
+            // What bends with the body can't leave it.
+            if (option.AllBelow<MeshRenderer>().Find(mesh => mesh is not SkinnedRenderer).OrNone() is { } loose)
+                Drop(loose);
+        }
+        yield return Wait.Seconds(LyingSeconds);
+    }
+
+    static void Drop(MeshRenderer mesh)
+    {
+        mesh.StaysInView = false;
+        var thing = mesh.Object;
+        thing.SetParent(Grid.Instance.OrNone()?.Object);
+        thing.Layer = Layers.Find("Accessory");
+        thing.Add<Body>();
+        thing.Add<BoxCollider>().Size = new(0.2f, 0, 0.2f);
+        thing.DestroyAfter(LyingSeconds);
+    }
+
+    /// <summary>The biomass that the unit is worth, as something to eat.</summary>
+    public async Task<Entity?> SpawnPile()
+    {
+        Log.Info("Spawn pile called");
+        // The unit may be gone when the template has loaded.
+        var (worth, place, turn) = (user.biomassWorth, Transform.Position with { Y = 0.15f }, Transform.Rotation);
+        if (worth <= 0)
+            return null;
+        var size = worth < 5 ? 1 : worth < 9 ? 2 : 3;
+        var template = await ResourceHelper.LoadCachedPrefab<Entity>($"PlayerUnits/BiomassPileLvl{size}");
+        if (!template.Alive())
+            return null;
+        var pile = InstantiateWrapper.Instantiate(template, place, turn);
+        if (EnvironmentManager.Instance.Alive())
+            pile.Object.SetParent(EnvironmentManager.Instance.Object);
+        pile.biomassWorth = worth;
+        return pile;
+    }
+
+    bool HasLeftPile() => LifeformManager.Instance.AllEntities.Living().Exists(other => other.HasLabel("Pile")
+        && other.biomassWorth == user.biomassWorth
+        && Vector3.Distance(other.Transform.Position, Transform.Position) < 0.5f);
+}
