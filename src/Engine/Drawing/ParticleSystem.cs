@@ -45,6 +45,9 @@ public sealed class ParticleSystem : Renderer
 
     public bool PlaysAtStart = true;
 
+    /// <summary>Its object is destroyed when it has stopped and the last one has faded.</summary>
+    public bool DestroysAtEnd;
+
     /// <summary>Off lets none come while it plays on.</summary>
     public bool Emits = true;
 
@@ -79,6 +82,8 @@ public sealed class ParticleSystem : Renderer
     protected internal override void OnStep()
     {
         Age(Time.Step);
+        if (DestroysAtEnd && played > 0 && !Playing && Count == 0)
+            Object.Destroy();
         if (!Playing)
             return;
         played += Time.Step;
