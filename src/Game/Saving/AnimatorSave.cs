@@ -1,6 +1,6 @@
 using Tarnwick.Saving;
 
-/// <summary>Lets a save keep what the animator below it plays. Each list is read from the animator when it is asked for.</summary>
+/// <summary>Lets a save keep what the animator below it plays: each list is read when it is asked for.</summary>
 public sealed class AnimatorSave : GameBehaviour
 {
     Animator? anim;
@@ -19,7 +19,11 @@ public sealed class AnimatorSave : GameBehaviour
     }
 
     [GameSave]
-    public List<float> LayerWeights { get => OfLayers(i => anim!.GetWeight(i)) ?? layerWeights; set => layerWeights = value; }
+    public List<float> LayerWeights
+    {
+        get => OfLayers(i => anim!.GetWeight(i)) ?? layerWeights;
+        set => layerWeights = value;
+    }
 
     [GameSave]
     public List<int> BoolHashes { get => Hashes(ParameterKind.Bool) ?? boolHashes; set => boolHashes = value; }
@@ -56,8 +60,9 @@ public sealed class AnimatorSave : GameBehaviour
 
     List<T>? OfLayers<T>(Func<int, T> read) => IsPlaying ? [.. Enumerable.Range(0, anim!.LayerCount).Select(read)] : null;
 
-    List<string>? Names(ParameterKind kind) =>
-        IsPlaying ? [.. anim!.Parameters.Where(parameter => parameter.Kind == kind).Select(parameter => parameter.Name)] : null;
+    List<string>? Names(ParameterKind kind) => IsPlaying
+        ? [.. anim!.Parameters.Where(parameter => parameter.Kind == kind).Select(parameter => parameter.Name)]
+        : null;
 
     List<int>? Hashes(ParameterKind kind) => Names(kind)?.ConvertAll(StateMachine.Hash);
 

@@ -1,4 +1,5 @@
 using Tarnwick;
+using Tarnwick.Saving;
 
 /// <summary>A turn waits for much of what figures do, so none of it may fail to come or to end.</summary>
 public sealed class UnitFigureTests
@@ -49,15 +50,169 @@ public sealed class UnitFigureTests
 
         unit.health.data.Value = 0;
 
-        run.Until(() => unit.isExiled, seconds: 9);
+        run.Until(() => unit.isExiled, seconds: 4.5f);
         Assert.Single(LifeformManager.Instance.AllEntities, other => other.HasLabel("Pile") && other.biomassWorth == 5);
     }
 
-    static Entity Make(string address)
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(4, 1)]
+    [InlineData(5, 2)]
+    [InlineData(8, 2)]
+    [InlineData(9, 3)]
+    public void The_pile_is_as_large_as_the_unit_was_worth(int worth, int? size)
     {
-        var manager = new SceneObject("Mutagen", new Transform());
-        manager.Add<Singleton>().singletonType = manager.Add<MutagenManager>();
-        manager.Copy();
-        return Templates.Get(address)!.Copy().Get<Entity>()!;
+        using var run = new TestRun();
+        var unit = Make("units/Grunt", x: 3);
+        unit.biomassWorth = worth;
+
+        var pile = unit.animationConfig!.SpawnPile();
+        unit.Object.DestroyNow();
+        run.Until(() => pile.IsCompleted);
+
+        Assert.Equal(size is null ? [] : [($"BiomassPileLvl{size}", worth, new Vector3(3, 0.15f, 0))],
+            Piles.Select(left => (left.Name, left.biomassWorth, left.Transform.Position)));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3.5f)]
+    public void Who_is_revived_while_he_dies_stands_up_as_he_was(float seconds)
+    {
+        using var run = new TestRun();
+        var unit = Make("units/Grunt");
+        run.Seconds(2);
+        var parts = unit.AllBelow<Renderer>();
+        unit.health.data.Value = 0;
+        run.Seconds(seconds);
+
+        unit.health.data.Value = 1;
+        run.Seconds(5);
+
+        Assert.Equal((true, Vector3.One, "Idle"), (unit.IsAlive, unit.Transform.LocalScale, State(unit)));
+        Assert.Equal(parts, unit.AllBelow<Renderer>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_was_saved_dead_leaves_play_and_one_pile_and_pays_nothing_again(bool hasLeftPile)
+    {
+        using var run = new PlayerRun().SignedIn();
+        var experience = PlayerRun.Player.userXP.userXP.playerXP;
+        LoadLevelManager.loadingFromSlot = true;
+        var unit = Make("units/LowGuard");
+        unit.health.data.Value = 0;
+        if (hasLeftPile)
+            Make("PlayerUnits/BiomassPileLvl1").biomassWorth = unit.biomassWorth;
+
+        // The start-up's pass, and the unit's own on top.
+        unit.animationConfig!.OnPostLoad();
+        LoadLevelManager.loadingFromSlot = false;
+        run.Seconds(0.1f);
+
+        Assert.Equal("Die", State(unit));
+        Assert.True(unit.AniController!.AnimatorComponent!.StateOf().NormalisedTime >= 1);
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 4.5f);
+        Assert.Single(Piles);
+        Assert.Equal(experience, PlayerRun.Player.userXP.userXP.playerXP);
+    }
+
+    [Fact]
+    public void A_hit_bleeds_once_and_briefly_however_often_the_unit_was_set_up()
+    {
+        using var run = new TestRun();
+        var unit = Make("units/LowGuard");
+        run.Frames(2);
+        unit.animationConfig!.OnPostLoad();
+
+        unit.Damage(new() { Damage = 1 });
+
+        var blood = Assert.Single(unit.Object.Children, child => child.Name == "Blood(Clone)");
+        run.Until(() => !blood.Alive(), seconds: 2);
+    }
+
+    [Fact]
+    public void A_dying_guard_drops_his_gun()
+    {
+        using var run = new PlayerRun().SignedIn();
+        new SceneObject("Floor").Add<BoxCollider>().Size = new(9, 0.02f, 9);
+        var unit = Make("units/LowGuard");
+        run.Seconds(2);
+        var gun = unit.Below<Weapon>()!.Below<MeshRenderer>()!;
+
+        unit.health.data.Value = 0;
+        run.Seconds(2);
+
+        Assert.Null(gun.Above<Entity>());
+        Assert.InRange(gun.Transform.Position.Y, 0, 0.4f);
+        run.Until(() => !gun.Alive(), seconds: 1.5f);
+    }
+
+    [Theory]
+    [InlineData("LowGuard", "Grunt")]
+    [InlineData("HighGuard", "Matriarch")]
+    [InlineData("ArmouredGuard", "Striker")]
+    [InlineData("ControllerGuard", "Grunt")]
+    [InlineData("Disruptor", "LowGuard")]
+    public void A_shot_ends_in_its_target(string shooter, string victim)
+    {
+        using var run = new TestRun();
+        var (unit, target) = (Make($"units/{shooter}"), Make($"units/{victim}", x: 4));
+        unit.Transform.LookAlong(Vector3.UnitX);
+        unit.unit!.currentAttackTarget = target.Object;
+        run.Seconds(2);
+
+        unit.AniController!.SetTrigger("Attack");
+        run.Until(() => unit.unit.equippedWeapon!.temp.Alive(), seconds: 2);
+        var shot = unit.unit.equippedWeapon!.temp!.Transform;
+        var end = shot.Position;
+        for (var frames = 0; frames < 60 && shot.Alive(); frames++)
+        {
+            end = shot.Position;
+            run.Frames(1);
+        }
+
+        Assert.False(shot.Alive());
+        Assert.InRange(end.X, 3, 4);
+    }
+
+    [Fact]
+    public void A_saved_figure_goes_on_where_it_was_but_stands_still()
+    {
+        using var run = new TestRun();
+        var before = Make("units/LowGuard");
+        before.unit!.BecomeSuspicious();
+        before.AniController!.SetBool("LookAround", true);
+        run.Seconds(2.5f);
+        before.AniController.SetFloat("MoveSpeed", 1);
+
+        LoadLevelManager.loadingFromSlot = true;
+        var after = Make("units/LowGuard");
+        foreach (var member in typeof(AnimatorSave).GetProperties()
+            .Where(each => each.IsDefined(typeof(GameSaveAttribute), false)))
+            member.SetValue(after.Get<AnimatorSave>(), member.GetValue(before.Get<AnimatorSave>()));
+        after.Get<AnimatorSave>()!.OnPostLoad();
+
+        var figure = after.AniController!;
+        Assert.Equal(("LookAround", true, 2, 0f),
+            (State(after), figure.GetBool("LookAround"), figure.GetInteger("AlertState"), figure.GetFloat("MoveSpeed")));
+        Assert.Equal(before.AniController.AnimatorComponent!.StateOf(), figure.AnimatorComponent!.StateOf());
+    }
+
+    static List<Entity> Piles => LifeformManager.Instance.AllEntities.Living().FindAll(other => other.HasLabel("Pile"));
+
+    static string State(Entity unit) => unit.AniController!.AnimatorComponent!.StateOf().Name;
+
+    /// <summary>One of the game's own units, outside any level.</summary>
+    internal static Entity Make(string address, float x = 0)
+    {
+        if (!Singleton.GetSingletonOfType<MutagenManager>().Alive())
+        {
+            var manager = new SceneObject("Mutagen", new Transform());
+            manager.Add<Singleton>().singletonType = manager.Add<MutagenManager>();
+            manager.Copy();
+        }
+        return Templates.Get(address)!.Copy(new(x, 0, 0), Quaternion.Identity).Get<Entity>()!;
     }
 }
