@@ -45,4 +45,24 @@ public sealed class BothSidesTests
             return unit.CurrentTile == next.tile;
         }
     }
+
+    [Fact]
+    public void A_guard_sees_what_his_shot_would_do_and_fires_at_the_second_click()
+    {
+        using var run = new TestRun("Level_Outpost", bothSides: true);
+        var alien = LifeformManager.Instance.Matriarch!;
+        run.Until(() => Instance.waitsForPlayer);
+        run.Press(Key.Enter);
+        run.Until(() => currentTurn == TurnType.Human && Instance.waitsForPlayer);
+        var guard = FindInteractableObjects.Instance.Selectable!.Get<Entity>()!;
+        guard.Transform.Position = alien.Transform.Position + new Vector3(3, 0, 0);
+        guard.UpdateGridObjects();
+        Instance.Reselect(guard.Object);
+        run.Seconds(1);
+
+        run.Click(alien);
+        Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active);
+        run.Press(Key.MouseLeft);
+        run.Until(() => !guard.HasAA);
+    }
 }
