@@ -25,7 +25,8 @@ public sealed class EntityVision : GameBehaviour
 
     Entity user = null!;
 
-    public bool ShowVisionCone => showVisionCone && user.IsAlive;
+    public bool ShowVisionCone =>
+        showVisionCone && user.IsAlive && user.animationConfig.OrNone() is not { IsInvisible: true };
 
     public List<Entity> EnemiesInVision => (lastVisionData?.entitiesInVision ?? []).Living()
         .FindAll(seen => seen.IsAlive && !seen.HasLabel("Remains") && user.IsMyEnemy(seen, true));

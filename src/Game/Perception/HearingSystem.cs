@@ -64,7 +64,7 @@ public sealed class HearingSystem : Component
         position with { Y = position.Y + heightOffset },
         producer.Get<Door>().Alive() ? producer.Transform.Rotation : Quaternion.Identity);
 
-    /// <summary>All that a sound reaches: over tiles that lie side by side, whatever stands between, but in no detour.</summary>
+    /// <summary>All that a sound reaches: from tile to tile, whatever stands between, but in no detour.</summary>
     public static List<Tile> GetAffectedTiles(Vector3 position, float range)
     {
         var centre = position with { Y = 0 };

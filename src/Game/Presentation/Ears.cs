@@ -1,4 +1,4 @@
-/// <summary>Keeps the player's ears on the floor where the camera looks: at its eye, a zoom would turn the battle down.</summary>
+/// <summary>Keeps the player's ears where the camera looks: at its eye, a zoom would turn the battle down.</summary>
 public sealed class Ears : Component
 {
     public LookAtPointCam lookAtPointCam = null!;

@@ -7,10 +7,14 @@ public sealed class MutagenManager : Component
     static PlayerState Player => PlayerState.Instance;
 
     /// <summary>Of each upgrade that was bought for this type of unit, the ability of its present level.</summary>
-    public Task<List<Ability>> GetAbilities(Entity _entity) => Load(
-        _entity.HasLabel("Alien") && !_entity.HasLabel("Pile") && Player.MetaData?.GetMutagenUpgradesByEntity(_entity) is { } all
-            ? Player.UserMutagenUpgrades.Select(own => all.GetValueOrDefault(own.id)?.effects.GetSafe(own.currentLevel)?.abilities)
-            : []);
+    public Task<List<Ability>> GetAbilities(Entity _entity)
+    {
+        var offered = _entity.HasLabel("Alien") && !_entity.HasLabel("Pile")
+            ? Player.MetaData?.GetMutagenUpgradesByEntity(_entity)
+            : null;
+        return Load(offered is null ? [] : Player.UserMutagenUpgrades
+            .Select(bought => offered.GetValueOrDefault(bought.id)?.effects.GetSafe(bought.currentLevel)?.abilities));
+    }
 
     /// <summary>What the player has unlocked for a Grunt to turn into.</summary>
     public Task<List<Ability>> GetGruntUpgrades(Entity _entity) => Load(

@@ -12,7 +12,8 @@ public static class SaveManager
         DoesSlotExist(name) ? JSONObject.Parse(File.ReadAllText(GetSlotPath(name))) : null;
 
     /// <summary>Puts the running level back as a slot has it.</summary>
-    public static Task LoadGameFromSlotCo(string slotName) => throw new NotImplementedException();
+    public static Task LoadGameFromSlotCo(string slotName) =>
+        Task.FromException(new NotSupportedException($"This version writes no saved battles and can't read '{slotName}'."));
 
     /// <summary>The name of the file, or none when nothing was saved.</summary>
     public static Task<string?> SaveGame() => Task.FromResult<string?>(null);

@@ -92,15 +92,17 @@ public sealed class EntityAbilitiesTests
     [InlineData("Grunt", "Grunt", "MainMenu_Original", "")]
     public void What_the_player_bought_goes_to_its_kind_in_any_language(string name, string shown, string scene, string held)
     {
+        const string ability = "components: [Ability]";
         using var player = new PlayerRun().SignedIn();
-        using var content = new TestContent(($"scenes/{scene}", "children: []"), ("abilities/Reflexes2", "components: [Ability]"),
-            ("abilities/Evolve", "components: [Ability]"), ("abilities/Locked", "components: [Ability]"));
+        using var content = new TestContent(($"scenes/{scene}", "children: []"),
+            ("abilities/Reflexes2", ability), ("abilities/Evolve", ability), ("abilities/Locked", ability));
         Scenes.Active = Scenes.Load(scene, additive: true);
         AddMutagenManager();
         PlayerRun.Player.MetaData!.GetMutagenUpgradesByName("Grunt")!["Reflexes"] =
             new() { effects = [new() { abilities = "Reflexes1" }, new() { abilities = "Reflexes2" }] };
         PlayerRun.Player.UserMutagenUpgrades.Add(new() { id = "Reflexes", currentLevel = 1 });
-        PlayerRun.Player.upgradesData.userUpgradeData.AddRange([new("", "Evolve", true), new("", "Locked", false), new("", "Unwritten", true)]);
+        PlayerRun.Player.upgradesData.userUpgradeData.AddRange(
+            [new("", "Evolve", true), new("", "Locked", false), new("", "Unwritten", true)]);
         var unit = new SceneObject(name);
         unit.SetActive(false);
         var (entity, abilities) = (unit.Add<Entity>(), unit.Add<EntityAbilities>());

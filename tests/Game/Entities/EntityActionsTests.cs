@@ -151,7 +151,8 @@ public sealed class EntityActionsTests
         using var run = new TestRun();
         var actions = MakeUnit();
         GlobalEventsManager.Instance.onActionBegin.Add(() => Log.Error("It began."));
-        Assert.True(actions.Run(actions.DoAction(new SceneObject("Rock", new Transform()), null, _ => Log.Error("It ended."))).IsDone);
+        var rock = new SceneObject("Rock", new Transform());
+        Assert.True(actions.Run(actions.DoAction(rock, null, _ => Log.Error("It ended."))).IsDone);
     }
 
     [Fact]

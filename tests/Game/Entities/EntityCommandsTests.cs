@@ -33,7 +33,7 @@ public sealed class EntityCommandsTests : IDisposable
             new ImmobilizeForTime { cachedEffectTargetGOs = [test.alien.Object] }), All),
         ["no walking"] = (test => test.Commands.allowMoveCommands = false, [ActionType.Move, ActionType.EnterHidingSpot]),
         ["no points"] = (test => test.alien.ap.data.Value = 0, [ActionType.Move, ActionType.EnterHidingSpot]),
-        ["no points, but walks for free"] = (test => (test.alien.ap.data.Value, test.alien.movement.isFreeMovement) = (0, true),
+        ["no points, free steps"] = (test => (test.alien.ap.data.Value, test.alien.movement.isFreeMovement) = (0, true),
             [ActionType.EnterHidingSpot]),
         ["a point short of the locker"] = (test => test.alien.ap.data.Value = 3, [ActionType.EnterHidingSpot]),
         ["no hiding"] = (test => test.Commands.allowInHidingSpots = false, [ActionType.EnterHidingSpot]),
@@ -41,7 +41,7 @@ public sealed class EntityCommandsTests : IDisposable
         ["the locker is taken"] = (test => test.locker.occupier = test.friend, [ActionType.EnterHidingSpot]),
         ["no attacking"] = (test => test.Commands.allowAttackCommands = false, [ActionType.Attack]),
         ["the guard is invisible"] = (test => test.guard.animationConfig!.IsInvisible = true, [ActionType.Attack]),
-        ["a lesson forbids attacks"] = (test => PassiveEffectManager.Instance.passiveEffects.Add(new DisableUnitActionPassiveEffect
+        ["a lesson"] = (test => PassiveEffectManager.Instance.passiveEffects.Add(new DisableUnitActionPassiveEffect
         {
             enabled = true,
             config = { unitType = UnitTypeEnum.Any, actions = [test.arena.Actions.attack!] },
@@ -62,7 +62,8 @@ public sealed class EntityCommandsTests : IDisposable
         managers.Add<PathPrediction>();
         managers.Add<TileHighlightPlayer>().moveAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>();
         var marks = managers.Add<DefaultPrefabs>();
-        marks.TileLine = marks.TilePoint = marks.TileEndMark = marks.TileTarget = Templates.Get("marks/PathLine")!.Get<TileEffects>();
+        marks.TileLine = marks.TilePoint = marks.TileEndMark = marks.TileTarget =
+            Templates.Get("marks/PathLine")!.Get<TileEffects>();
         marks.TileLine!.Object.CreatePool();
         arena.Actions.enterHidingSpot = Arena.Template<EnterHidingSpot>();
         arena.Actions.exitHidingSpot = Arena.Template<ExitHidingSpot>();
@@ -114,7 +115,7 @@ public sealed class EntityCommandsTests : IDisposable
     public void Each_rule_refuses_its_own_commands_and_no_others(string rule)
     {
         rules[rule].Bend(this);
-        var targets = new Component[] { arena[1, 1], guard, locker, arena.Put<Door>(3, 3) }.Select(target => target.Object).ToList();
+        SceneObject[] targets = [arena[1, 1].Object, guard.Object, locker.Object, arena.Put<Door>(3, 3).Object];
 
         Assert.Equal(All, targets.Select(Commands.GetAttemptedActionType));
         Assert.Equal(rules[rule].Refused, All.Where((type, i) => !Commands.CanUseActionType(type, targets[i])));

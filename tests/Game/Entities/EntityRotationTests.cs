@@ -44,7 +44,10 @@ public sealed class EntityRotationTests
     {
         using var run = new TestRun();
         using var content = new TestContent(("looks/Dancer", "components: [Animator]"),
-            ("animators/Dancer", "{ parameters: { ShouldRotate: Bool, Turning: Float }, layers: { Base: { states: { Idle: } } } }"));
+            ("animators/Dancer", """
+                parameters: { ShouldRotate: Bool, Turning: Float }
+                layers: { Base: { states: { Idle: } } }
+                """));
         var unit = MakeUnit(figure: "Dancer");
 
         unit.Run(unit.rotation.RotateToFace(Method.Smart, degrees));

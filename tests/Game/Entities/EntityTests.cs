@@ -147,8 +147,8 @@ public sealed class EntityTests
     [InlineData(typeof(Entity), "biomassToBuild dodge biomassWorth")]
     [InlineData(typeof(AttackConfig), "groupAttackTarget Crit")]
     public void Numbers_that_play_changes_are_saved_after_all_others(Type type, string last) => Assert.EndsWith(last,
-        string.Join(' ', type.GetFields().Where(field => field.DeclaringType == type && field.IsDefined(typeof(GameSaveAttribute), false))
-            .Select(field => field.Name)));
+        string.Join(' ', type.GetFields().Where(field => field.DeclaringType == type)
+            .Where(field => field.IsDefined(typeof(GameSaveAttribute), false)).Select(field => field.Name)));
 
     [Fact]
     public void An_assimilated_alien_passes_until_the_guard_is_hurt()
@@ -170,7 +170,8 @@ public sealed class EntityTests
         var unit = arena.Place(2, 1, Faction.Alien, points: 5);
         var heard = new List<string>();
         unit.events.onSpawn.Add(() => heard.Add("made"));
-        GlobalEventsManager.Instance.onEntityReachedTile += (_, from, to) => heard.Add($"arrives {from == to && to == arena[2, 1].tile}");
+        GlobalEventsManager.Instance.onEntityReachedTile +=
+            (_, from, to) => heard.Add($"arrives {from == to && to == arena[2, 1].tile}");
         unit.events.onTurnStart.Add(() => heard.Add($"{unit.ap.data.Value} and {unit.attackActions.data.Value}"));
         (unit.ap.data.Value, unit.attackActions.data.Value, unit.completedTurn, unit.movement.Diagonals) = (0, 0, true, 3);
 

@@ -35,8 +35,8 @@ public sealed class UnitTemplatesTests
     {
         yield return (unit.Get<GridObject>().OrNone() is { saveGridObject: true },
             "hiding spots and saves move a unit by a GridObject on its top object");
-        yield return (unit.HasLabel("Goliath") == unit.HasLabel("Tank") && unit.HasLabel("Disruptor") == unit.HasLabel("Controller"),
-            "a kind with two labels needs both");
+        yield return (unit.HasLabel("Goliath") == unit.HasLabel("Tank")
+            && unit.HasLabel("Disruptor") == unit.HasLabel("Controller"), "a kind with two labels needs both");
         // Piles, remains, and what others only extend.
         if (unit.identifier == "")
         {
@@ -45,13 +45,15 @@ public sealed class UnitTemplatesTests
         }
         var isAlien = unit.faction == Faction.Alien;
         yield return (unit.identifier == unit.Name && unit.IsAlive, "the tables know a living unit by its object's name");
-        yield return (unit.labels[0] == $"{unit.faction}" && $"{unit.turn}" == $"{unit.faction}", "side, turn and first label agree");
+        yield return (unit.labels[0] == $"{unit.faction}" && $"{unit.turn}" == $"{unit.faction}",
+            "side, turn and first label agree");
         yield return (unit.commands!.isControllable == isAlien && unit.vision!.revealFog == isAlien,
             "the player commands the aliens and sees with their eyes only");
-        yield return (isAlien || unit.HasLabel("Civilian") || unit.unit.OrNone() is { showInvestigateTile: true, showLastEnemyTile: true },
-            "guards show where they will search");
+        yield return (isAlien || unit.HasLabel("Civilian")
+            || unit.unit!.showInvestigateTile && unit.unit.showLastEnemyTile, "guards show where they will search");
         yield return (unit.AniController!.AllBelow<Renderer>(inactive: true)
-            .TrueForAll(mesh => mesh.Above<ModelOption>(inactive: true).Alive()), "only what lies below a ModelOption can be hidden");
+            .TrueForAll(mesh => mesh.Above<ModelOption>(inactive: true).Alive()),
+            "only what lies below a ModelOption can be hidden");
     }
 
     [Fact]

@@ -23,13 +23,14 @@ public sealed class SensesTests
         using var arena = new Arena();
         var hearing = new SceneObject("Hearing").Add<HearingSystem>();
         hearing.soundRanges = [new() { soundRangeEnum = HearingSystem.SoundRangeEnum.Range2, soundRange = 2 }];
-        var (loud, near, deaf) = (arena.Place(0, 0, Faction.Alien), arena.Place(2, 0, Faction.Human), arena.Place(0, 1, Faction.Human));
+        var (loud, near) = (arena.Place(0, 0, Faction.Alien), arena.Place(2, 0, Faction.Human));
         arena.Place(3, 0, Faction.Human);
-        deaf.canHear = false;
+        arena.Place(0, 1, Faction.Human).canHear = false;
         var hearers = new List<Entity>();
         GlobalEventsManager.Instance.onSoundHeard.Add(hearers.Add);
 
-        hearing.MakeSound(loud.Object, Vector3.Zero, loud, HearingSystem.SoundType.Standard, hearing.soundRanges[0].soundRangeEnum);
+        hearing.MakeSound(loud.Object, Vector3.Zero, loud, HearingSystem.SoundType.Standard,
+            hearing.soundRanges[0].soundRangeEnum);
 
         Assert.Equal([near], hearers);
     }

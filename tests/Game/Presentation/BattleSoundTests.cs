@@ -52,7 +52,7 @@ public sealed class BattleSoundTests
 
         var step = Assert.Single(Scenes.All<AudioSource>(), source => source.Clip == claws);
         Assert.True(step.Playing && step.Volume > 0);
-        Assert.InRange(Vector3.Distance(step.Transform.Position, Assert.Single(Scenes.All<AudioListener>()).Transform.Position),
-            0, step.MaxDistance / 2);
+        var ears = Assert.Single(Scenes.All<AudioListener>());
+        Assert.InRange(Vector3.Distance(step.Transform.Position, ears.Transform.Position), 0, step.MaxDistance / 2);
     }
 }
