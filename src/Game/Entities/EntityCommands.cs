@@ -66,16 +66,25 @@ public sealed class EntityCommands : Component, ISelectable
         user.events.onDeselected.Add(UpdateMoveArea);
         GlobalEventsManager.Instance.onHidingSpotEntered.Add(OnHidingSpotEntered);
         GlobalEventsManager.Instance.onEntityReachedTile += OnEntityReachedTile;
+        GlobalEventsManager.Instance.onTileVisibilityChange += OnFogChanged;
     }
 
     protected override void OnDestroy()
     {
         GlobalEventsManager.Instance.onHidingSpotEntered.Remove(OnHidingSpotEntered);
         GlobalEventsManager.Instance.onEntityReachedTile -= OnEntityReachedTile;
+        GlobalEventsManager.Instance.onTileVisibilityChange -= OnFogChanged;
     }
 
     void OnHidingSpotEntered(HidingSpot _spot) => UpdateMoveArea();
     void OnEntityReachedTile(Entity _entity, Tile _from, Tile _to) => UpdateMoveArea();
+
+    /// <summary>A door that opens shows new ground without anybody taking a step.</summary>
+    void OnFogChanged()
+    {
+        if (DisplayMoveArea)
+            UpdateMoveArea();
+    }
 
     public ActionType GetAttemptedActionType(SceneObject? _target)
     {

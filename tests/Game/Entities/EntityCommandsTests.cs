@@ -160,9 +160,12 @@ public sealed class EntityCommandsTests : IDisposable
     }
 
     [Fact]
-    public void The_move_area_follows_points_neighbours_and_selection()
+    public void The_move_area_follows_points_fog_neighbours_and_selection()
     {
+        arena[0, 2].tile.tileFOW.fowState = TileVisibilityState.Blackout;
         alien.ap.data.Value = 1;
+        Assert.Equal("01 11", Area);
+        new SceneObject("Fog").Add<FogOfWarManager>().Recalculate();
         Assert.Equal("01 02 11", Area);
         arena.Do(friend, arena.Actions.move, arena.Path((0, 0), (1, 0), (1, 1)));
         Assert.Equal("00 01 02", Area);
