@@ -12,7 +12,8 @@ static unsafe class LibraryLog
 
     public static void Listen()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        // Only its chatter while the window opens names the graphics card.
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
         Raylib.SetTraceLogCallback(&Hear);
     }
 
@@ -20,6 +21,11 @@ static unsafe class LibraryLog
     static void Hear(int level, sbyte* format, sbyte* values)
     {
         var line = Logging.GetLogMessage((nint)format, (nint)values);
+        if (level < (int)TraceLogLevel.Warning)
+        {
+            Note(line.Split(':', 2, StringSplitOptions.TrimEntries));
+            return;
+        }
         if (line == "GLFW: Failed to initialize GLFW")
             End("There is no display to open the window on. Start the game from a desktop; "
                 + "on a Linux machine without one, install xvfb and start it with: xvfb-run -a");
@@ -29,6 +35,14 @@ static unsafe class LibraryLog
         // Its reports on the way there would only hide the sentence above.
         if (!line.StartsWith("GLFW: Error", StringComparison.Ordinal))
             Log.Warning(line);
+    }
+
+    static void Note(string[] fact)
+    {
+        if (fact is ["> Renderer", var card])
+            Screen.GraphicsCard = card;
+        else if (fact is ["> Version", var version])
+            Screen.GraphicsApi = $"OpenGL {version}";
     }
 
     /// <summary>The library would go on and crash, so the program ends here.</summary>

@@ -9,12 +9,14 @@ sealed class Window : IDisposable
     readonly World world;
     readonly Canvases canvases;
     string? picture;
+    int frameLimit;
 
     public Window(DesktopOptions options)
     {
         LibraryLog.Listen();
         SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0));
         InitWindow(options.Width, options.Height, options.Title);
+        SetTraceLogLevel(TraceLogLevel.Warning);
         // Escape is the game's to use.
         SetExitKey(KeyboardKey.Null);
         FitScreen();
@@ -39,6 +41,7 @@ sealed class Window : IDisposable
     {
         FitScreen();
         FitPointer();
+        FitPace();
         BeginDrawing();
         world.Draw();
         canvases.Draw();
@@ -49,6 +52,17 @@ sealed class Window : IDisposable
     }
 
     static void FitScreen() => (Screen.Width, Screen.Height) = (GetRenderWidth(), GetRenderHeight());
+
+    void FitPace()
+    {
+        if (frameLimit == Screen.FrameLimit)
+            return;
+        SetTargetFPS(frameLimit = Screen.FrameLimit);
+        if (frameLimit > 0)
+            ClearWindowState(ConfigFlags.VSyncHint);
+        else
+            SetWindowState(ConfigFlags.VSyncHint);
+    }
 
     static void FitPointer()
     {

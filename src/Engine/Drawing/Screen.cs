@@ -12,6 +12,13 @@ public static class Screen
     /// <summary>Off, no light casts any, whatever it says itself.</summary>
     public static bool ShowsShadows { get; set; } = true;
 
+    /// <summary>The most frames in a second; 0 for as many as the display shows.</summary>
+    public static int FrameLimit { get; set; }
+
+    /// <summary>What draws the picture, as its driver names it; empty without a window.</summary>
+    public static string GraphicsCard { get; internal set; } = "";
+    public static string GraphicsApi { get; internal set; } = "";
+
     /// <summary>The part of the screen from the left, from below, and its width and height, all as shares.</summary>
     public static readonly Vector4 Whole = new(0, 0, 1, 1);
 }

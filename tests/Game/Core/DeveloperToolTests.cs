@@ -43,4 +43,97 @@ public sealed class DeveloperToolTests
             [("Maker", "Prefabs", 1, ""), ("Markers", "Investigate Tile Prefab", -1, ""), ("Selector", "On Bool True", 0, "SetActive")],
             found.Select(one => (one.Path, one.Field, one.element, one.method)));
     }
+
+    [Fact]
+    public void The_log_tells_the_machine_but_not_the_id_that_signs_its_player_in()
+    {
+        using var run = new TestRun();
+        using var lines = new LogLines();
+        new SceneObject("Dump").Add<SystemInfoDump>();
+        Assert.Equal(13, lines.Count);
+        Assert.Matches(@"^Device ID: \*+$", lines[2]);
+    }
+
+    [Fact]
+    public void An_arrows_head_is_never_longer_than_the_arrow_and_goes_with_the_frame()
+    {
+        using var run = new TestRun();
+        Debugging.DrawArrowGizmo(Vector3.Zero, Vector3.UnitZ, headLength: 3, width: 0.5f, Colour.White);
+
+        Assert.Equal([Vector3.Zero, new(-0.5f, 0, 0), new(0.5f, 0, 0)],
+            Scenes.All<Box>().Select(line => line.Transform.ToWorld(new(0, 0, -0.5f))), Maths.Nearly);
+        run.Frames(1);
+        Assert.Empty(Scenes.All<Box>());
+    }
+
+    [Fact]
+    public void The_click_tester_presses_a_button_only_while_it_offers_itself()
+    {
+        using var run = new TestRun();
+        var button = new SceneObject("Next", new SceneObject("Screen").Add<Canvas>().Object).Add<Button>();
+        var clicks = 0;
+        button.OnClick.Add(() => clicks++);
+        var offer = button.Object.Add<TestClick>();
+
+        Tarnwick.Testing.Tester.Instance.ExecuteTestClick();
+        offer.enabled = false;
+        Tarnwick.Testing.Tester.Instance.ExecuteTestClick();
+
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Meshes_are_joined_as_they_stand()
+    {
+        using var run = new TestRun();
+        var wall = new SceneObject("Wall").Add<MeshCombine>();
+        new SceneObject("Near", wall.Object).Add<Box>();
+        new SceneObject("Far", wall.Object) { Transform = { Position = new(4, 0, 0) } }.Add<Box>();
+
+        wall.Combine();
+
+        var whole = wall.Get<MeshRenderer>()!.Mesh!;
+        Assert.Equal((-0.5f, 4.5f), (whole.Low.X, whole.High.X));
+        Assert.Equal(whole.Positions.Length, whole.Triangles.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_pose_passes_from_one_tree_to_another_by_names()
+    {
+        using var run = new TestRun();
+        var copy = new SceneObject("Tool").Add<Copy>();
+        (copy.enabled, copy.parent1, copy.parent2) = (false, new("Old"), new("New"));
+        new SceneObject("Head", new SceneObject("Neck", copy.parent1)).Transform.Position = Vector3.UnitY;
+        var (head, tail) = (new SceneObject("Head", copy.parent2), new SceneObject("Tail", copy.parent2));
+
+        copy.enabled = true;
+
+        Assert.Equal((Vector3.UnitY, Vector3.Zero), (head.Transform.Position, tail.Transform.Position));
+    }
+
+    [Fact]
+    public void The_effect_viewer_comes_round_and_sets_off_what_it_names()
+    {
+        using var content = new TestContent(("Prefabs/Fire", "tag: Effect"), ("Prefabs/Smoke", "tag: Effect"));
+        using var run = new TestRun();
+        var viewer = new SceneObject("Camera").Add<Camera>().Object.Add<ChangeFx>();
+        run.Frames(1);
+
+        viewer.prevEf();
+        run.Click(new Vector2(640, 0));
+
+        var effect = Assert.Single(Scenes.Tagged("Effect"));
+        Assert.Equal(("Smoke(Clone)", viewer.minY), (effect.Name, effect.Transform.Position.Y));
+        run.Seconds(2.1f);
+        Assert.False(effect.Alive());
+    }
+
+    [Fact]
+    public void A_test_scene_leads_straight_into_its_level()
+    {
+        using var run = new TestRun();
+        new SceneObject("Shortcut").Add<LoadingTestScene>().sceneName = "Level_Outpost";
+        run.Until(() => InitialisationManager.progress == 1 && !InitialisationManager.initialising, seconds: 20);
+        Assert.Equal(["Master", "Level_Outpost"], Scenes.Loaded.Select(scene => scene.Name));
+    }
 }

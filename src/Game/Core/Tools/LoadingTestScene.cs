@@ -1,0 +1,15 @@
+using Tarnwick.Saving;
+
+/// <summary>Goes straight on into a fresh level.</summary>
+public sealed class LoadingTestScene : Component
+{
+    /// <summary>The level.</summary>
+    public string sceneName = "";
+
+    protected override void OnFirstStep()
+    {
+        Log.Info("Start Loading");
+        LoadLevelManager.slotToLoad = "";
+        LoadLevel.Open(sceneName);
+    }
+}
