@@ -9,7 +9,7 @@ public sealed class DeveloperToolTests
     [InlineData("Lamp.TransformLerp.enabled = false", "Setting property \"enabled\" to False")]
     [InlineData("Lamp.FollowTargetCustom = 3", "Can't set value; it is not a field/property!")]
     [InlineData("Lamp.FollowTargetCustom.ofset = 3", "Can't set value; it is not a field/property!")]
-    [InlineData("Lamp.InstantiatePrefabs.prefabs = 3", "Can't set value; a List`1 can't be written as text!")]
+    [InlineData("Lamp.InstantiatePrefabs.prefabs = 3", "Can't set value; prefabs can't be written as text!")]
     [InlineData("Desk.Entity", "Could not find object: Desk")]
     public void A_command_prints_or_sets(string command, string answer)
     {

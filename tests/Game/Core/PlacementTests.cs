@@ -74,4 +74,26 @@ public sealed class PlacementTests
 
         Assert.Equal(8, camera.Position.X);
     }
+
+    [Fact]
+    public void Components_of_one_class_are_numbered_past_the_highest()
+    {
+        using var run = new TestRun();
+        var holder = new SceneObject("Holder", new Transform());
+        var first = holder.Add<Game.HidingSpot>();
+        holder.Add<Game.HidingSpot>().BEHAVIOUR_INDEX = 4;
+
+        Assert.Equal([0, 0, 5], new TarnwickBehaviour[] { first, holder.Add<Game.Vent>(), holder.Add<Game.HidingSpot>() }
+            .Select(one => one.BEHAVIOUR_INDEX));
+    }
+
+    [Fact]
+    public void Each_kind_of_value_has_a_place_of_its_own()
+    {
+        object[] values = ["text", 3, 1.5f, true, GameState.Loss, new Vector3(1, 2, 3)];
+        var data = new Data();
+        foreach (var value in values)
+            data.SetData(value, value.GetType());
+        Assert.Equal(values, values.Select(value => data.GetData(value.GetType())));
+    }
 }

@@ -80,4 +80,25 @@ public class UtilityTests
         document.AddFieldIfField("A", "three");
         Assert.Equal("""{"A":{"on":true},"list":[1,"x"],"A":"two","A":"three"}""", $"{document}");
     }
+
+    [Fact]
+    public void The_floor_is_found_under_a_point_of_the_screen_unless_that_shows_the_sky()
+    {
+        using var run = new TestRun();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.Transform.Position, camera.Transform.Angles) = (new(2, 1, 0), new(10, 0, 0));
+
+        var middle = QUON.Utils.RaycastHelper.GetPositionAtGround(new(640, 360));
+
+        Assert.Equal(0, Vector3.Distance(new(2, 0, 5.671f), middle), 0.01f);
+        Assert.Equal(Vector3.Zero, QUON.Utils.RaycastHelper.GetPositionAtGround(new(640, 719)));
+    }
+
+    [Fact]
+    public void Only_a_program_that_runs_is_said_to()
+    {
+        Assert.True(ProcessUtil.IsProcessRunning($"{Environment.ProcessId}"));
+        Assert.False(ProcessUtil.IsProcessRunning("none"));
+        Assert.False(ProcessUtil.IsProcessRunning(int.MaxValue));
+    }
 }

@@ -68,7 +68,7 @@ public sealed class Command : Component
             Log.Error(noMember);
         // A reference to an object may be emptied; nobody expects that of a unit's health or of a list.
         else if (value is null && !type.IsAssignableTo(typeof(EngineObject)))
-            Log.Error($"Can't set value; a {type.Name} can't be written as text!");
+            Log.Error($"Can't set value; {member} can't be written as text!");
         else
             SetMemberValue(component, member, value);
     }
