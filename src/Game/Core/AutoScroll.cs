@@ -41,7 +41,8 @@ public sealed class AutoScroll : Component
         var last = scrollbar.Value;
         while (MathF.Abs(scrollbar.Value - target) > 0.01f && MathF.Abs(scrollbar.Value - last) < tolerance)
         {
-            var step = MathF.Max(MathF.Abs(target - last) * Time.RealStep * scrollSpeed, MathF.Max(Time.RealStep * 0.1f, 0.001f));
+            var speed = MathF.Max(MathF.Abs(target - last) * scrollSpeed, 0.1f);
+            var step = MathF.Max(speed * Time.RealStep, 0.001f);
             scrollbar.Value = last = Maths.MoveToward(scrollbar.Value, target, step);
             yield return null;
         }

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>Makes modelled walls stop sight: all meshes below objects named "Walls". A drawn plan's walls do so already.</summary>
+/// <summary>Makes modelled walls stop sight: all meshes below objects named "Walls". Drawn ones need none.</summary>
 public sealed class CollisionGeneration : Component
 {
     /// <summary>The level's grid; without it nothing happens.</summary>

@@ -11,8 +11,8 @@ public sealed class FootstepManager : Component
             return;
         var floor = Grid.Instance.GetGridObject<Tile>(_position).OrNone()?.tileMaterial ?? _room.floorMaterial;
         var words = _restriction.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        footsteps.Find(step => step.material == floor && step.restriction.TrueForAll(words.Contains))
-            ?.audioLibrary.OrNone()?.PlayWithEffects(_position);
+        var fitting = footsteps.Find(step => step.material == floor && step.restriction.TrueForAll(words.Contains));
+        fitting?.audioLibrary.OrNone()?.PlayWithEffects(_position, fitting.audioSource);
     }
 }
 
@@ -24,4 +24,7 @@ public sealed class FootstepConfig
     /// <summary>Words that the step must bring along.</summary>
     public List<string> restriction = [];
     public AudioLibrary? audioLibrary;
+
+    /// <summary>Each step sounds from a copy of it; from a plain source, unless set.</summary>
+    public AudioSource? audioSource;
 }

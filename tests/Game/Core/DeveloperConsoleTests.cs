@@ -23,7 +23,8 @@ public sealed class DeveloperConsoleTests : IDisposable
 
     public DeveloperConsoleTests()
     {
-        var all = Content.Addresses.Select(address => (address, File.ReadAllText(Path.Combine(Content.Folder, address + ".yaml"))));
+        var all = Content.Addresses
+            .Select(address => (address, File.ReadAllText(Path.Combine(Content.Folder, address + ".yaml"))));
         content = new([.. all, ("scenes/Level_Test", Level)]);
         run = new("Level_Test");
         run.Press(Key.F1);
@@ -47,7 +48,8 @@ public sealed class DeveloperConsoleTests : IDisposable
         Enter("Alien.Puppet.walkTo = 2 1; Alien.Puppet.hideAt = 4 1; Alien.Puppet.crawlTo = 4 0");
         Assert.Equal((1, new Vector3(4, 0, 0)), (doors, unit.hidingSpot!.Transform.Position));
         Enter("Alien.Puppet.walkTo = 2 0; Alien.Puppet.hurt = 1");
-        Assert.Equal((new IntVector2(2, 0), unit.health.max.Value - 1), (unit.CurrentTile!.pathNode.Cell, unit.health.data.Value));
+        Assert.Equal(new(2, 0), unit.CurrentTile!.pathNode.Cell);
+        Assert.Equal(unit.health.max.Value - 1, unit.health.data.Value);
         Enter("Alien.Puppet.hurt = 99");
 
         Assert.False(unit.IsAlive);

@@ -40,7 +40,8 @@ public sealed class DeveloperToolTests
         var found = ReferenceFinder.ScanGameObject(lost, prettySort: true);
 
         Assert.Equal(
-            [("Maker", "Prefabs", 1, ""), ("Markers", "Investigate Tile Prefab", -1, ""), ("Selector", "On Bool True", 0, "SetActive")],
+            [("Maker", "Prefabs", 1, ""), ("Markers", "Investigate Tile Prefab", -1, ""),
+                ("Selector", "On Bool True", 0, "SetActive")],
             found.Select(one => (one.Path, one.Field, one.element, one.method)));
     }
 

@@ -44,7 +44,8 @@ public sealed class InitialisationManagerTests
         run.Frames(2);
 
         Assert.Equal(
-            ["Slow first", "Broken first", "Slow begins", "Slow is done", "Broken begins", "Late first", "Late begins", "Late is done"],
+            ["Slow first", "Broken first", "Slow begins", "Slow is done", "Broken begins",
+                "Late first", "Late begins", "Late is done"],
             Settler.Heard);
     }
 

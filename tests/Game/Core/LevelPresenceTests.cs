@@ -1,3 +1,5 @@
+using Tarnwick;
+
 public sealed class LevelPresenceTests
 {
     [Fact]
@@ -39,6 +41,24 @@ public sealed class LevelPresenceTests
     }
 
     [Theory]
+    [InlineData(TileVisibilityState.Visible, false, 1, false)]
+    [InlineData(TileVisibilityState.Shroud, false, 0.5f, true)]
+    [InlineData(TileVisibilityState.Blackout, false, 0, false)]
+    [InlineData(TileVisibilityState.Blackout, true, 1, false)]
+    public void The_fog_muffles_what_it_hides(TileVisibilityState fog, bool ignoresFog, float volume, bool isMuffled)
+    {
+        var knock = Content.Get<AudioClip>("sounds/doors/Close");
+        using var level = new DrawnLevel(Arena.Room);
+        level[1, 1].tile.tileFOW.fowState = fog;
+        var library = new SceneObject("Knocks").Add<AudioLibrary>();
+        (library.clips, library.ignoreFOW) = ([knock], ignoresFog);
+
+        var source = library.PlayWithEffects(new(1, 0, 1))!;
+
+        Assert.Equal((volume, isMuffled), (source.Volume, source.Get<LowPassFilter>().Alive()));
+    }
+
+    [Theory]
     [InlineData("Walls", "Arch", true, false)]
     [InlineData("Walls", "BarredArch", true, true)]
     [InlineData("Walls", "GlassArch", false, false)]
@@ -62,7 +82,8 @@ public sealed class LevelPresenceTests
     {
         var cube = new Box().Mesh!;
         var aside = new Vector3(2, 0, 0);
-        return new([.. cube.Positions.Select(corner => corner - aside), .. cube.Positions.Select(corner => corner + aside)], [],
+        var (west, east) = (cube.Positions.Select(at => at - aside), cube.Positions.Select(at => at + aside));
+        return new([.. west, .. east], [],
             [.. cube.Triangles, .. cube.Triangles.Select(corner => (ushort)(corner + cube.Positions.Length))]);
     }
 }

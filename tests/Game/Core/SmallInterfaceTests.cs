@@ -21,7 +21,8 @@ public sealed class SmallInterfaceTests
         using var run = new TestRun();
         var list = new SceneObject("List", new SceneObject("Screen").Add<Canvas>().Object);
         var heading = new SceneObject("Heading", list);
-        var buttons = Enumerable.Range(0, 5).Select(i => new SceneObject("Button", new SceneObject("Item", list)).Add<Button>()).ToList();
+        var buttons = Enumerable.Range(0, 5)
+            .Select(i => new SceneObject("Button", new SceneObject("Item", list)).Add<Button>()).ToList();
         var bar = new SceneObject("Bar", list.Parent).Add<ScrollBar>();
         var scroll = bar.Object.Add<AutoScroll>();
         scroll.scrollRect = (RectTransform)list.Transform;

@@ -4,7 +4,7 @@ using Tarnwick.Utils;
 
 namespace Tarnwick;
 
-/// <summary>Lets developers print an object or a component, or set a member of one: "Player.Entity.turnPriority = 3".</summary>
+/// <summary>Lets developers print an object or a component, or set a member: "Grunt.Entity.dodge = 50".</summary>
 public sealed class Command : Component
 {
     const BindingFlags anyPublic =

@@ -24,7 +24,7 @@ public sealed class Puppet : Component
     public Vector2 crawlTo { set => Order(Crawl(value)); }
 
     /// <summary>A hit that no armour stops.</summary>
-    public int hurt { set => Order(Once(() => Body.Damage(new(value, DamageType.Melee, null, Object, null, true, false, null)))); }
+    public int hurt { set => Order(Hurt(value)); }
 
     /// <summary>So many action points, in this turn and every further one.</summary>
     public int points { set => Order(Once(() => Body.SetActionPoints(value))); }
@@ -88,6 +88,9 @@ public sealed class Puppet : Component
             FindInteractableObjects.Instance.Select(Body.hidingSpot!.Object);
         Expect(hasMoved, "crawl to", cell);
     });
+
+    IEnumerator Hurt(int damage) => Once(() => Body.Damage(new(damage, DamageType.Melee, _attacker: null, Object,
+        _cause: null, _ignoreArmour: true, _isRetaliation: false, _damagingWeapon: null)));
 
     IEnumerator ComeOut()
     {

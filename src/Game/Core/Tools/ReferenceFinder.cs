@@ -23,7 +23,8 @@ public static class ReferenceFinder
         public void OutputDebug() => Log.Info($"\"{reference}\" is being referenced by \"{Path}\" " + type switch
         {
             ReferenceType.Container => $"in the container \"{Field}\", element {element}.",
-            ReferenceType.EventList => $"in the event list \"{Field}\", element {element}, calling the \"{method}\" function.",
+            ReferenceType.EventList =>
+                $"in the event list \"{Field}\", element {element}, calling the \"{method}\" function.",
             _ => $"in the \"{Field}\" field.",
         });
     }
@@ -64,7 +65,7 @@ public static class ReferenceFinder
         }
     }
 
-    /// <summary>Whether the walk goes on from here: not from plain values, nor from what only tells a place or a look.</summary>
+    /// <summary>Whether the walk goes on from here: not from plain values, places or looks.</summary>
     public static bool IsValid(object? found) =>
         found.Alive() && !found.GetType().IsPrimitive && found is not (Transform or GridObject or Animator or MeshRenderer
             or Collider or Light or PathRemoveConnections or IntVector2 or FloatWrapper or IntWrapper);

@@ -41,7 +41,8 @@ public sealed class PlayerController : Component
     void Walk(Vector3 direction)
     {
         var step = m_MovementSpeed * Time.Step;
-        if (direction != Vector3.Zero && !Physics.Ray(Transform.Position + girth * Vector3.UnitY, direction, out _, step + girth))
+        var hip = Transform.Position + girth * Vector3.UnitY;
+        if (direction != Vector3.Zero && !Physics.Ray(hip, direction, out _, step + girth))
             Transform.Position += direction * step;
     }
 }

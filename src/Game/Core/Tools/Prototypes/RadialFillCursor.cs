@@ -1,4 +1,6 @@
-/// <summary>A fan at the pointer. W and S change its length, A and D its direction, Q and E its width, X and Z its strength.</summary>
+/// <summary>
+/// A fan at the pointer. W and S change its length, A and D its direction, Q and E its width, X and Z its strength.
+/// </summary>
 public sealed class RadialFillCursor : Component
 {
     const float distance = 10;
