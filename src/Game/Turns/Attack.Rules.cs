@@ -14,8 +14,8 @@ public sealed partial class Attack
         && CanPay(_attacker, _config)
         && !_attacker.movement.IsHidingSpotExitObstructed;
 
-    static bool CanPay(Entity attacker, AttackConfig config) =>
-        attacker.attackActions.data.Value >= config.attackActionCost && attacker.ap.data.Value >= config.apCost;
+    public static bool CanPay(Entity _attacker, AttackConfig _config) =>
+        _attacker.attackActions.data.Value >= _config.attackActionCost && _attacker.ap.data.Value >= _config.apCost;
 
     /// <summary>From where it stands.</summary>
     public static bool CanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender, Vector3 _defenderPosition) =>
@@ -42,9 +42,9 @@ public sealed partial class Attack
     static bool CanStrikeThroughDoor(Entity attacker, Tile? from, Entity? defender) => attacker.faction == Faction.Alien
         && from.OrNone()?.linkedDoor.OrNone() is { } door && defender.OrNone()?.CurrentTile.OrNone()?.linkedDoor == door;
 
-    static bool CanSee(Entity attacker, Entity defender, Vector3 defenderPosition) => attacker.vision.OrNone() is { } eyes
-        && eyes.EnemiesInVision.Contains(defender)
-        && eyes.IsUnobstructed(attacker.Transform.Position, defender, defenderPosition, eyes.range.Value);
+    public static bool CanSee(Entity _attacker, Entity _defender, Vector3 _defenderPosition) =>
+        _attacker.vision.OrNone() is { } eyes && eyes.EnemiesInVision.Contains(_defender)
+        && eyes.IsUnobstructed(_attacker.Transform.Position, _defender, _defenderPosition, eyes.range.Value);
 
     public static bool InRange(Entity _attacker, Entity _defender, AttackConfig? _config) =>
         _attacker.centerGridObject.OrNone() is { } from && _defender.centerGridObject.OrNone() is { } to
@@ -69,7 +69,7 @@ public sealed partial class Attack
     {
         if (!_attacker.Alive() || !_defender.Alive())
             return null;
-        var (aim, tile) = (_defender.Transform.Position, _defender.MovementTile);
+        var (aim, tile) = (_defender.Transform.Position, _defender.CurrentTile);
         if (_defender.Get<AttackTargetTransforms>().OrNone() is { } points)
         {
             aim = points.ClosestTransform(_attacker.Transform).Position;
@@ -82,14 +82,15 @@ public sealed partial class Attack
 
     public static DamageResult PrepareDamageResult(AttackConfig _config, Entity _attacker, Entity _defender,
         Vector3 _attackerPosition) =>
-        new(_config.damage, IsBackAttackDirection(_attackerPosition, _defender), DefenderUnaware(_defender), _config.pierceArmour);
+        new(_config.damage, IsBackAttackDirection(_attackerPosition, _defender), DefenderUnaware(_defender),
+            _config.pierceArmour);
 
     public static bool DefenderUnaware(Entity _defender) =>
         _defender.unit.OrNone() is not { alertState: Unit.AlertState.Alert };
 
     /// <summary>The blow comes from within 50 degrees of behind.</summary>
-    static bool IsBackAttackDirection(Vector3 attackerPosition, Entity defender) =>
-        Maths.Angle(Maths.Normalise(defender.Transform.Position - attackerPosition), defender.Transform.Forward) < 50;
+    public static bool IsBackAttackDirection(Vector3 _attackerPosition, Entity _defender) =>
+        Maths.Angle(Maths.Normalise(_defender.Transform.Position - _attackerPosition), _defender.Transform.Forward) < 50;
 
     /// <summary>What the attacker's multiplier and bonus make of a damage.</summary>
     public static int ModifiedDamage(Entity _attacker, int _damage, DamageResult _result) =>
@@ -100,7 +101,7 @@ public sealed partial class Attack
     {
         var result = PrepareDamageResult(_config, _attacker, _defender, _attackerPosition);
         var damage = _damageModifier(_attacker, result.damage, result);
-        Log.Info($"Attacker type is {_attacker.Name} Defender type is {_defender.Name} and Damage is {damage}");
+        Log.Info($"Attacker type is {_attacker.identifier} Defender type is {_defender.identifier} and Damage is {damage}");
         return new(damage, _config.damageType, _attacker.Object, _defender.Object, CauseOf(_attacker, _defender),
             result.armourPiercing, _config.isRetaliating, _weapon);
     }

@@ -73,12 +73,19 @@ public sealed partial class Attack : BasicAction
             yield return Reactions.Instance.HandleReactions();
         if (config.rotateToFaceDefender && aim.Alive())
             yield return Face(attacker, EntityRotation.RotationMethod.Smart, aim.Position - attacker.Transform.Position);
-        if (attacker.isGroupAttacking)
-            yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group attack to gather");
+        if (!attacker.isGroupAttacking)
+            yield break;
+        // Those whose orders come later in this frame haven't set off yet.
+        yield return null;
+        yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group to gather");
     }
 
-    static IEnumerator ComeOut(Entity attacker) =>
-        attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true);
+    static IEnumerator ComeOut(Entity attacker)
+    {
+        // Else it would walk on to wherever the player pointed last.
+        PathPrediction.Instance.OrNone()?.Forget();
+        yield return attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true);
+    }
 
     IEnumerator WalkIntoRange(Entity attacker, AttackConfig config, Entity defender)
     {
@@ -204,6 +211,7 @@ public sealed partial class Attack : BasicAction
     protected override void OnDestroy()
     {
         ClearCachedTile();
+        Unmark();
         OnActionFinish(null);
     }
 }

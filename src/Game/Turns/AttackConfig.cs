@@ -8,6 +8,7 @@ public enum AnimationAttackType { Default, Shotgun, Sword }
 /// <summary>One attack that a unit can make.</summary>
 public sealed class AttackConfig : Component
 {
+    /// <summary>Of one hit, before all that changes it.</summary>
     [GameSave] public int damage;
 
     /// <summary>Armour doesn't count.</summary>
@@ -28,14 +29,25 @@ public sealed class AttackConfig : Component
     /// <summary>In percent, that a hit does double damage.</summary>
     [GameSave] public int Crit;
 
+    /// <summary>The figure takes this from the unit's first attack.</summary>
     public AnimationAttackType attackAnimations;
+
+    /// <summary>Abilities and deaths tell hits apart by it.</summary>
     public DamageType damageType;
 
     /// <summary>In tiles; 1 reaches all eight around. No unit strikes farther than it sees.</summary>
     public int range = 1;
+
+    /// <summary>The attacker's noise in tiles, for those who show or change it; how far it is heard says the next.</summary>
     public int attackSoundRange = 3;
+
+    /// <summary>How far the attacker is heard.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
+
+    /// <summary>Action points, paid before the blow.</summary>
     public int apCost = 1;
+
+    /// <summary>Attack actions, paid as it lands.</summary>
     public int attackActionCost = 1;
 
     /// <summary>The attacker turns to its target first.</summary>

@@ -55,14 +55,10 @@ public abstract partial class BasicAction
 
     protected void ShowOrder(List<Tile> tiles)
     {
+        PathPrediction.Instance.OrNone()?.Forget();
         cachedTiles = tiles;
         for (var i = 0; i < tiles.Count; i++)
             tiles[i].gaPathPrediction.Enable(user, tiles.GetSafe(i + 1));
-        if (PathPrediction.Instance.Alive())
-        {
-            PathPrediction.Instance.ClearAllEffects();
-            PathPrediction.Instance.predictionPath = [];
-        }
         GroupAttack.Instance.AddCommandedEntity(user!);
         Run(WatchOrder());
     }
@@ -77,11 +73,15 @@ public abstract partial class BasicAction
         pointer.Deselect(user!.Object);
         while (!hasBegun)
         {
+            // Orders share the markers of a tile, and one that is taken back takes them along.
+            ShowMarkers();
             if (pointer.Interactable.OrNone() is { } pointed && pointer.Selectable == user.Object)
                 OnPointedAt(pointed);
             yield return null;
         }
     }
+
+    protected virtual void ShowMarkers() { }
 
     /// <summary>The player points at something with the unit selected that holds this order.</summary>
     protected virtual void OnPointedAt(SceneObject _pointed) { }

@@ -81,7 +81,7 @@ public sealed partial class MoveAction
         {
             unit.movement.nextNode = to;
             var cost = Pathfinding.DefaultDiagonalCost(from, to);
-            var isAllowed = CanEnter(to, isLast, cost);
+            var isAllowed = to != from && CanEnter(to, isLast, cost);
             if (isAllowed)
                 GlobalEventsManager.Instance.onEntityBeginMoveTile?.Invoke(unit, from.tile, to.tile);
             if (IsReactionDue)
@@ -101,6 +101,7 @@ public sealed partial class MoveAction
             }
 
             var isFree = unit.movement.IsFreeMovement;
+            Profile(unit, $"Let's go to {to.Name} (frame:{Time.Frame})");
             if (IsUnseen(to))
             {
                 yield return Face(to, EntityRotation.RotationMethod.Snap);

@@ -36,7 +36,9 @@ public sealed partial class MoveAction : BasicAction
         user.events.onPreMove.Raise();
         if (IsReactionDue)
             yield return Reactions.Instance.HandleReactions();
+        Profile(user, $"Frame: {Time.Frame}");
         yield return new Walk(this, user).Along(path);
+        Profile(user, $"Frame: {Time.Frame}");
         user.events.onMoveEnd.Raise();
         GlobalEventsManager.Instance.onEntityMoveEnd?.Invoke(user);
         if (IsReactionDue)
@@ -44,6 +46,12 @@ public sealed partial class MoveAction : BasicAction
         Finish(user, ActionResultStatus.Success);
         if (IsReactionDue)
             yield return Reactions.Instance.HandleReactions();
+    }
+
+    static void Profile(Entity unit, string line)
+    {
+        if (unit.enableProfiling)
+            Log.Info(line);
     }
 
     void Finish(Entity unit, ActionResultStatus status)
@@ -82,14 +90,13 @@ public sealed partial class MoveAction : BasicAction
     /// <summary>A target to which there is no way leaves no order.</summary>
     public override void CacheTiles(object? _target)
     {
-        if (_target is null || !user.Alive() || FindPath(user, _target) is not { Count: > 0 } path)
-        {
+        if (_target is not null && FindPath(user!, _target) is { Count: > 0 } path)
+            ShowOrder(path.ConvertAll(node => node.tile));
+        else
             ClearPath();
-            return;
-        }
-        ShowOrder(path.ConvertAll(node => node.tile));
-        cachedTiles[^1].gaPathPrediction.EnableGAMarker(endColour);
     }
+
+    protected override void ShowMarkers() => cachedTiles[^1].gaPathPrediction.EnableGAMarker(endColour);
 
     protected override void OnPointedAt(SceneObject _pointed)
     {

@@ -14,6 +14,7 @@ public sealed class PathPrediction : Component
     public SoundEvent onTileSelect;
 
     readonly List<SceneObject> previewSounds = [];
+    Routine? turning;
 
     // Searches are frequent: their rule is made once.
     readonly Func<PathNode, PathNode, bool> canStep;
@@ -24,7 +25,7 @@ public sealed class PathPrediction : Component
     public Entity? selected { get; private set; }
 
     /// <summary>Empty when there is no way to show. A move takes a copy of it as its path.</summary>
-    public List<PathNode> predictionPath { get; set; } = [];
+    public List<PathNode> predictionPath { get; private set; } = [];
     public List<Tile> predictionPathTiles { get; } = [];
     public Tile? EndTile => predictionPathTiles.LastOrDefault();
 
@@ -35,18 +36,26 @@ public sealed class PathPrediction : Component
     public Unit.AlertState Warning { get; private set; }
 
     protected override void OnCreate() => Instance = this;
-    protected override void OnFirstStep() => GlobalEventsManager.Instance.onSelect += CacheEntity;
-    protected override void OnDestroy() => GlobalEventsManager.Instance.onSelect -= CacheEntity;
+
+    protected override void OnFirstStep()
+    {
+        GlobalEventsManager.Instance.onSelect += CacheEntity;
+        GlobalEventsManager.Instance.onActionBegin.Add(StopTurning);
+    }
+
+    protected override void OnDestroy()
+    {
+        GlobalEventsManager.Instance.onSelect -= CacheEntity;
+        GlobalEventsManager.Instance.onActionBegin.Remove(StopTurning);
+    }
 
     void CacheEntity(SceneObject? _selected) =>
         selected = _selected.OrNone()?.Get<HidingSpot>().OrNone() is { } spot ? spot.occupier : _selected.OrNone()?.Get<Entity>();
 
     public void PredictPath(Entity? _entity, PathNode? _endNode)
     {
-        HidePath();
-        if (InGameMenu.IsMenuActive)
+        if (!Begin(_entity))
             return;
-        Forget(_entity);
         if (_entity.Alive() && _endNode.Alive())
         {
             if (_entity.CurrentTile == _endNode.tile)
@@ -64,12 +73,7 @@ public sealed class PathPrediction : Component
     /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
     public void PredictGAPath(Entity? _entity, PathNode? _endNode)
     {
-        if (!_entity.OrNone()?.isGroupAttacking == true)
-            HidePath();
-        if (InGameMenu.IsMenuActive)
-            return;
-        Forget(_entity);
-        if (!_entity.Alive() || !_endNode.Alive() || FindWay(_endNode) is not { } way)
+        if (!Begin(_entity) || !_entity.Alive() || !_endNode.Alive() || FindWay(_endNode) is not { } way)
             return;
         foreach (var other in LifeformManager.Instance.AllEntities)
             if (other.OrNone()?.actions.OrNone()?.action.OrNone() is { } order)
@@ -86,7 +90,7 @@ public sealed class PathPrediction : Component
         HidePath();
         if (PauseMenu.IsPauseMenuActive)
             return false;
-        Forget(selected);
+        Forget();
         return selected.Alive() && _entity.Alive() && _endNode.Alive() && FindWay(_endNode) is { Count: > 0 } && AllowPathUpdate;
     }
 
@@ -136,9 +140,21 @@ public sealed class PathPrediction : Component
     static bool IsShownByAbility(Entity unit) => unit.abilities.OrNone()?.AbilityInUse.OrNone() is { } ability
         && ability.AbilityEffects.Exists(static effect => effect is PathPredictionAbilityEffect);
 
-    void Forget(Entity? unit)
+    /// <summary>An open menu keeps the prediction as it is, unseen.</summary>
+    bool Begin(Entity? unit)
     {
+        HidePath();
+        if (InGameMenu.IsMenuActive)
+            return false;
+        Forget();
         selected = unit;
+        return true;
+    }
+
+    /// <summary>There is no path any more, to see or to take.</summary>
+    public void Forget()
+    {
+        ClearAllEffects();
         predictionPath = [];
         predictionPathTiles.Clear();
     }
@@ -159,10 +175,15 @@ public sealed class PathPrediction : Component
     void TurnToEnd(Entity unit, Tile end)
     {
         GlobalEventsManager.Instance.onPathPredict?.Invoke(unit, end);
-        Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, end.Transform.Position - unit.Transform.Position));
+        StopTurning();
+        turning = Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
+            end.Transform.Position - unit.Transform.Position));
         if (onTileSelect.IsValid)
             onTileSelect.Post(Object);
     }
+
+    /// <summary>A turn that went on would hold the unit's head while it walks or turns elsewhere.</summary>
+    void StopTurning() => turning?.Stop();
 
     /// <summary>Shows how far each door that the walk would open is heard.</summary>
     void FindDoorsOnPath()

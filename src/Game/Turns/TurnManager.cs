@@ -127,7 +127,7 @@ public sealed partial class TurnManager : Component
     {
         waitsForPlayer = true;
         while (!buttonPressed)
-            yield return LetReact();
+            yield return Reactions.Instance.ShouldHandleReactions ? LetReact() : null;
         waitsForPlayer = buttonPressed = false;
         FindInteractableObjects.Instance.Deselect(FindInteractableObjects.Instance.Selectable);
     }

@@ -60,6 +60,7 @@ public sealed class AttackTests : IDisposable
         var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
         arena.Until(() => results.Count == 2);
         Assert.Equal((x, health), (alien.centerGridObject!.position.x, guard.health.data.Value));
+        Assert.Equal(x > 0 ? ActionResultStatus.Success : ActionResultStatus.Fail, results[0]);
     }
 
     [Theory]
@@ -102,6 +103,43 @@ public sealed class AttackTests : IDisposable
             return Attack.PrepareDamageResult(alien.MainAttack!, alien, guard, alien.Transform.Position).backAttack;
         }
         Assert.Equal([true, true, false, false], new[] { 90f, 45, 30, 270 }.Select(IsFromBehind));
+    }
+
+    [Fact]
+    public void The_area_of_an_attack_begins_one_tile_south_west_and_is_empty_for_who_cannot_pay()
+    {
+        var alien = arena.Place(3, 1, Faction.Alien);
+        alien.MainAttack!.range = 2;
+        string Area() => string.Concat(alien.MainAttack.GetAttackArea(alien, arena[3, 1]).Select(node => node.Cell));
+        Assert.Equal("(2,0)(2,1)(2,2)(3,0)(3,1)(3,2)(4,0)(4,1)(4,2)(5,1)", Area());
+        alien.ap.data.Value = 0;
+        Assert.Equal("", Area());
+    }
+
+    [Fact]
+    public void Who_reacts_to_the_raised_claw_comes_before_the_blow_and_can_change_it()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        alien.events.onPreAttack.Add((_, _) => Reactions.Instance.AddReaction(new() { owner = alien, reaction = _ => Rage() }));
+        arena.Do(alien, arena.Actions.attack, guard.Object);
+        Assert.Equal(3, guard.health.data.Value);
+
+        IEnumerator Rage()
+        {
+            yield return Wait.Seconds(1);
+            alien.MainAttack!.damageBonus = 4;
+        }
+    }
+
+    [Fact]
+    public void A_figure_that_never_strikes_holds_the_blow_up_for_five_seconds_only()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien, hasFigure: true), arena.Place(0, 1, Faction.Human));
+        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Frames(280);
+        Assert.Equal(10, guard.health.data.Value);
+        arena.Until(() => guard.health.data.Value == 7, seconds: 1);
+        arena.Until(() => results.Count > 0, seconds: 6);
     }
 
     [Fact]

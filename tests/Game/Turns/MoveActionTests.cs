@@ -48,6 +48,41 @@ public sealed class MoveActionTests : IDisposable
         Assert.Equal((x, tiles), (CellOf(alien).x, alien.movement.tilesMovedThisTurn.Value));
     }
 
+    [Fact]
+    public void A_free_walk_costs_nothing_but_goes_no_farther_than_the_points_would()
+    {
+        var alien = arena.Place(0, 0, Faction.Alien, points: 2);
+        alien.movement.isFreeMovement = true;
+        arena.Do(alien, arena.Actions.move, this[4, 0]);
+        Assert.Equal((2, 2), (CellOf(alien).x, alien.ap.data.Value));
+    }
+
+    [Theory]
+    [InlineData(Faction.Human, false)]
+    [InlineData(Faction.Alien, true)]
+    public void A_human_stops_to_turn_at_a_sharp_corner_and_an_alien_turns_as_it_walks(Faction faction, bool walksAskew)
+    {
+        var unit = arena.Place(0, 0, faction);
+        var result = Arena.Tell(unit, arena.Actions.move, arena.Path((0, 0), (0, 1), (1, 1), (2, 1)));
+        arena.Until(() => unit.Transform.Position.X > 0.1f);
+        Assert.Equal(walksAskew, Maths.Angle(unit.Transform.Forward, Vector3.UnitX) > 10);
+        arena.Until(() => result.Count > 0);
+        Assert.True(Maths.Angle(unit.Transform.Forward, Vector3.UnitX) < 1);
+    }
+
+    [Theory]
+    [InlineData(0, ActionResultStatus.Success, 1)]
+    [InlineData(3, ActionResultStatus.Fail, 0)]
+    public void Staying_is_a_walk_but_a_path_from_elsewhere_is_none(int from, ActionResultStatus status, int ends)
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+        var heard = 0;
+        GlobalEventsManager.Instance.onEntityMoveEnd += _ => heard++;
+        var result = Arena.Tell(alien, arena.Actions.move, arena.Path((from, 0)));
+        arena.Until(() => result.Count > 0);
+        Assert.Equal((status, ends, Vector3.Zero), (result.Single(), heard, alien.Transform.Position));
+    }
+
     SceneObject this[int x, int y] => arena[x, y].Object;
 
     [Fact]

@@ -1,58 +1,24 @@
 using Game;
 using QUON.Utils;
-using Tarnwick;
 
 public sealed class PathPredictionTests : IDisposable
 {
-    readonly DrawnLevel level = new(Arena.Room);
-    readonly FindInteractableObjects taps = new SceneObject("Taps").Add<FindInteractableObjects>();
-    readonly DefaultPrefabs marks = new SceneObject("Marks").Add<DefaultPrefabs>();
+    readonly Arena arena = new() { Equip = Pointing.Equip };
+    readonly Pointing pointing = new();
     readonly Entity alien;
 
     public PathPredictionTests()
     {
-        foreach (var tile in level.Grid.GetAllGridObjectsWithComponent<Tile>())
-            tile.tileFOW.fowState = TileVisibilityState.Visible;
-        marks.TileLine = Pooled<TileEffects>("marks/PathLine");
-        marks.TilePoint = Pooled<TileEffects>("marks/PathPoint");
-        marks.TileEndMark = Pooled<TileEffects>("marks/PathEnd");
-        marks.apCounter = Pooled<APCounter>("marks/PointsLeft");
-        new SceneObject("Areas").Add<TileHighlightPlayer>();
-        new SceneObject("Paths").Add<PathPrediction>();
-        alien = Place(0, 0, Faction.Alien, points: 4);
-        level.Frames(1);
-        taps.Select(alien.Object);
+        alien = arena.Place(0, 0, Faction.Alien, points: 4);
+        arena.Frames(1);
+        pointing.Taps.Select(alien.Object);
     }
 
-    public void Dispose() => level.Dispose();
-
-    static T Pooled<T>(string address) where T : Component
-    {
-        var template = Templates.Get(address)!;
-        template.CreatePool();
-        return template.Get<T>()!;
-    }
-
-    Entity Place(int x, int y, Faction faction, int points = 0)
-    {
-        var unit = new SceneObject($"{faction}", level.Grid.Object);
-        unit.SetActive(false);
-        unit.Transform.Position = new(x, 0, y);
-        unit.Add<GridObject>();
-        var entity = unit.Add<Entity>();
-        entity.faction = faction;
-        unit.Add<EntityCommands>().isControllable = faction == Faction.Alien;
-        unit.Add<EntityVision>().showVisionCone = true;
-        unit.Add<UIInfo>();
-        unit.SetActive(true);
-        entity.SetHealth(1);
-        entity.SetActionPoints(points);
-        entity.UpdateGridObjects();
-        return entity;
-    }
+    public void Dispose() => arena.Dispose();
 
     string Shown()
     {
+        var marks = pointing.Marks;
         var left = ObjectPool.GetSpawned(marks.apCounter!.Object).SingleOrDefault().OrNone()?.Below<Label>()!.Text;
         return $"{marks.TilePoint!.Object.CountSpawned()} points, {marks.TileLine!.Object.CountSpawned()} lines, "
             + $"{marks.TileEndMark!.Object.CountSpawned()} end, {left ?? "none"} left";
@@ -61,26 +27,26 @@ public sealed class PathPredictionTests : IDisposable
     [Fact]
     public void Pointing_at_a_tile_shows_the_way_there_and_what_it_leaves()
     {
-        level[2, 1].tile.prediction.OnHoverEnter();
+        arena[2, 1].tile.prediction.OnHoverEnter();
         Assert.Equal("3 points, 2 lines, 1 end, 1 left", Shown());
-        level[4, 0].tile.prediction.OnHoverEnter();
+        arena[4, 0].tile.prediction.OnHoverEnter();
         Assert.Equal("5 points, 4 lines, 1 end, 0 left", Shown());
 
-        foreach (var nowhere in new[] { level[5, 0], level[0, 0] })
+        foreach (var nowhere in new[] { arena[5, 0], arena[0, 0] })
         {
             nowhere.tile.prediction.OnHoverEnter();
             Assert.Equal("0 points, 0 lines, 0 end, none left", Shown());
         }
-        level[2, 1].tile.prediction.OnHoverEnter();
-        level[2, 1].tile.prediction.OnHoverExit();
+        arena[2, 1].tile.prediction.OnHoverEnter();
+        arena[2, 1].tile.prediction.OnHoverExit();
         Assert.Equal("0 points, 0 lines, 0 end, none left", Shown());
     }
 
     [Fact]
     public void Lines_reach_from_tile_to_tile_but_for_a_gap()
     {
-        level[1, 1].tile.prediction.OnHoverEnter();
-        var line = ObjectPool.GetSpawned(marks.TileLine!.Object).Single().Transform;
+        arena[1, 1].tile.prediction.OnHoverEnter();
+        var line = ObjectPool.GetSpawned(pointing.Marks.TileLine!.Object).Single().Transform;
         Assert.Equal((0.5f, 0.5f), (line.Position.X, line.Position.Z));
         Assert.Equal(45, line.Angles.Y, 0.01);
         Assert.Equal(MathF.Sqrt(2) - 0.2f, line.LocalScale.Z, 0.0001);
@@ -94,9 +60,10 @@ public sealed class PathPredictionTests : IDisposable
     [InlineData("suspicious", "", TileVisibilityState.Visible, Unit.AlertState.Suspicious)]
     public void A_path_warns_of_who_would_see_the_walk(string danger, string label, TileVisibilityState fog, Unit.AlertState warning)
     {
-        var guard = Place(5, 2, Faction.Human);
-        var watched = level[1, 0].tile;
-        guard.vision!.lastVisionData = new()
+        var guard = arena.Place(5, 2, Faction.Human);
+        guard.vision!.showVisionCone = true;
+        var watched = arena[1, 0].tile;
+        guard.vision.lastVisionData = new()
         {
             lowVisionTiles = danger == "low" ? [watched] : [],
             highVisionTiles = danger == "high" ? [watched] : [],
@@ -105,12 +72,24 @@ public sealed class PathPredictionTests : IDisposable
         watched.tileFOW.fowState = fog;
         alien.labels.Add(label);
 
-        level[3, 0].tile.prediction.OnHoverEnter();
+        arena[3, 0].tile.prediction.OnHoverEnter();
         Assert.Equal(warning, PathPrediction.Instance.Warning);
 
         guard.SetHealth(0);
-        level[3, 0].tile.prediction.OnHoverEnter();
+        arena[3, 0].tile.prediction.OnHoverEnter();
         Assert.NotEqual(Unit.AlertState.Alert, PathPrediction.Instance.Warning);
+    }
+
+    [Fact]
+    public void An_alien_that_sets_off_while_it_still_turns_looks_where_it_walks()
+    {
+        alien.Transform.Rotation = Maths.Yaw(180);
+        arena[3, 0].tile.prediction.OnHoverEnter();
+        arena.Frames(15);
+        Assert.InRange(alien.Transform.Angles.Y, 100, 170);
+        Arena.Tell(alien, arena.Actions.move, arena.Path((0, 0), (0, 1), (0, 2)));
+        arena.Until(() => alien.Transform.Position.Z > 1.5f);
+        Assert.True(Maths.Angle(alien.Transform.Forward, Vector3.UnitZ) < 1);
     }
 
     [Fact]
@@ -118,10 +97,10 @@ public sealed class PathPredictionTests : IDisposable
     {
         var heard = new List<string>();
         GlobalEventsManager.Instance.onPathPredict += (unit, end) => heard.Add($"{unit.Name} {end.pathNode.Cell}");
-        level[3, 0].tile.prediction.OnHoverEnter();
-        level[0, 0].tile.prediction.OnHoverEnter();
+        arena[3, 0].tile.prediction.OnHoverEnter();
+        arena[0, 0].tile.prediction.OnHoverEnter();
         alien.faction = Faction.Human;
-        level[3, 0].tile.prediction.OnHoverEnter();
+        arena[3, 0].tile.prediction.OnHoverEnter();
         Assert.Equal(["Alien (3,0)"], heard);
     }
 }

@@ -36,6 +36,25 @@ public sealed class TileHighlightPlayerTests
     }
 
     [Fact]
+    public void The_area_of_an_ability_reaches_through_walls_and_outlines_its_targets_until_it_goes()
+    {
+        using var arena = new Arena(Rooms) { Equip = Pointing.Equip };
+        var areas = new SceneObject("Areas").Add<TileHighlightPlayer>();
+        var style = areas.aoeAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>()!;
+        var guard = arena.Place(3, 0, Faction.Human);
+        var (acid, outline) = (new Colour(0, 1, 0), guard.uiInfo!.highlight!);
+
+        areas.SetAoEArea("Acid", [arena[2, 0], arena[3, 0]], acid, [guard.Object]);
+        Assert.All(Scenes.All<SpriteRenderer>(),
+            piece => Assert.Equal((style.GetWangConfig(4)!.pieceSprite, acid), (piece.Sprite, piece.Tint)));
+        Assert.Equal([180, 0], Scenes.All<SpriteRenderer>().Select(piece => MathF.Round(piece.Object.Parent!.Transform.Angles.Y)));
+        Assert.Equal([new(acid, 4)], outline.overrideColours);
+
+        areas.SetAoEArea("Acid", null, acid, null);
+        Assert.Equal((0, 0), (Scenes.All<SpriteRenderer>().Count, outline.overrideColours.Count));
+    }
+
+    [Fact]
     public void A_move_area_belongs_to_its_unit_and_reuses_its_pieces()
     {
         using var level = new DrawnLevel(Rooms);

@@ -1,0 +1,54 @@
+namespace Game.Actions;
+
+// As an order for the group attack: the way into range, and behind it the defender's tile.
+public sealed partial class Attack
+{
+    /// <summary>Whom the order is for; none for an attack that was never one.</summary>
+    Entity? marked;
+
+    Tile StrikingTile => cachedTiles[^2];
+    Tile DefendersTile => cachedTiles[^1];
+
+    /// <summary>An attack that couldn't be made leaves no order.</summary>
+    public override void CacheTiles(object? _target)
+    {
+        var (defender, config) = ((_target as SceneObject).OrNone()?.Above<Entity>(), user!.MainAttack);
+        if (!BasicCanAttack(user, config, defender) || PathToAttack(user, defender, config!) is not { Count: > 0 } way
+            || way.Count > 2 && IsTakenByAnotherOrder(way[^1].tile))
+        {
+            ClearPath();
+            return;
+        }
+        config!.groupAttackTarget = marked = defender;
+        ShowOrder([.. way.Select(node => node.tile), defender!.CurrentTile!]);
+    }
+
+    bool IsTakenByAnotherOrder(Tile tile) => LifeformManager.Instance.AlienCharacterEntities.Exists(other =>
+        other != user && other.isGroupAttacking
+        && other.actions.OrNone()?.action.OrNone() is { cachedTiles: [.., var taken, _] } && taken == tile);
+
+    protected override void ShowMarkers()
+    {
+        StrikingTile.gaPathPrediction.EnableGAMarker(endColour);
+        DefendersTile.gaPathPrediction.EnableGAMarker(targetColour);
+    }
+
+    /// <summary>Its end takes the order back; its target leaves only the walk.</summary>
+    protected override void OnPointedAt(SceneObject _pointed)
+    {
+        var end = StrikingTile;
+        if (_pointed == end.Object)
+            Withdraw();
+        else if (_pointed == DefendersTile.Object || _pointed.Get<Entity>().OrNone()?.CurrentTile == DefendersTile)
+        {
+            Withdraw();
+            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, end.Object));
+        }
+    }
+
+    void Unmark()
+    {
+        if (marked.Alive() && user.OrNone()?.MainAttack.OrNone() is { } config && config.groupAttackTarget == marked)
+            config.groupAttackTarget = null;
+    }
+}
