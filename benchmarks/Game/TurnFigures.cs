@@ -1,7 +1,7 @@
 using Game.Abilities;
 using Tarnwick;
 
-/// <summary>A round in which every guard of a large level walks.</summary>
+/// <summary>What follows the pointer, and a round in which every guard of a large level walks.</summary>
 static class TurnFigures
 {
     const float frameTime = 1 / 60f;
@@ -10,9 +10,42 @@ static class TurnFigures
     {
         get
         {
+            var reach = SelectInOutpost();
+            var next = 0;
+            yield return new("a frame in which the pointer moves, a unit selected", TimeSpan.FromMilliseconds(2), () =>
+            {
+                var seen = Camera.Main!.ToScreen(reach[next++ % reach.Count].Position);
+                Signals.Point(new(seen.X, seen.Y));
+                Loop.Frame(frameTime);
+            });
+            yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2), () =>
+            {
+                var commands = LifeformManager.Instance.Matriarch!.commands!;
+                FindInteractableObjects.Instance.HoverEnter(null);
+                commands.DisplayMoveArea = false;
+                commands.UpdateMoveArea();
+                FindInteractableObjects.Instance.HoverEnter(reach[next++ % reach.Count].Object);
+                Loop.Frame(frameTime);
+                if (PathPrediction.Instance.predictionPath.Count == 0)
+                    throw new InvalidOperationException("No path is shown.");
+            });
             StartBattle(guards: 30);
             yield return new("a turn of 30 units that all walk 6 tiles", TimeSpan.FromSeconds(1), PlayRound);
         }
+    }
+
+    /// <summary>Selects the Matriarch, and answers where she could go.</summary>
+    static List<PathNode> SelectInOutpost()
+    {
+        Loop.Start(seed: 1);
+        UserFolder.Use(Directory.CreateTempSubdirectory("battle").FullName);
+        LoadLevel.Open("Level_Outpost");
+        while (!TurnManager.Instance.waitsForPlayer)
+            Loop.Frame(frameTime);
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        FindInteractableObjects.Instance.Select(matriarch.Object);
+        return Grid.Instance.GetAllGridObjectsWithComponent<PathNode>()
+            .FindAll(node => node.tile != matriarch.CurrentTile && PathPrediction.Instance.isValidMove(matriarch, node));
     }
 
     static void StartBattle(int guards)
