@@ -62,7 +62,10 @@ static class TurnFigures
         managers.Add<Reactions>();
         managers.Add<TurnManager>();
         managers.Add<DefaultActions>().move = Templates.Get("actions/Move");
-        managers.Add<Singleton>().singletonType = managers.Add<MutagenManager>();
+        var mutagen = new SceneObject("Mutagen");
+        mutagen.SetActive(false);
+        mutagen.Add<Singleton>().singletonType = mutagen.Add<MutagenManager>();
+        mutagen.SetActive(true);
 
         var grid = Templates.Get("grid/Grid")!.Copy();
         var (marker, room) = (Templates.Get("grid/TileMarker")!, Templates.Get("grid/Room")!.Copy(grid));

@@ -33,7 +33,7 @@ static class Arrangement
             if (!IsNested(canvas))
                 canvases.Add(canvas);
         canvases.Sort(static (a, b) =>
-            a.Space != b.Space ? b.Space.CompareTo(a.Space) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Id.CompareTo(b.Id));
+            a.Space != b.Space ? b.Space - a.Space : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Id.CompareTo(b.Id));
         foreach (var canvas in canvases)
         {
             canvas.Cover();

@@ -367,12 +367,12 @@ public sealed class SceneObject : EngineObject
             Rest();
             return;
         }
-        var awake = new List<Component>();
-        Collect(awake, inactive: false);
-        foreach (var component in awake)
+        using var awake = new Borrowed<Component>();
+        Collect(awake.Items, inactive: false);
+        foreach (var component in awake.Items)
             if (component is { IsDestroyed: false, Object.Active: true })
                 component.Create();
-        foreach (var component in awake)
+        foreach (var component in awake.Items)
             component.RefreshRunning();
     }
 
@@ -385,12 +385,14 @@ public sealed class SceneObject : EngineObject
 
     void Rest()
     {
-        foreach (var component in components.ToArray())
+        using var own = new Borrowed<Component>(components);
+        foreach (var component in own.Items)
         {
             component.RefreshRunning();
             Routine.StopAll(component);
         }
-        foreach (var child in children.ToArray())
+        using var below = new Borrowed<SceneObject>(children);
+        foreach (var child in below.Items)
             child.Rest();
     }
 
@@ -398,7 +400,8 @@ public sealed class SceneObject : EngineObject
     {
         if (!IsLive)
             return;
-        foreach (var component in components.ToArray())
+        using var own = new Borrowed<Component>(components);
+        foreach (var component in own.Items)
             if (component is { IsCreated: true, IsDestroyed: false })
                 Guard.Call(component, hook);
     }

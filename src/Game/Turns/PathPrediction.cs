@@ -155,7 +155,7 @@ public sealed class PathPrediction : Component
     public void Forget()
     {
         ClearAllEffects();
-        predictionPath = [];
+        predictionPath.Clear();
         predictionPathTiles.Clear();
     }
 
@@ -192,12 +192,17 @@ public sealed class PathPrediction : Component
             return;
         foreach (var tile in predictionPathTiles)
             if (tile.gridObject.GetRelativeGridObjectWithComponentInParent<Door>().OrNone() is
-                    { isLocked: false, state: Door.DoorState.Closed } door
-                && door.sideA.Exists(IsOnPath) && door.sideB.Exists(IsOnPath)
-                && !previewSounds.Exists(shown => Vector3.Distance(shown.Transform.Position, door.DoorMiddle) < SameDoor)
-                && HearingSystem.Instance.GenerateSoundPreview(door.Object, door.DoorMiddle, HearingSystem.SoundType.Standard,
-                    door.soundRangeEnum).OrNone() is { } preview)
-                previewSounds.Add(preview);
+                { isLocked: false, state: Door.DoorState.Closed } door)
+                PreviewSound(door, HearingSystem.Instance);
+    }
+
+    void PreviewSound(Door door, HearingSystem hearing)
+    {
+        if (door.sideA.Exists(IsOnPath) && door.sideB.Exists(IsOnPath)
+            && !previewSounds.Exists(shown => Vector3.Distance(shown.Transform.Position, door.DoorMiddle) < SameDoor)
+            && hearing.GenerateSoundPreview(door.Object, door.DoorMiddle, HearingSystem.SoundType.Standard,
+                door.soundRangeEnum).OrNone() is { } preview)
+            previewSounds.Add(preview);
 
         bool IsOnPath(GridObject marker) => marker.OrNone()?.tile.OrNone() is { } side && predictionPathTiles.Contains(side);
     }
