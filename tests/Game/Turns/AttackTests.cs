@@ -70,7 +70,8 @@ public sealed class AttackTests : IDisposable
     [InlineData(100, 100, true, true, 10)]
     [InlineData(100, 0, false, true, 7)]
     [InlineData(100, 0, true, false, 7)]
-    public void Only_who_expects_it_dodges_and_luck_waits_for_the_lesson(int dodge, int crit, bool isAlert, bool isTaught, int health)
+    public void Only_who_expects_it_dodges_luck_waits_for_the_lesson_and_a_hit_shakes_the_view(int dodge, int crit,
+        bool isAlert, bool isTaught, int health)
     {
         var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
         (guard.dodge, alien.MainAttack!.Crit) = (dodge, crit);
@@ -78,9 +79,14 @@ public sealed class AttackTests : IDisposable
         var player = PlayerState.Instance;
         (player.isTutorialComplete, player.firstTimeCritDone, player.firstTimeDodgeDone) = (isTaught, true, true);
 
-        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
-        arena.Until(() => results.Count == 2);
-        Assert.Equal(health, guard.health.data.Value);
+        var eye = new SceneObject("Eye");
+        eye.SetActive(false);
+        eye.Add<ShakeCamera>().transformToShake = eye.Transform;
+        eye.SetActive(true);
+
+        arena.Do(alien, arena.Actions.attack, guard.Object);
+        arena.Frames(3);
+        Assert.Equal((health, health < 10), (guard.health.data.Value, eye.Transform.Position != Vector3.Zero));
     }
 
     [Theory]
