@@ -73,6 +73,14 @@ public sealed class AttackOrderTests : IDisposable
         Assert.Equal((arena[3, 0].tile, 10), (far.CurrentTile, guard.health.data.Value));
     }
 
+    [Fact]
+    public void The_way_to_a_new_order_leaves_out_the_tiles_of_others()
+    {
+        Arena.Tell(near, arena.Actions.move, arena.Path((4, 1), (3, 1), (2, 1), (1, 1), (0, 1)));
+        PathPrediction.Instance.PredictGAPath(far, arena[1, 2]);
+        Assert.Equal(arena.Path((1, 0), (1, 2)), PathPrediction.Instance.predictionPath);
+    }
+
     [Theory]
     [InlineData("too far")]
     [InlineData("no attack left")]

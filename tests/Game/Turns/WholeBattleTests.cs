@@ -81,6 +81,7 @@ public sealed class WholeBattleTests : IDisposable
         Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active, $"{unit} is promised no hit on {prey}.");
         Confirm();
         Assert.False(unit.HasAA, $"{unit} didn't strike {prey}.");
+        Assert.Contains(Scenes.All<FloatyText>(), floating => floating.textTMP!.Text is ['-', ..] or "0" or "DODGED");
     }
 
     void Select(Entity unit)
