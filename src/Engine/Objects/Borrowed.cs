@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A list for the length of a call, to walk while hooks change what it was filled from. It makes no garbage.</summary>
+/// <summary>A list to walk while hooks change what it was filled from. It makes no garbage.</summary>
 readonly struct Borrowed<T> : IDisposable
 {
     static readonly Stack<List<T>> spare = [];

@@ -35,7 +35,8 @@ public sealed partial class Attack
     static void Dodge(DamageInfo hit, Entity defender)
     {
         Log.Info($"Entity Have Dodged {defender}");
-        defender.uiInfo.OrNone()?.DisplayFloatyText("DODGED", FloatyText.EffectType.Dodge, defender.Transform.Position + overhead);
+        defender.uiInfo.OrNone()?.DisplayFloatyText("DODGED", FloatyText.EffectType.Dodge,
+            defender.Transform.Position + overhead);
         hit.Damage = 0;
         if (defender.IsAlive)
             defender.events.onUnitDodge.Raise();
@@ -49,7 +50,8 @@ public sealed partial class Attack
     static void StrikeHard(DamageInfo hit, Entity attacker)
     {
         Log.Info("Entity Have Crited");
-        attacker.uiInfo.OrNone()?.DisplayFloatyText("CRIT", FloatyText.EffectType.Standard, attacker.Transform.Position + overhead);
+        attacker.uiInfo.OrNone()?.DisplayFloatyText("CRIT", FloatyText.EffectType.Standard,
+            attacker.Transform.Position + overhead);
         hit.Damage *= 2;
         if (PlayerState.Instance.firstTimeCritDone)
             return;

@@ -24,7 +24,8 @@ public sealed partial class Attack
         && CanSee(_attacker, _defender!, _defenderPosition);
 
     /// <summary>The last test before the blow. An alien also strikes through the door in which it stands.</summary>
-    public static bool CanConfirmAttack(Entity _attacker, AttackConfig? _config, Entity? _defender, Vector3 _defenderPosition) =>
+    public static bool CanConfirmAttack(Entity _attacker, AttackConfig? _config, Entity? _defender,
+        Vector3 _defenderPosition) =>
         !_attacker.hidingSpot.Alive() && BasicCanAttack(_attacker, _config, _defender)
         && InRange(_attacker.Transform.Position, _defenderPosition, _config, _attacker)
         && (CanSee(_attacker, _defender!, _defenderPosition)

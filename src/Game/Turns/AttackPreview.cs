@@ -77,7 +77,8 @@ public sealed class AttackPreview : Component, IInteractable
         isShowing = true;
         DestroyCurrentWaves();
         attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
-        var attacker = attackerObject.OrNone()?.Get<Entity>().OrNone() ?? Selected.OrNone()?.Get<HidingSpot>().OrNone()?.occupier;
+        var attacker = attackerObject.OrNone()?.Get<Entity>().OrNone()
+            ?? Selected.OrNone()?.Get<HidingSpot>().OrNone()?.occupier;
         if (user.Alive() && attacker.Alive() && attacker.MainAttack.OrNone() is { } attack && MayAttack(attacker, attack, user)
             && FindAttackPosition(attacker, attack, user) is { } from)
             ShowUIPreview(attacker, attack, user, from);

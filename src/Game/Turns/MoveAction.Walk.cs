@@ -28,7 +28,8 @@ public sealed partial class MoveAction
         bool isCancelled;
 
         bool IsOver => !unit.IsAlive || !Maths.Nearly(unit.Transform.Position, place);
-        bool CanMove => unit.AniController.OrNone() is not { } figure || !figure.HasBool("CanMove") || figure.GetBool("CanMove");
+        bool CanMove =>
+            unit.AniController.OrNone() is not { } figure || !figure.HasBool("CanMove") || figure.GetBool("CanMove");
 
         /// <summary>1 for walking and 2 for running, as the figures know it.</summary>
         float Gait => unit.movement.IsRunning ? 2 : 1;
@@ -61,7 +62,8 @@ public sealed partial class MoveAction
         void Cancel() => isCancelled = true;
 
         static bool IsSlowCorner(PathNode before, PathNode corner, PathNode after) =>
-            Maths.Angle(corner.Position - before.Position, after.Position - corner.Position) is > slowCornerFrom and < slowCornerTo;
+            Maths.Angle(corner.Position - before.Position, after.Position - corner.Position)
+                is > slowCornerFrom and < slowCornerTo;
 
         IEnumerator TurnToFirst(PathNode first)
         {
@@ -175,7 +177,8 @@ public sealed partial class MoveAction
         void Accelerate(float distance)
         {
             foreach (var figure in figures)
-                figure.OrNone()?.SetDampedFloat(action.moveSpeedParam, Gait, unit.animationConfig.OrNone()?.aniAcceleration ?? 1);
+                figure.OrNone()?.SetDampedFloat(action.moveSpeedParam, Gait,
+                    unit.animationConfig.OrNone()?.aniAcceleration ?? 1);
             speed = Maths.MoveToward(speed, MaximumSpeed(unit) / distance, Time.Step * 4 * Gait);
         }
 
@@ -196,7 +199,8 @@ public sealed partial class MoveAction
             unit.ap.data.Subtract(cost);
             unit.vision.OrNone()?.ForceUpdateVision();
             EntityVision.UpdateAllVision(other => other != unit
-                && other.vision.OrNone()?.lastVisionData?.allVisionTiles.Exists(seen => seen == from.tile || seen == to.tile) == true);
+                && other.vision.OrNone()?.lastVisionData?.allVisionTiles
+                    .Exists(seen => seen == from.tile || seen == to.tile) == true);
             unit.movement.tilesMovedThisTurn.Add(1);
             GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(unit, from.tile, to.tile);
             unit.events.onReachTile.Raise(from.tile, to.tile);
@@ -206,7 +210,8 @@ public sealed partial class MoveAction
         {
             speed = 0;
             foreach (var figure in figures)
-                figure.OrNone()?.SetDampedFloat(action.moveSpeedParam, 0, unit.animationConfig.OrNone()?.aniDecceleration ?? 1);
+                figure.OrNone()?.SetDampedFloat(action.moveSpeedParam, 0,
+                    unit.animationConfig.OrNone()?.aniDecceleration ?? 1);
         }
 
         void SetSpeed(float value)

@@ -50,7 +50,9 @@ public sealed class PathPrediction : Component
     }
 
     void CacheEntity(SceneObject? _selected) =>
-        selected = _selected.OrNone()?.Get<HidingSpot>().OrNone() is { } spot ? spot.occupier : _selected.OrNone()?.Get<Entity>();
+        selected = _selected.OrNone()?.Get<HidingSpot>().OrNone() is { } spot
+            ? spot.occupier
+            : _selected.OrNone()?.Get<Entity>();
 
     public void PredictPath(Entity? _entity, PathNode? _endNode)
     {
@@ -65,7 +67,8 @@ public sealed class PathPrediction : Component
                 Remember(way);
         }
         if (predictionPathTiles.Count > 0
-            && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { faction: Faction.Alien } unit)
+            && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone()
+                is { faction: Faction.Alien } unit)
             TurnToEnd(unit, EndTile!);
         ShowPath();
     }
@@ -91,7 +94,8 @@ public sealed class PathPrediction : Component
         if (PauseMenu.IsPauseMenuActive)
             return false;
         Forget();
-        return selected.Alive() && _entity.Alive() && _endNode.Alive() && FindWay(_endNode) is { Count: > 0 } && AllowPathUpdate;
+        return selected.Alive() && _entity.Alive() && _endNode.Alive() && FindWay(_endNode) is { Count: > 0 }
+            && AllowPathUpdate;
     }
 
     public static void HidePath() => Instance.OrNone()?.ClearAllEffects();

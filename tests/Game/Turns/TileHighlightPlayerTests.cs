@@ -61,7 +61,8 @@ public sealed class TileHighlightPlayerTests
         var areas = new SceneObject("Areas").Add<TileHighlightPlayer>();
         areas.moveAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>();
         Transform unit = level[0, 0].Transform, other = level[1, 0].Transform;
-        string Shown() => string.Join(' ', Scenes.All<SpriteRenderer>().Select(piece => $"{piece.Transform.Position.X}{piece.Transform.Position.Z}"));
+        string Shown() => string.Join(' ', Scenes.All<SpriteRenderer>()
+            .Select(piece => $"{piece.Transform.Position.X}{piece.Transform.Position.Z}"));
 
         areas.SetMoveArea(unit, [level[0, 0], level[1, 0]], Colour.White);
         Assert.Equal("00 10", Shown());

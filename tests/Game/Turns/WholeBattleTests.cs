@@ -2,7 +2,7 @@ using Game.Actions;
 using Tarnwick;
 using static TurnManager;
 
-/// <summary>The outpost, played on both sides with nothing but the mouse. The player reads the battle and changes nothing.</summary>
+/// <summary>The outpost, played on both sides with the mouse alone: the test only reads the battle.</summary>
 public sealed class WholeBattleTests : IDisposable
 {
     const int mostTurns = 40;
@@ -22,7 +22,12 @@ public sealed class WholeBattleTests : IDisposable
     public void The_swarm_takes_the_outpost_against_guards_who_shoot_back()
     {
         var attackers = new HashSet<Faction>();
-        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => attackers.Add(attacker.faction));
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, defender) =>
+        {
+            attackers.Add(attacker.faction);
+            var number = $"{-defender.lastDamage!.Damage}";
+            Assert.Contains(Scenes.All<FloatyText>(), text => text.textTMP!.Text == number || text.textTMP.Text == "DODGED");
+        });
 
         for (var turn = 0; turn < mostTurns && !IsOver; turn++)
             Play(turn % 2 == 0 ? TurnType.Alien : TurnType.Human);
@@ -81,7 +86,6 @@ public sealed class WholeBattleTests : IDisposable
         Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active, $"{unit} is promised no hit on {prey}.");
         Confirm();
         Assert.False(unit.HasAA, $"{unit} didn't strike {prey}.");
-        Assert.Contains(Scenes.All<FloatyText>(), floating => floating.textTMP!.Text is ['-', ..] or "0" or "DODGED");
     }
 
     void Select(Entity unit)
@@ -122,7 +126,8 @@ public sealed class WholeBattleTests : IDisposable
         return places.Select(place => (Vector2?)PixelOf(place)).FirstOrDefault(pixel =>
             pixel is { X: > 0, Y: > 0 } at && at.X < Screen.Width && at.Y < Screen.Height && !Interface.At(at).Alive()
             && Camera.Main!.RayAt(at) is var ray
-            && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Layers.Mask([.. Taps.mask])) && hit.Object == thing.Object);
+            && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Layers.Mask([.. Taps.mask]))
+            && hit.Object == thing.Object);
     }
 
     static Vector2 PixelOf(Vector3 place) => Camera.Main!.ToScreen(place).AsVector2();
