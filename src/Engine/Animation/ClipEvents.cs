@@ -24,9 +24,12 @@ static class ClipEvents
         {
             var at = clip.Length > 0 ? call.Time / clip.Length : 0;
             if (at >= from && (at < to || isLast && from < 1 && at <= 1))
-                on.Send(call.Name, type => Argument(call, type));
+                Send(on, call);
         }
     }
+
+    // Apart from the loop, where its closure would be made in every frame.
+    static void Send(SceneObject on, ClipEvent call) => on.Send(call.Name, type => Argument(call, type));
 
     static object? Argument(ClipEvent call, Type type) =>
         type == typeof(ClipEvent) ? call

@@ -71,7 +71,7 @@ public abstract partial class BasicAction
     {
         var pointer = FindInteractableObjects.Instance;
         pointer.Deselect(user!.Object);
-        while (!hasBegun)
+        while (!hasBegun && cachedTiles.Count > 0)
         {
             // Orders share the markers of a tile, and one that is taken back takes them along.
             ShowMarkers();

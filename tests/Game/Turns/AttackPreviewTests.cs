@@ -131,7 +131,7 @@ public sealed class AttackPreviewTests : IDisposable
     {
         Entity near = Place(3, 2, Faction.Human), deaf = Place(4, 0, Faction.Human), far = Place(5, 2, Faction.Human);
         deaf.canHear = false;
-        Pointing.Turn(turn);
+        Arena.Turn(turn);
         List<Entity> Outlined() =>
             [.. new[] { alien, guard, near, deaf, far }.Where(unit => unit.uiInfo!.highlight!.overrideColours.Count > 0)];
 

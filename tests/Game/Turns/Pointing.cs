@@ -11,7 +11,7 @@ sealed class Pointing
     {
         foreach (var tile in Grid.Instance.GetAllGridObjectsWithComponent<Tile>())
             tile.tileFOW.fowState = TileVisibilityState.Visible;
-        Turn(TurnManager.TurnType.Alien);
+        Arena.Turn(TurnManager.TurnType.Alien);
         var managers = new SceneObject("Pointing");
         managers.SetActive(false);
         Taps = managers.Add<FindInteractableObjects>();
@@ -42,9 +42,6 @@ sealed class Pointing
     public string Markers => Places(ObjectPool.GetSpawned(Marks.TileTarget!.Object));
     public static string Crosshair => Places(Scenes.All<WorldCrosshair>().Select(mark => mark.highlightedGO!));
     public static string Sounds => Places(Scenes.All<HighlightUnitsPreview>().Select(sound => sound.Object));
-
-    public static void Turn(TurnManager.TurnType turn) =>
-        typeof(TurnManager).GetProperty(nameof(TurnManager.currentTurn))!.SetValue(null, turn);
 
     /// <summary>What a unit needs to be commanded and pointed at.</summary>
     public static void Equip(SceneObject unit)

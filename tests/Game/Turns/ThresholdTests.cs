@@ -55,8 +55,6 @@ public sealed class ThresholdTests : IDisposable
     [InlineData(2, 1, 1)]
     public void An_alien_in_a_locker_comes_out_and_walks_only_as_far_as_it_must(int x, int y, int steps)
     {
-        arena.Actions.enterHidingSpot = Arena.Template<EnterHidingSpot>();
-        arena.Actions.exitHidingSpot = Arena.Template<ExitHidingSpot>();
         var alien = arena.Place(0, 1, Faction.Alien);
         var guard = arena.Place(x, y, Faction.Human);
         var locker = Scenes.All<HidingSpot>().Single();
