@@ -61,7 +61,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Use(renderer.Material, renderer.Tint, renderer.Dissolve);
         Light(renderer.Bounds);
         surface.Set("rim", renderer is SkinnedRenderer ? 1f : 0);
-        surface.Set("figureCount", renderer.StaysInView ? 0 : FiguresBehind(renderer.Bounds));
+        surface.Set("figureCount", renderer.StaysInView ? 0 : FiguresBehind(renderer.Bounds, renderer.Material));
         surface.Set("seen", Seen(renderer));
         DrawMesh(surface, renderer);
     }
@@ -71,13 +71,13 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Use(chunk.Material, Colour.White, 0);
         Light(chunk.Bounds);
         surface.Set("rim", 0f);
-        surface.Set("figureCount", FiguresBehind(chunk.Bounds));
+        surface.Set("figureCount", FiguresBehind(chunk.Bounds, chunk.Material));
         surface.Set("seen", 1f);
         DrawChunk(surface, chunk);
     }
 
     /// <summary>None for a floor: only what stands up can hide a figure.</summary>
-    int FiguresBehind(in Bounds box) => box.High.Y > 0.2f ? Figures.Count : 0;
+    int FiguresBehind(in Bounds box, Material material) => box.High.Y > 0.2f && !material.StaysWhole ? Figures.Count : 0;
 
     public void BeginShadows(in Matrix4x4 toMap)
     {

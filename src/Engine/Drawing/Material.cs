@@ -25,6 +25,7 @@ public sealed class Material : IAsset<Material>
             Colour = file["colour"].Colour(Colour.White),
             Gloss = file["gloss"].Float(0.2f),
             Glow = file["glow"].Float(0),
+            StaysWhole = file["staysWhole"].Bool(false),
         };
         foreach (var (name, value) in file["colours"].Entries)
             material.Set(name, value.Colour());
@@ -44,6 +45,9 @@ public sealed class Material : IAsset<Material>
     /// <summary>Light of its own, in its colour.</summary>
     public float Glow { get; set; }
 
+    /// <summary>It doesn't open before what stays in view: the player must see it as well.</summary>
+    public bool StaysWhole { get; set; }
+
     internal Dictionary<string, Colour> Colours { get; private init; } = [];
     internal Dictionary<string, float> Numbers { get; private init; } = [];
 
@@ -53,6 +57,7 @@ public sealed class Material : IAsset<Material>
 
     public Material Copy() => new()
     {
-        Pattern = Pattern, Colour = Colour, Gloss = Gloss, Glow = Glow, Colours = new(Colours), Numbers = new(Numbers),
+        Pattern = Pattern, Colour = Colour, Gloss = Gloss, Glow = Glow, StaysWhole = StaysWhole,
+        Colours = new(Colours), Numbers = new(Numbers),
     };
 }

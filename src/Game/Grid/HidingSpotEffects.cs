@@ -6,13 +6,13 @@ public sealed class HidingSpotEffects : Component
     /// <summary>Seconds that a figure gathers itself before it darts in, and that the dart takes.</summary>
     const float gathering = 0.35f, darting = 0.65f;
 
-    /// <summary>Seconds after which the lid opens for a figure that is about to come out.</summary>
+    /// <summary>Seconds that the lid rattles before it opens for a figure that comes out.</summary>
     const float stirring = 0.8f;
 
     /// <summary>What is left of a figure's size inside: even the largest must fit.</summary>
     const float folded = 0.05f;
 
-    /// <summary>Its first clip opens the lid and shuts it again.</summary>
+    /// <summary>Its first clip opens the lid and shuts it again; a second makes it rattle.</summary>
     public ClipPlayer? lid;
 
     /// <summary>Heard when the lid opens.</summary>
@@ -68,6 +68,8 @@ public sealed class HidingSpotEffects : Component
 
     IEnumerator OpenLidSoon()
     {
+        if (lid.OrNone() is { Clips: [_, var rattle] } player)
+            player.Play(rattle.Name);
         yield return Wait.Seconds(stirring);
         OpenLid();
     }
