@@ -155,6 +155,26 @@ public sealed class DoorTests : IDisposable
         Assert.False(door.isLocked);
     }
 
+    [Theory]
+    [InlineData(TileVisibilityState.Visible, "Creak Slam")]
+    [InlineData(TileVisibilityState.Shroud, "")]
+    public void The_player_hears_it_only_where_it_is_seen(TileVisibilityState fog, string sounds)
+    {
+        arena[1, 1].tile.tileFOW.fowState = fog;
+        var audio = door.Get<DoorAudio>()!;
+        // The mix tells of names that it doesn't know.
+        (audio.DoorOpenAudio, audio.DoorCloseAudio) = (new("Creak"), new("Slam"));
+        var posted = new List<string>();
+        Action<LogKind, string> listen = (_, line) => posted.AddRange(line.Split('\'').Intersect(["Creak", "Slam"]));
+        Log.Written += listen;
+
+        door.OpenCinematic();
+        door.Close();
+
+        Log.Written -= listen;
+        Assert.Equal(sounds, string.Join(" ", posted));
+    }
+
     [Fact]
     public void Unseen_it_is_open_at_once()
     {
@@ -227,7 +247,8 @@ public sealed class DoorTests : IDisposable
 
         door.OnDoorInit();
 
-        Assert.All([arena[1, 0], arena[1, 1]], from => Assert.True(from.IsConnected(arena[2, 0]) && arena[2, 1].IsConnected(from)));
+        Assert.All([arena[1, 0], arena[1, 1]],
+            from => Assert.True(from.IsConnected(arena[2, 0]) && arena[2, 1].IsConnected(from)));
         Assert.Equal(arena[1, 0].tile, door.GetOtherTile(arena[2, 0].tile));
         Assert.Null(door.GetOtherTile(arena[0, 0].tile));
         Assert.Equal(arena[1, 0].Cell, door.GetTileRelativeWorld(new(1, 0, -1)));

@@ -90,7 +90,8 @@ public sealed class HidingSpotTests : IDisposable
         Assert.Equal(["leaves: Alien", "0 to 1", "out", "1 to 2", "2 to 3"], heard);
         Assert.Equal((null, null, 0), (locker.occupier, alien.hidingSpot, alien.ap.data.Value));
         var figure = alien.AniController!.Transform;
-        Assert.Equal((Vector3.Zero, Vector3.One, false), (figure.LocalPosition, figure.LocalScale, alien.movement.exitingHiding));
+        Assert.Equal((Vector3.Zero, Vector3.One, false),
+            (figure.LocalPosition, figure.LocalScale, alien.movement.exitingHiding));
     }
 
     [Theory]

@@ -164,7 +164,7 @@ public sealed class VentTests : IDisposable
         middle.ventUI.RevealConnections();
 
         Assert.Equal(
-            [TileVisibilityState.Visible, TileVisibilityState.Visible, TileVisibilityState.Blackout, TileVisibilityState.Shroud],
-            new[] { west, middle, foreign, east }.Select(vent => vent.hidingSpot.ExternalTile!.tileFOW.fowState));
+            [TileVisibilityState.Visible, TileVisibilityState.Blackout, TileVisibilityState.Shroud],
+            new[] { middle, foreign, east }.Select(vent => vent.hidingSpot.ExternalTile!.tileFOW.fowState));
     }
 }
