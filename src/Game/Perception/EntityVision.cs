@@ -100,9 +100,12 @@ public sealed class EntityVision : GameBehaviour
                     && !own.Contains(tile) && IsInCone(tile.Transform.Position - eyes)
                     && AoEConfig.AvoidsWall(eyes, tile.Transform.Position, true, false, float.MaxValue))
                     seen.allVisionTiles.Add(tile);
+        foreach (var tile in seen.allVisionTiles)
+            (AoEConfig.AvoidsWall(eyes, tile.Transform.Position, false, true, float.MaxValue)
+                ? seen.lowVisionTiles : seen.highVisionTiles).Add(tile);
         seen.entitiesInVision = [.. LifeformManager.Instance.AllEntities.Living().Where(other => other != user
             && other.IsVisible && !other.isExiled && other.Object.Active && !other.HasLabel("Remains")
-            && other.CurrentTiles.Exists(seen.allVisionTiles.Contains))];
+            && other.CurrentTiles.Exists((other.HasLabel("Short") ? seen.lowVisionTiles : seen.allVisionTiles).Contains))];
         return seen;
     }
 
