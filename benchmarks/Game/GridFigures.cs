@@ -20,7 +20,7 @@ static class GridFigures
 
             // Nothing bars the way in the middle of a hall: no area is larger.
             var unit = Hall(32);
-            var (middle, canPay) = (unit.CurrentTile!.pathNode, inSight with { limitToAP = 12 });
+            var (middle, canPay) = (unit.CurrentTile!.pathNode, StepRule.Ordered(points: 12));
             yield return new("move area of a unit, 12 points", TimeSpan.FromMicroseconds(30),
                 () => unit.movement.GetMoveAreaNodes(middle, canPay));
 

@@ -34,12 +34,8 @@ public sealed class EntityCommands : Component, ISelectable
     [GameSave] bool AllowInHidingSpots { get => allowInHidingSpots; set => allowInHidingSpots = value; }
     [GameSave] HidingSpotType ValidHidingSpots { get => validHidingSpots; set => validHidingSpots = value; }
 
-    // Searches are frequent: their rule is made once.
-    readonly Func<PathNode, PathNode, bool> canStep;
     Entity user = null!;
     Routine? command;
-
-    public EntityCommands() => canStep = (from, to) => CanStep(from, to, user.ap.data.Value);
 
     /// <summary>The command under way: until it is over there is no other.</summary>
     public Routine? currentAction { get => command is { IsDone: false } ? command : null; set => command = value; }
@@ -146,11 +142,8 @@ public sealed class EntityCommands : Component, ISelectable
             return false;
         var pointsForTheWalk = user.ap.data.Value - entering.apCost;
         return pointsForTheWalk >= 0 && user.movement.GetPath(from.pathNode, _spot.ExternalTile.OrNone()?.pathNode,
-            (node1, node2) => CanStep(node1, node2, pointsForTheWalk)) is { Count: > 0 };
+            StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
     }
-
-    bool CanStep(PathNode from, PathNode to, int points) => EntityMovement.AllowMove(from, to, user,
-        _fogIsBlocking: true, _goThroughFriendly: false, _goThroughEnemies: false, points);
 
     public void OnCommand(SceneObject _target)
     {
@@ -275,7 +268,7 @@ public sealed class EntityCommands : Component, ISelectable
 
     List<PathNode> FindMoveArea(PathNode from)
     {
-        var area = user.movement.GetMoveAreaNodes(from, canStep);
+        var area = user.movement.GetMoveAreaNodes(from, StepRule.Ordered(user.ap.data.Value));
         // Its own tile alone is nowhere to go; the tile before its hiding spot is.
         if (area.Count == 1 && !user.hidingSpot.Alive())
             area.Clear();

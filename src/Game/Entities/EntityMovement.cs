@@ -56,9 +56,6 @@ public sealed class EntityMovement
     public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest) =>
         GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 
-    public List<PathNode> GetMoveAreaNodes(PathNode? _node, Func<PathNode, PathNode, bool> _allowNodeTest) =>
-        GetMoveAreaNodes(_node, new StepRule { allowNodeTest = _allowNodeTest });
-
     /// <summary>All that it can reach, the start first. Use it at once: the next to ask gets this very list.</summary>
     public List<PathNode> GetMoveAreaNodes(PathNode? _node, StepRule _rule)
     {
@@ -93,7 +90,7 @@ public sealed class EntityMovement
         return null;
     }
 
-    /// <summary>Whether a unit may step from one node to the next; searches ask it through their own test.</summary>
+    /// <summary>Whether a unit may step from one node to the next; searches ask it through their <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>
     public static bool AllowMove(PathNode _node1, PathNode _node2, Entity _user, bool _fogIsBlocking,
         bool _goThroughFriendly, bool _goThroughEnemies, int? _limitToAP, Tile? _targetTile = null) =>

@@ -18,6 +18,9 @@ public readonly struct StepRule
 
     /// <summary>The caller's own test, in place of all these.</summary>
     public Func<PathNode, PathNode, bool>? allowNodeTest { get; init; }
+
+    /// <summary>A walk that the player can order: where the fog has lifted, around everybody, for so many points.</summary>
+    public static StepRule Ordered(int points) => new() { fogIsBlocking = true, limitToAP = points };
 }
 
 /// <summary>A unit's search: the cheapest first; of equal ones the straight before the diagonal, and occupied ones late.</summary>
@@ -37,6 +40,7 @@ readonly struct WalkRules(Entity user, PathNode? end, StepRule rule) : ISearchRu
     {
         if (to.Distance > points)
             return false;
+        // On bare floor, which most is, the answer is known without asking.
         return !(to.IsUnseen | to.MayHoldUnits | from.IsAtDoor | asksAlways) || Ask(from.Node, to.Node, user, rule);
     }
 

@@ -131,8 +131,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             return false;
         var pointsForTheWalk = _entity.ap.data.Value - entering.apCost;
         return pointsForTheWalk >= 0 && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode,
-            (node1, node2) => EntityMovement.AllowMove(node1, node2, _entity, _fogIsBlocking: true,
-                _goThroughFriendly: false, _goThroughEnemies: false, pointsForTheWalk)) is { Count: > 0 };
+            StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
     }
 
     public void OnHoverEnter()

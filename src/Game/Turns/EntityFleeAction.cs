@@ -17,8 +17,7 @@ public sealed class EntityFleeAction : BasicAction
             .OrderBy(exit => Vector3.Distance(exit.Transform.Position, unit.Transform.Position))
             .Select(exit => exit.Get<GridObject>().OrNone()?.tile.OrNone())
             .FirstOrDefault(tile => tile.Alive() && unit.movement.GetPath(from.pathNode, tile.pathNode,
-                (node1, node2) => EntityMovement.AllowMove(node1, node2, unit, _fogIsBlocking: false,
-                    _goThroughFriendly: true, _goThroughEnemies: false, _limitToAP: null)) is { Count: > 0 });
+                new StepRule { goThroughFriendly = true }) is { Count: > 0 });
 
     /// <summary>Who doesn't get there runs on in its next turn.</summary>
     public override IEnumerator DoAction(object? _target)

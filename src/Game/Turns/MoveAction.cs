@@ -70,8 +70,7 @@ public sealed partial class MoveAction : BasicAction
             return given is [var first, ..] && first == from.pathNode ? [.. given] : null;
         return (target as SceneObject).OrNone() is { } end
             && (end.Get<Tile>().OrNone() ?? end.Get<GridObject>().OrNone()?.tile).OrNone() is { } to
-                ? unit.movement.GetPath(from.pathNode, to.pathNode, (node1, node2) => EntityMovement.AllowMove(node1, node2,
-                    unit, _fogIsBlocking: false, _goThroughFriendly: false, _goThroughEnemies: unit.HasAA, _limitToAP: null))
+                ? unit.movement.GetPath(from.pathNode, to.pathNode, new StepRule { goThroughEnemies = unit.HasAA })
                 : null;
     }
 

@@ -16,12 +16,6 @@ public sealed class PathPrediction : Component
     readonly List<SceneObject> previewSounds = [];
     Routine? turning;
 
-    // Searches are frequent: their rule is made once.
-    readonly Func<PathNode, PathNode, bool> canStep;
-
-    public PathPrediction() => canStep = (from, to) => EntityMovement.AllowMove(from, to, selected!, _fogIsBlocking: true,
-        _goThroughFriendly: false, _goThroughEnemies: false, selected!.ap.data.Value);
-
     public Entity? selected { get; private set; }
 
     /// <summary>Empty when there is no way to show. A move takes a copy of it as its path.</summary>
@@ -164,7 +158,7 @@ public sealed class PathPrediction : Component
     }
 
     List<PathNode>? FindWay(PathNode end) => selected.OrNone()?.MovementTile.OrNone() is { } start
-        ? selected!.movement.GetPath(start.pathNode, end, canStep)
+        ? selected!.movement.GetPath(start.pathNode, end, StepRule.Ordered(selected.ap.data.Value))
         : null;
 
     void Remember(List<PathNode> way)

@@ -45,7 +45,7 @@ public sealed class EntityMovementTests
         Place(level, 1, 1, Faction.Human).movement.isObstruction = false;
 
         string Reached(int points) => Cells(unit.movement
-            .GetMoveAreaNodes(level[0, 0], new StepRule { fogIsBlocking = true, limitToAP = points })
+            .GetMoveAreaNodes(level[0, 0], StepRule.Ordered(points))
             .OrderBy(node => node.Cell.x * 10 + node.Cell.y));
 
         Assert.Equal("00", Reached(points: 1));
