@@ -1,21 +1,32 @@
 using System.Diagnostics;
+using System.Runtime;
 
 /// <summary>How long something takes, and how long it may. A set-up runs before each measured run and isn't counted.</summary>
 sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null)
 {
     const int Runs = 15;
 
-    // The compiler needs a moment to see what runs often, and to improve it beside the program.
-    static readonly TimeSpan warmUp = TimeSpan.FromMilliseconds(400);
+    static readonly TimeSpan rest = TimeSpan.FromMilliseconds(400), longestWarmUp = TimeSpan.FromSeconds(4);
 
     /// <summary>The median run, and what the cheapest run allocated.</summary>
     public (TimeSpan Time, long Bytes) Measure()
     {
-        var began = Stopwatch.GetTimestamp();
-        for (var i = 0; i < Runs || Stopwatch.GetElapsedTime(began) < warmUp; i++)
-            Once();
+        WarmUp();
         var runs = Enumerable.Range(0, Runs).Select(_ => Once()).ToList();
         return (runs.Order().ElementAt(Runs / 2).Time, runs.Min(run => run.Bytes));
+    }
+
+    /// <summary>The compiler improves what runs often beside the program, the set-up first: until it rests.</summary>
+    void WarmUp()
+    {
+        var clock = Stopwatch.StartNew();
+        var (compiled, until) = (0L, rest);
+        for (var i = 0; i < Runs || clock.Elapsed < until && clock.Elapsed < longestWarmUp; i++)
+        {
+            Once();
+            if (JitInfo.GetCompiledMethodCount() is var now && now != compiled)
+                (compiled, until) = (now, clock.Elapsed + rest);
+        }
     }
 
     (TimeSpan Time, long Bytes) Once()

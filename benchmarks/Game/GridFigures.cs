@@ -72,7 +72,6 @@ static class GridFigures
         Loop.Start(seed: 1);
         var managers = new SceneObject("Managers");
         managers.Add<GlobalEventsManager>();
-        managers.Add<Singleton>().singletonType = managers.Add<MutagenManager>();
         managers.Add<GroupAttack>();
         return Templates.Get("grid/Grid")!.Copy();
     }

@@ -90,7 +90,7 @@ public sealed class EntityMovement
         return null;
     }
 
-    /// <summary>Whether a unit may step from one node to the next; searches ask it through their <see cref="StepRule"/>.</summary>
+    /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>
     public static bool AllowMove(PathNode _node1, PathNode _node2, Entity _user, bool _fogIsBlocking,
         bool _goThroughFriendly, bool _goThroughEnemies, int? _limitToAP, Tile? _targetTile = null) =>

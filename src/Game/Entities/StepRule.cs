@@ -23,7 +23,7 @@ public readonly struct StepRule
     public static StepRule Ordered(int points) => new() { fogIsBlocking = true, limitToAP = points };
 }
 
-/// <summary>A unit's search: the cheapest first; of equal ones the straight before the diagonal, and occupied ones late.</summary>
+/// <summary>A unit's search: the cheapest first, of equal ones the straight before the diagonal; occupied late.</summary>
 readonly struct WalkRules(Entity user, PathNode? end, StepRule rule) : ISearchRules
 {
     readonly int points = rule.limitToAP ?? int.MaxValue;

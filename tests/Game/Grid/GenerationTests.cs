@@ -35,7 +35,8 @@ public sealed class GenerationTests : IDisposable
 
         var sight = 1 << Layers.Find("Vision");
         Assert.True(Physics.Ray(new(1, 1, 0), Vector3.UnitX, out var hit, 1, sight));
-        Assert.Equal(("Wall (Generated) (Vision)", new Vector3(0.1f, 1.47f, 1)), (hit.Object.Name, hit.Object.Transform.Scale));
+        Assert.Equal("Wall (Generated) (Vision)", hit.Object.Name);
+        Assert.Equal(new Vector3(0.1f, 1.47f, 1), hit.Object.Transform.Scale);
         Assert.True(Physics.Ray(new(1.4f, 1, 0), Vector3.UnitZ, out _, 1, sight));
         Assert.False(Physics.Ray(new(0, 1, 1), Vector3.UnitX, out _, 1, sight));
     }
