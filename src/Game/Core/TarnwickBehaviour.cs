@@ -23,7 +23,7 @@ public abstract class TarnwickBehaviour : Component
         // Whoever was there when the battle started has its turn in the start-up's passes.
         if (!LoadLevelManager.loadingFromSlot && !LoadLevelManager.loadingFromMenu
             && !InitialisationManager.initialising && !isLoaded)
-            _ = FinishSetUp();
+            FinishSetUp().Forget();
     }
 
     async Task FinishSetUp()

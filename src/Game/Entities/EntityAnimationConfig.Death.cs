@@ -96,7 +96,7 @@ public sealed partial class EntityAnimationConfig
     {
         yield return FlyOffAccessories();
         if (!isLoaded || !HasLeftPile())
-            _ = SpawnPile();
+            SpawnPile().Forget();
         if (user.HasLabel("Boss"))
             yield return aniController.OrNone()?.WaitForAniEnd("Death", timeout: 5);
         else

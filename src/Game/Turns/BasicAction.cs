@@ -40,7 +40,7 @@ public abstract partial class BasicAction : GameBehaviour
     /// <summary>Drops an action that a save brought back half done.</summary>
     public virtual void RemoveAction()
     {
-        _ = OnPostLoad();
+        OnPostLoad().Forget();
         if (!isPersistent)
             Object.Destroy();
     }

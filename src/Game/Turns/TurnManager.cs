@@ -188,7 +188,7 @@ public sealed partial class TurnManager : Component
         while (IsSomeoneDoingSomething)
             yield return LetReact();
         yield return null;
-        _ = SaveManager.SaveGame();
+        SaveManager.SaveGame().Forget();
         yield return null;
     }
 

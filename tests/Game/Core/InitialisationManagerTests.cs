@@ -50,7 +50,20 @@ public sealed class InitialisationManagerTests
     }
 
     [Fact]
-    public void A_mission_starts_behind_a_black_screen()
+    public void A_newcomer_whose_set_up_fails_says_so_in_the_log()
+    {
+        using var run = new TestRun();
+        new SceneObject("Broken").Add<Settler>().Fails = true;
+        run.Frames(2);
+        Assert.Contains("It doesn't settle.", Assert.Single(run.TakeErrors()));
+    }
+
+    /// <param name="cutsceneUncovers">None when no cutscene plays.</param>
+    [Theory]
+    [InlineData(null, 1.1f, 0)]
+    [InlineData(false, 0.6f, 0)]
+    [InlineData(true, 1.1f, 1)]
+    public void A_mission_starts_behind_a_black_screen(bool? cutsceneUncovers, float seconds, float blackAfterwards)
     {
         using var run = Opened();
         var mission = new SceneObject("Mission").Add<Mission>();
@@ -59,11 +72,16 @@ public sealed class InitialisationManagerTests
         var black = Singleton.GetSingletonOfType<FadePanel>()!.Get<CanvasGroup>()!;
         var atTheStart = 0f;
         Start.onGameStartOnce += () => atTheStart = black.Alpha;
+        if (cutsceneUncovers is { } uncovers)
+        {
+            var opening = Cutscene.current = new SceneObject("Opening").Add<Cutscene>();
+            (opening.isPlaying, opening.hidePreCutsceneCamChanges) = (true, uncovers);
+        }
 
         run.Until(() => !InitialisationManager.initialising);
-        run.Seconds(1.1f);
+        run.Seconds(seconds);
 
-        Assert.Equal((true, 1, 0), (mission.played, atTheStart, black.Alpha));
+        Assert.Equal((true, 1, blackAfterwards), (mission.played, atTheStart, black.Alpha));
     }
 
     [Fact]
