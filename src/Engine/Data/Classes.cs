@@ -16,7 +16,8 @@ static class Classes
     public static Type? Component(string name, Node from)
     {
         var found = components.Value[name].ToList();
-        if (found is [var type])
+        // A class outside all namespaces has no longer name to go by.
+        if ((found is [var only] ? only : found.Find(one => one.FullName == name)) is { } type)
             return type;
         if (found.Count == 0)
             from.Unknown("component", name, components.Value.Select(group => group.Key));

@@ -45,6 +45,21 @@ public sealed class DeveloperToolTests
             found.Select(one => (one.Path, one.Field, one.element, one.method)));
     }
 
+    sealed class Collector : Component
+    {
+        public readonly HashSet<Entity> finds = [];
+    }
+
+    [Fact]
+    public void The_search_gets_through_a_whole_battle_and_looks_into_sets()
+    {
+        using var run = new TestRun("Level_Outpost");
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        new SceneObject("Collector").Add<Collector>().finds.Add(matriarch);
+
+        Assert.Contains(ReferenceFinder.Scan(matriarch), found => found is { Path: "Collector", element: 0 });
+    }
+
     [Fact]
     public void The_log_tells_the_machine_but_not_the_id_that_signs_its_player_in()
     {
@@ -127,6 +142,38 @@ public sealed class DeveloperToolTests
         Assert.Equal(("Smoke(Clone)", viewer.minY), (effect.Name, effect.Transform.Position.Y));
         run.Seconds(2.1f);
         Assert.False(effect.Alive());
+    }
+
+    [Fact]
+    public void A_challenge_counts_by_a_click_while_its_panel_is_open()
+    {
+        using var run = new TestRun("Level_Outpost");
+        var tester = new SceneObject("Challenges").Add<ChallengeTester>();
+        (tester.challengeCanvas = tester.Object.Add<Canvas>()).Order = 300;
+        var button = new SceneObject("Claim", tester.Object).Add<Picture>().Object.Add<Button>();
+        button.OnClick.Add(tester.OnClaimedMutagen);
+        using var lines = new LogLines();
+
+        run.Click(button);
+        run.Press(Key.Q);
+        run.Click(button);
+        run.Seconds(1);
+
+        Assert.Single(lines, line => line.StartsWith("Event Name Logged", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_debugger_panels_experience_reaches_the_backend()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var before = PlayerRun.Player.userXP.userXP.playerXP;
+
+        PlayerDebuggerPanel.Instance.UpdatePlayerXp();
+        run.Seconds(11);
+        run.Restart();
+        run.SignedIn();
+
+        Assert.Equal(before + 35, PlayerRun.Player.userXP.userXP.playerXP);
     }
 
     [Fact]

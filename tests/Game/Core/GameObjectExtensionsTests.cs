@@ -54,5 +54,6 @@ public class GameObjectExtensionsTests
         var copy = (FollowTargetCustom)original.CopyTo(to)!;
 
         Assert.Equal((from.Transform, true, to), (copy.target, copy.followRotation, copy.Object));
+        Assert.Null(from.Transform.CopyTo(to));
     }
 }

@@ -88,7 +88,7 @@ public class ListTests
     [Fact]
     public void Numbers_in_names_are_sorted_as_numbers()
     {
-        string[] names = ["Item10", "Item 2", "Item", "Item1"];
-        Assert.Equal(["Item1", "Item 2", "Item10", "Item"], names.Order(new QUON.Utils.NaturalSortComparer(true)));
+        string[] names = ["Item10", "Item 2", "Item", "Item1", "gem"];
+        Assert.Equal(["gem", "Item1", "Item 2", "Item10", "Item"], names.Order(new QUON.Utils.NaturalSortComparer(true)));
     }
 }

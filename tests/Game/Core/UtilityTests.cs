@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Tarnwick;
 using Tarnwick.Utils;
+using MathHelper = QUON.Utils.MathHelper;
 
 public class UtilityTests
 {
@@ -92,6 +93,43 @@ public class UtilityTests
 
         Assert.Equal(0, Vector3.Distance(new(2, 0, 5.671f), middle), 0.01f);
         Assert.Equal(Vector3.Zero, QUON.Utils.RaycastHelper.GetPositionAtGround(new(640, 719)));
+    }
+
+    [Theory]
+    [InlineData(-400, -40)]
+    [InlineData(400, 40)]
+    [InlineData(725, 90)]
+    public void An_angle_comes_one_turn_nearer_before_it_is_clamped(float angle, float clamped) =>
+        Assert.Equal(clamped, MathHelper.ClampAngle(angle, -90, 90));
+
+    [Theory]
+    [InlineData(1, 1, true, 0)]
+    [InlineData(2, 0, false, 0)]
+    [InlineData(5, 6, false, 5)]
+    public void Boxes_are_seen_from_the_front_and_touching_is_no_overlap(float x, float y, bool overlaps, float distance)
+    {
+        var (box, corner) = (new Bounds(Vector3.Zero, new(2)), new Vector3(x, y, 9));
+        Assert.Equal(overlaps, MathHelper.AreOverlapping(box, new(corner, corner + Vector3.One)));
+        Assert.Equal(distance, MathHelper.DistanceFromRect(corner, box));
+    }
+
+    [Fact]
+    public void A_camera_keeps_as_far_from_a_ball_as_it_must_to_see_it_whole()
+    {
+        using var run = new TestRun();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.FieldOfView = 60;
+        var place = MathHelper.GetAwayPosition(Vector3.Zero, new(10, 0, 0), MathHelper.DistanceToView(camera, radius: 1));
+        Assert.Equal(new(8, 0, 0), place, Maths.Nearly);
+    }
+
+    [Fact]
+    public void A_record_comes_back_from_its_xml_and_no_other_does()
+    {
+        var xml = Serializer.Serialize(new MultiData { dataFloat = 0.1f, dataStr = "<&>" });
+        var read = Serializer.Deserialize<MultiData>(xml)!;
+        Assert.Equal((0.1f, "<&>"), (read.dataFloat, read.dataStr));
+        Assert.Throws<InvalidOperationException>(() => Serializer.Deserialize<Vector2>(xml));
     }
 
     [Fact]

@@ -7,10 +7,10 @@ public static class GameObjectExtensions
 {
     public static bool IsPrefab(this SceneObject on) => on.IsTemplate;
 
-    /// <summary>Adds a component of the same class, with the same values.</summary>
+    /// <summary>Adds a component of the same class, with the same values. None for a transform: an object has only one.</summary>
     public static Component? CopyTo(this Component? from, SceneObject to)
     {
-        if (!from.Alive())
+        if (!from.Alive() || from is Transform)
             return null;
         var copy = to.Add(from.GetType());
         from.CopyTo(copy);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace QUON.Utils;
@@ -22,7 +21,7 @@ public sealed partial class NaturalSortComparer(bool inAscendingOrder) : ICompar
     static int ComparePart(string x, string y) =>
         int.TryParse(x, out var one) && int.TryParse(y, out var other)
             ? one.CompareTo(other)
-            : string.Compare(x, y, CultureInfo.CurrentCulture, CompareOptions.None);
+            : string.Compare(x, y, StringComparison.OrdinalIgnoreCase);
 
     string[] Split(string text) =>
         table.TryGetValue(text, out var parts) ? parts : table[text] = Digits().Split(text.Replace(" ", ""));

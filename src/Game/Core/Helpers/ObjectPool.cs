@@ -50,6 +50,8 @@ public sealed class ObjectPool : Component
         template.SetActive(wasActive);
     }
 
+    public static void CreatePool(Component template, int size = 0) => CreatePool(template.Object, size);
+
     /// <summary>An active copy, from the template's pool if it has one. Where it belongs is the caller's to say.</summary>
     public static SceneObject Spawn(SceneObject template, Vector3 position = default, Quaternion? rotation = null)
     {

@@ -80,7 +80,7 @@ public static class ReferenceFinder
             for (var i = 0; i < events.Wired.Count; i++)
                 if (events.Wired[i] is var listener && listener.Target.Alive())
                     yield return new(listener.Target, events, name, component, ReferenceType.EventList, listener.Call, i);
-        if (value is ICollection collection)
+        if (value is IEnumerable collection and not string)
         {
             var place = 0;
             foreach (var item in collection)
