@@ -108,10 +108,11 @@ public sealed class InitialisationManagerTests
         run.Until(() => Start.trouble.Object.Active);
         Assert.Contains("****** Exception ******", Assert.Single(run.TakeErrors()));
         Assert.False(Start.trouble.retry!.Object.Active);
-        run.Click(Scenes.Object("StartTrouble/Panel/Menu")!.Transform);
+        run.Click(Scenes.Object("StartTrouble/Panel/Ways/Menu")!.Transform);
 
         Assert.Equal("MainMenu_UI", Assert.Single(Scenes.Loaded).Name);
-        Assert.Equal((false, false, false), (hasStarted, InitialisationManager.initialising, LoadLevelManager.loadingFromSlot));
+        Assert.Equal((false, false, false),
+            (hasStarted, InitialisationManager.initialising, LoadLevelManager.loadingFromSlot));
     }
 
     [Fact]

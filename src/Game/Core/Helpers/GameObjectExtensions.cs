@@ -7,7 +7,7 @@ public static class GameObjectExtensions
 {
     public static bool IsPrefab(this SceneObject on) => on.IsTemplate;
 
-    /// <summary>Adds a component of the same class, with the same values. None for a transform: an object has only one.</summary>
+    /// <summary>Adds a component of the same class, with the same values. None for a transform.</summary>
     public static Component? CopyTo(this Component? from, SceneObject to)
     {
         if (!from.Alive() || from is Transform)
