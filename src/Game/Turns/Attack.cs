@@ -75,8 +75,7 @@ public sealed partial class Attack : BasicAction
             yield return Face(attacker, EntityRotation.RotationMethod.Smart, aim.Position - attacker.Transform.Position);
         if (!attacker.isGroupAttacking)
             yield break;
-        // Those whose orders come later in this frame haven't set off yet.
-        yield return null;
+        GroupAttack.Instance.ReportReady(attacker);
         yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group to gather");
     }
 

@@ -4,6 +4,9 @@ using Game.Actions;
 /// <summary>Lets the player give all aliens their orders first and carry them out at once.</summary>
 public sealed class GroupAttack : Component
 {
+    /// <summary>Those who have set off and are not yet ready to strike.</summary>
+    List<Entity> gathering = [];
+
     /// <summary>Given to a unit to take its order back.</summary>
     public Ability? cancelGAAbility;
 
@@ -39,13 +42,16 @@ public sealed class GroupAttack : Component
 
     static List<Entity> Aliens => LifeformManager.Instance.AlienCharacterEntities.FindAll(alien => alien.IsAlive);
 
-    /// <summary>Strikes wait for it.</summary>
-    public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving);
+    /// <summary>Somebody still walks, or turns to his target: strikes wait for it.</summary>
+    public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving) || gathering.Exists(IsCarryingOutOrder);
 
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
+
+    static bool IsCarryingOutOrder(Entity unit) => unit.OrNone() is { IsAlive: true, Object.Active: true }
+        && unit.actions.OrNone() is { HasOrder: true, IsOrderPrepared: false };
 
     static bool HasOrderPrepared(Entity unit) =>
         unit.isGroupAttacking && unit.actions.OrNone() is { IsOrderPrepared: true };
@@ -152,14 +158,15 @@ public sealed class GroupAttack : Component
         executionButton.OrNone()?.SetActive(false);
         groupAttackToggle.OrNone()?.Object.SetActive(false);
         // They leave the list while they act.
-        var ordered = commandedEntities.Living();
+        var ordered = commandedEntities.Living().FindAll(HasOrderPrepared);
+        gathering = [.. ordered];
         foreach (var unit in ordered)
-            if (unit.Alive() && HasOrderPrepared(unit))
-                unit.actions!.Run(unit.actions.OnActionExecute());
+            unit.actions!.Run(unit.actions.OnActionExecute());
         CancelGroupAttack();
-        // Strikes wait for those who only walk, too.
-        commandedEntities.AddRange(ordered.FindAll(IsMoving));
     }
+
+    /// <summary>The unit faces its target, and only waits for the others.</summary>
+    public void ReportReady(Entity entity) => gathering.Remove(entity);
 
     /// <summary>No alien has an order any more; the mode stays on.</summary>
     public void CancelGroupAttack()

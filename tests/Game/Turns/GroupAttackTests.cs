@@ -1,0 +1,170 @@
+using Tarnwick;
+
+/// <summary>Played by the mouse on the battle's own screen, against a guard who stands in the swarm's room.</summary>
+public sealed class GroupAttackTests : IDisposable
+{
+    readonly TestRun run = new("Level_Outpost");
+    readonly GroupAttack group = GroupAttack.Instance;
+    readonly List<Entity> aliens = LifeformManager.Instance.AlienCharacterEntities;
+    readonly Entity guard = LifeformManager.Instance.HumanEntities[0];
+
+    public GroupAttackTests()
+    {
+        run.Until(() => TurnManager.Instance.waitsForPlayer);
+        (Entity, int, int)[] places = [(guard, 4, 2), (aliens[0], 3, 2), (aliens[1], 7, 2), (aliens[2], 3, 0), (aliens[3], 0, 1)];
+        foreach (var (unit, x, y) in places)
+        {
+            unit.Transform.Position = TileAt(x, y).Transform.Position;
+            unit.UpdateGridObjects();
+        }
+        guard.SetHealth(99);
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.Click(Switch);
+    }
+
+    public void Dispose() => run.Dispose();
+
+    Toggle Switch => group.groupAttackToggle!;
+
+    /// <summary>Which of its controls the player sees.</summary>
+    (bool Switch, bool Strike, bool EndTurn) Shown =>
+        (Switch.Object.Active, group.executionButton!.Active, group.endTurnButton!.Object.Active);
+
+    static Tile TileAt(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
+
+    void Select(Entity alien)
+    {
+        LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position;
+        run.Frames(1);
+        run.Click(alien);
+        run.Seconds(0.3f);
+        Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
+    }
+
+    /// <summary>Two clicks, between which the mouse stays where it is.</summary>
+    void Order(Entity alien, Component target)
+    {
+        Select(alien);
+        run.Click(target);
+        run.Seconds(0.3f);
+        run.Press(Key.MouseLeft);
+        run.Seconds(0.3f);
+    }
+
+    [Fact]
+    public void Three_aliens_keep_their_orders_then_gather_and_strike_together()
+    {
+        var (three, blows) = (aliens[..3], new List<double>());
+        var places = three.ConvertAll(alien => alien.CurrentTile);
+        GlobalEventsManager.Instance.onPreEntityAttacked += (_, _, _) => blows.Add(Time.Now);
+        three.ForEach(alien => Order(alien, guard));
+        Assert.Equal(three, group.commandedEntities);
+        Assert.Equal(places, three.ConvertAll(alien => alien.CurrentTile));
+        Assert.Equal((true, true, false), Shown);
+        Assert.False(TurnManager.IsSomeoneDoingSomething);
+
+        run.Click(group.executionButton!.Below<GroupAttackButton>()!);
+        Assert.Equal((false, false, true), Shown);
+        for (var frames = 600; frames > 0 && !Shown.Switch; frames--)
+        {
+            Assert.True(TurnManager.IsSomeoneDoingSomething);
+            run.Frames(1);
+        }
+
+        Assert.Equal(3, blows.Count);
+        Assert.InRange(blows[^1] - blows[0], 0, 0.05);
+        Assert.InRange(Time.Now - blows[0], 0, 2.5);
+        Assert.All(three, alien => Assert.False(alien.HasAA));
+        Assert.InRange(guard.health.data.Value, 0, 99 - three.Sum(alien => alien.MainAttack!.Damage));
+        Assert.Equal((true, false, true), Shown);
+        Assert.Empty(group.commandedEntities);
+    }
+
+    [Fact]
+    public void A_blow_waits_for_one_who_only_walks_and_the_key_sets_both_off()
+    {
+        Tile? walkerAtBlow = null;
+        GlobalEventsManager.Instance.onPreEntityAttacked += (_, _, _) => walkerAtBlow = aliens[3].CurrentTile;
+        Order(aliens[0], guard);
+        Order(aliens[3], TileAt(2, 2));
+        run.Press(Key.Space);
+        run.Until(() => walkerAtBlow.Alive());
+        Assert.Equal(TileAt(2, 2), walkerAtBlow);
+    }
+
+    [Theory]
+    [InlineData("switched off", false)]
+    [InlineData("called off", true)]
+    public void Orders_are_taken_back_for_nothing_and_new_ones_can_be_given(string how, bool staysOn)
+    {
+        Order(aliens[1], guard);
+        Order(aliens[3], TileAt(1, 1));
+        run.Click(how == "switched off" ? Switch : group.executionButton!.Below<GroupAttackCancelButton>()!);
+        run.Frames(2);
+
+        Assert.Equal((true, false, true), Shown);
+        Assert.Empty(group.commandedEntities);
+        Assert.False(TurnManager.IsSomeoneGroupAttacking);
+        Assert.All(aliens, alien => Assert.Equal((alien.ap.max.Value, staysOn, false),
+            (alien.ap.data.Value, alien.isGroupAttacking, alien.abilities!.HasAbility(group.GAState!))));
+
+        Order(aliens[3], TileAt(1, 1));
+        run.Seconds(1);
+        Assert.Equal((staysOn, !staysOn), (Shown.Strike, aliens[3].CurrentTile == TileAt(1, 1)));
+    }
+
+    [Theory]
+    [InlineData("its end is pointed at")]
+    [InlineData("its unit dies")]
+    public void The_turn_can_be_ended_again_when_the_last_order_has_gone(string how)
+    {
+        Order(aliens[3], TileAt(1, 1));
+        run.Press(Key.Enter);
+        Assert.True(TurnManager.Instance.waitsForPlayer);
+        if (how == "its unit dies")
+            aliens[3].health.data.Value = 0;
+        else
+        {
+            Select(aliens[3]);
+            run.Click(TileAt(1, 1));
+        }
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 10);
+        run.Frames(2);
+        Assert.Equal((true, false, true), Shown);
+        run.Press(Key.Enter);
+        run.Until(() => TurnManager.Instance.turnsPassed == 1);
+    }
+
+    [Fact]
+    public void One_alien_is_no_group_and_a_newcomer_joins_the_mode_that_is_on()
+    {
+        aliens[1..].ForEach(alien => alien.health.data.Value = 0);
+        run.Click(Switch);
+        Assert.Equal((false, false, 0.1f), (Switch.IsOn, Switch.IsUsable, group.groupAttackToggleCanvasGroup!.Alpha));
+
+        var second = Hatch(1, 1);
+        Assert.Equal((true, 1, false), (Switch.IsUsable, group.groupAttackToggleCanvasGroup.Alpha, second.isGroupAttacking));
+        run.Click(Switch);
+        Assert.True(Hatch(2, 1).isGroupAttacking);
+
+        Entity Hatch(int x, int y)
+        {
+            var grunt = Templates.Get("units/Grunt")!.Copy(TileAt(x, y).Transform.Position, Quaternion.Identity).Get<Entity>()!;
+            run.Frames(2);
+            grunt.OnSpawn();
+            run.Frames(2);
+            return grunt;
+        }
+    }
+
+    [Fact]
+    public void The_keys_still_move_the_camera_after_a_click_on_the_switch()
+    {
+        run.Point(new(640, 360));
+        var before = LookAtPointCam.Instance.LookAtPoint;
+        Signals.Press(Key.W);
+        run.Seconds(0.2f);
+        Assert.True(Vector3.Distance(before, LookAtPointCam.Instance.LookAtPoint) > 1);
+    }
+}
