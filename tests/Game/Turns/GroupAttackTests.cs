@@ -11,7 +11,8 @@ public sealed class GroupAttackTests : IDisposable
     public GroupAttackTests()
     {
         run.Until(() => TurnManager.Instance.waitsForPlayer);
-        (Entity, int, int)[] places = [(guard, 4, 2), (aliens[0], 3, 2), (aliens[1], 7, 2), (aliens[2], 3, 0), (aliens[3], 0, 1)];
+        (Entity, int, int)[] places =
+            [(guard, 4, 2), (aliens[0], 3, 2), (aliens[1], 7, 2), (aliens[2], 3, 0), (aliens[3], 0, 1)];
         foreach (var (unit, x, y) in places)
         {
             unit.Transform.Position = TileAt(x, y).Transform.Position;
@@ -79,6 +80,19 @@ public sealed class GroupAttackTests : IDisposable
         Assert.InRange(guard.health.data.Value, 0, 99 - three.Sum(alien => alien.MainAttack!.Damage));
         Assert.Equal((true, false, true), Shown);
         Assert.Empty(group.commandedEntities);
+    }
+
+    [Fact]
+    public void A_guard_who_falls_at_the_first_blow_dies_once_and_holds_up_nobody()
+    {
+        var (deaths, zoom) = (0, LookAtPointCam.Instance.TargetZoom);
+        GlobalEventsManager.Instance.onEntityDeath += _ => deaths++;
+        guard.SetHealth(1);
+        aliens[..3].ForEach(alien => Order(alien, guard));
+        run.Press(Key.Space);
+        run.Until(() => Shown.Switch && !TurnManager.IsSomeoneDoingSomething, seconds: 10);
+        run.Seconds(1.1f);
+        Assert.Equal((1, zoom), (deaths, LookAtPointCam.Instance.TargetZoom));
     }
 
     [Fact]
