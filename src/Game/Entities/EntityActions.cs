@@ -56,10 +56,12 @@ public sealed class EntityActions : GameBehaviour
         // An action may run others on the same unit: from here on only the locals are this run's own.
         (actionPrefab, action, actionCoroutine) = (template.Object, run, null);
         run.Init(user);
+        // Who waits for a kept instance that is still at work goes on waiting; who gave a withdrawn order doesn't.
+        var waiting = activeActions.Contains(run) ? run.onComplete : null;
         activeActions.Add(run);
         activePrefabs.Add(template);
         run.OnActionPrepare(_targetObj);
-        run.onComplete = _onComplete;
+        run.onComplete = waiting + _onComplete;
         user.events.onActionBegin.Raise(template, run);
         GlobalEventsManager.Instance.onActionBegin.Raise();
         GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
@@ -67,7 +69,7 @@ public sealed class EntityActions : GameBehaviour
         if (isOrder)
             KeepAsOrder(run, template, _targetObj);
         else
-            yield return Perform(run, template, _targetObj);
+            yield return Perform(run, template, _targetObj, _onComplete);
     }
 
     void KeepAsOrder(BasicAction run, BasicAction template, object? target)
@@ -82,7 +84,7 @@ public sealed class EntityActions : GameBehaviour
         GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
     }
 
-    IEnumerator Perform(BasicAction run, BasicAction template, object? target)
+    IEnumerator Perform(BasicAction run, BasicAction template, object? target, Action<ActionResult>? onComplete)
     {
         var timer = user.enableProfiling ? $"Owner: {user.DisplayName} Action: {template.Name} ({run.Id})" : null;
         if (timer != null)
@@ -96,6 +98,9 @@ public sealed class EntityActions : GameBehaviour
         if (timer != null)
             Tarnwick.Timer.OutputTimer(timer);
 
+        // Any other instance may report once more when it is destroyed.
+        if (template.isPersistent)
+            run.onComplete -= onComplete;
         Unlist(run, template);
         user.events.onActionFinish.Raise(template, run);
         GlobalEventsManager.Instance.onActionFinish.Raise();
@@ -122,9 +127,7 @@ public sealed class EntityActions : GameBehaviour
 
     void Release(BasicAction run, BasicAction template)
     {
-        if (template.isPersistent)
-            run.onComplete = null;
-        else
+        if (!template.isPersistent)
             run.Object.Destroy();
         if (action == run)
             action = null;

@@ -18,8 +18,11 @@ public sealed partial class EntityAnimationConfig
 
     void OnSkinUpdate(string unitName, string skinName)
     {
-        if (user.faction == Faction.Alien && user.DisplayName.Contains(unitName, StringComparison.Ordinal))
+        // Its object's name is the same in every language.
+        if (user.faction == Faction.Alien && (Names(Name) || Names(user.DisplayName)))
             Skin = skinName;
+
+        bool Names(string name) => name.Contains(unitName, StringComparison.Ordinal);
     }
 
     public bool HasSkin(string name) => PrefabModelOptions.Exists(option => option.optionName == name);

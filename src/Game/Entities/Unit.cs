@@ -67,8 +67,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>Where it flees; without one, to the nearest exit.</summary>
     public GridObject? designatedExitTile;
 
-    /// <summary>How far a hit on it is heard, in cells and as one of the level's ranges.</summary>
-    public int soundRangeOnEnemyHit = 3;
+    /// <summary>How far a hit on it is heard, as one of the level's ranges.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
 
     /// <summary>Where a civilian works.</summary>

@@ -66,6 +66,24 @@ public sealed class EntityActionsTests
     }
 
     [Fact]
+    public void Two_callers_whose_runs_of_a_kept_action_overlap_both_hear_of_its_end()
+    {
+        using var run = new TestRun();
+        var actions = MakeUnit();
+        var chore = MakeTemplate(isPersistent: true);
+        var heard = new List<string>();
+
+        foreach (var name in oneEach)
+        {
+            actions.Run(actions.DoAction(chore, null, _ => heard.Add(name)));
+            run.Seconds(0.5f);
+        }
+        run.Seconds(1);
+
+        Assert.Equal((1, "second"), (heard.Count(name => name == "first"), heard[^1]));
+    }
+
+    [Fact]
     public void A_lesson_holds_an_action_back()
     {
         using var run = new TestRun();

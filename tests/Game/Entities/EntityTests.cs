@@ -1,4 +1,5 @@
 using Game;
+using Game.Actions;
 using Tarnwick.Saving;
 
 public sealed class EntityTests
@@ -141,6 +142,24 @@ public sealed class EntityTests
         Assert.Equal((told, arrives), (Told(), player.TakeErrors().Count == 0));
 
         string Told() => string.Join(", ", notes.AllBelow<Label>().Select(note => note.Text));
+    }
+
+    [Fact]
+    public void A_kill_runs_to_its_end_on_a_service_that_keeps_no_rewards()
+    {
+        using var arena = new Arena();
+        var network = new SceneObject("Network");
+        network.SetActive(false);
+        network.Add<NetworkManager>().TestLocal = true;
+        network.SetActive(true);
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        (guard.mutagenWorth, guard.xpWorth, guard.health.data.Value) = (3, 2, 1);
+
+        var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => guard.isExiled && !TurnManager.IsSomeoneDoingSomething);
+
+        Assert.IsType<LocalTestingService>(NetworkManager.Instance.NetworkService);
+        Assert.Equal([ActionResultStatus.Success], results.Distinct());
     }
 
     [Theory]

@@ -15,12 +15,17 @@ public sealed class ModelOptionTests : IDisposable
     EntityAnimationConfig Looks => grunt.animationConfig!;
     string Shown => string.Join(' ', grunt.AllBelow<ModelOption>().Select(option => option.optionName).Order());
 
+    ModelOption Option(string name) => grunt.AllBelow<ModelOption>(inactive: true).Single(part => part.optionName == name);
+
     [Theory]
     [InlineData("Grunt", "GruntEmber", "GruntEmber")]
+    [InlineData("Knecht", "GruntEmber", "GruntEmber")]
     [InlineData("Striker", "StrikerFrost", "Grunt")]
     [InlineData("Grunt", "Plaid", "")]
-    public void A_skin_is_for_the_units_of_its_name(string unit, string skin, string shown)
+    public void A_skin_is_for_the_units_of_its_name_in_any_language(string unit, string skin, string shown)
     {
+        typeof(UIInfo).GetProperty(nameof(UIInfo.translatedName))!.SetValue(grunt.uiInfo, "Knecht");
+
         GlobalEventsManager.Instance.onSkinApply!(unit, skin);
 
         Assert.Equal((shown, shown), (Shown, Looks.Skin));
@@ -89,6 +94,57 @@ public sealed class ModelOptionTests : IDisposable
         GlobalEventsManager.Instance.onTileVisibilityChange!();
 
         Assert.Equal((shown, isTold), (Shown, told));
+    }
+
+    [Fact]
+    public void Clips_switch_the_effects_of_what_is_worn_and_death_puts_them_out()
+    {
+        SceneObject[] lamps = [AddLamp(Crown, "Glow"), AddLamp(Crown, "Flash"), AddLamp(Collar, "Glow")];
+        var figure = grunt.AniController!.Object;
+        figure.Send("Mec_ActivateAccessory", Crown);
+
+        figure.Send("Mec_ToggleAccessoryEffectOn", "Glow");
+        Assert.Equal([true, false, false], lamps.Select(lamp => lamp.ActiveSelf));
+        figure.Send("Mec_ToggleAccessoryEffectOn", "Flash");
+        figure.Send("Mec_ToggleAccessoryEffectOff", "Glow");
+        Assert.Equal([false, true, false], lamps.Select(lamp => lamp.ActiveSelf));
+
+        grunt.health.data.Value = 0;
+        Assert.DoesNotContain(lamps, lamp => lamp.ActiveSelf);
+
+        SceneObject AddLamp(string accessory, string name)
+        {
+            var effect = Option(accessory).Object.Add<AccessoryEffect>();
+            (effect.effectName, effect.objects) = (name, [new("Lamp", effect.Object)]);
+            effect.objects[0].SetActive(false);
+            return effect.objects[0];
+        }
+    }
+
+    [Fact]
+    public void What_a_clip_lays_down_stays_behind_without_an_outline()
+    {
+        Looks.EnableAccessory(Crown);
+        var crown = Option(Crown);
+        var place = crown.Transform.Position;
+
+        grunt.AniController!.Object.Send("Mec_DeparentAccessory", Crown);
+        grunt.Transform.Position += Vector3.UnitX;
+
+        Assert.Equal(0, Vector3.Distance(place, crown.Transform.Position), 0.001f);
+        Assert.Equal("IgnoreHighlight", crown.Below<Renderer>()!.Object.Tag);
+    }
+
+    [Fact]
+    public void Switching_a_figure_off_and_on_brings_back_its_own_skin_and_no_other()
+    {
+        var before = grunt.AllBelow<SkinnedRenderer>();
+
+        grunt.unit!.AlterRenderersState(false);
+        Assert.Empty(grunt.AllBelow<Renderer>());
+        grunt.unit.AlterRenderersState(true);
+
+        Assert.Equal(Assert.Single(before), Assert.Single(grunt.AllBelow<SkinnedRenderer>()));
     }
 
     [Fact]
