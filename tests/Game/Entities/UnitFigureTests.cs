@@ -41,6 +41,24 @@ public sealed class UnitFigureTests
     }
 
     [Theory, MemberData(nameof(Figures))]
+    public void A_figure_steps_once_for_a_turn_and_a_walk_need_not_wait_for_that(string address)
+    {
+        using var run = new TestRun();
+        var unit = Make(address);
+        run.Until(() => State(unit) == "Idle");
+
+        foreach (var (heading, moveSpeed, seconds, then) in new[] { (90, 0, 0.4f, "Idle"), (0, 1, 0.05f, "Walk") })
+        {
+            unit.Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, heading));
+            run.Seconds(0.8f);
+            Assert.Equal("Turn", State(unit));
+            unit.AniController!.SetFloat("MoveSpeed", moveSpeed);
+            run.Seconds(seconds);
+            Assert.Equal((then, false), (State(unit), unit.AniController.GetBool("ShouldRotate")));
+        }
+    }
+
+    [Theory, MemberData(nameof(Figures))]
     public void The_dead_leave_play_and_their_biomass_stays(string address)
     {
         using var run = new PlayerRun().SignedIn();
