@@ -1,6 +1,7 @@
 using Game;
 using Game.Abilities;
 using Game.Abilities.Effects;
+using Tarnwick;
 using static Game.Abilities.Effects.StatModEffect;
 
 public sealed class AddOnTests
@@ -80,6 +81,33 @@ public sealed class AddOnTests
         Assert.Equal([frames[0], frames[0] + 1], frames);
         Assert.All(swarm.Select(unit => unit.Below<StatModEffect>()!), effect =>
             Assert.Equal((stat, mode, value, turns), (effect.stat, effect.applicationMode, effect.value, effect.duration)));
+    }
+
+    [Fact]
+    public void Content_hears_what_the_pointer_does_with_a_thing_but_of_no_group_attack()
+    {
+        using var run = new TestRun();
+        new SceneObject("Events").Add<GlobalEventsManager>();
+        var (thing, target) = (new SceneObject("Lever"), new SceneObject("Gate"));
+        var (selectable, interactable) = (thing.Add<Selectable>(), thing.Add<Interactable>());
+        var pointer = new SceneObject("Pointer", new Transform()).Add<FindInteractableObjects>();
+        var heard = new List<string>();
+        interactable.onHoverEnter.Add(() => heard.Add("comes"));
+        interactable.onClick.Add(() => heard.Add("clicks"));
+        interactable.onHoverExit.Add(() => heard.Add("leaves"));
+        selectable.onSelect.Add(() => heard.Add("selects"));
+        selectable.onCommand.Add(tapped => heard.Add(tapped.Name));
+        selectable.onDeselect.Add(() => heard.Add("lets go"));
+
+        pointer.HoverEnter(thing);
+        pointer.Click(thing);
+        pointer.Select(thing);
+        pointer.HoverEnter(target);
+        pointer.GACommand(thing, target);
+        pointer.Command(thing, target);
+        pointer.Select(null);
+
+        Assert.Equal(["comes", "clicks", "selects", "leaves", "Gate", "lets go"], heard);
     }
 
     [Fact]

@@ -41,6 +41,27 @@ public sealed class EntityAudioTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, false, true)]
+    [InlineData(0, false, false)]
+    [InlineData(1, true, false)]
+    public void A_figure_outside_a_battle_sounds_at_its_emitter_if_its_clip_insists(int insists, bool isLoading, bool isHeard)
+    {
+        InitialisationManager.initialising = isLoading;
+        var figure = new SceneObject("Statue");
+        figure.Add<AnimatorController>();
+        figure.Add<EnvironmentAudio>();
+        using var content = new TestContent(("sounds/Moan", "components: [AudioLibrary]"));
+        Templates.Get("sounds/Moan")!.Get<AudioLibrary>()!.clips = guard.entAudio!.unitHurtLibrary!.clips;
+
+        figure.Send("Mec_PlayAudio_OBJ", new ClipEvent(0, "", Int: insists, Template: "sounds/Moan"));
+        figure.Send("Mec_StopAudio_OBJ", guard.entAudio.unitDeathLibrary!.Object);
+        Assert.Equal(isHeard ? ["Hurt"] : [], Heard());
+
+        figure.Send("Mec_StopAudio_OBJ", Templates.Get("sounds/Moan"));
+        Assert.Empty(Heard());
+    }
+
+    [Theory]
     [InlineData(Immediate, "cutscene", 1, "", true)]
     [InlineData(Immediate, "invisible", 0, "", false)]
     [InlineData(SelectedConstant, "selected", 1, "", true)]

@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities.Effects;
+using Game.Actions;
 using Tarnwick;
 using static Game.Unit.AlertState;
 
@@ -172,6 +173,28 @@ public sealed class UnitTests : IDisposable
         arena.Place(x, 1, faction).unit!.OpenDoor(door);
         arena.Frames(5);
         Assert.Equal(opens, door.state != Door.DoorState.Closed);
+    }
+
+    [Fact]
+    public void A_civilian_begins_at_the_first_desk_where_it_stands_on_a_free_place()
+    {
+        arena.Actions.maintenanceAction = Arena.Template<EntityMaintenanceAction>(isPersistent: true);
+        var (far, taken, free, spare) = (Desk(2), Desk(0), Desk(0), Desk(0));
+        taken.interactPoints[0].isOccupied = true;
+        mind.pointsOfInterest = [far, null!, taken, free, spare];
+
+        mind.InitAIActions();
+
+        Assert.Equal((free, guard.CurrentTile), (mind.CivInterestPoint, mind.CivInteractTile));
+        Assert.Equal((true, false, true), (far.HasAvailableInteracts, free.HasAvailableInteracts, spare.HasAvailableInteracts));
+        Assert.True(guard.actions!.IsActionActive(arena.Actions.maintenanceAction));
+
+        InterestPoint Desk(int x)
+        {
+            var desk = arena.Put<InteractionPoint>(x, 0).Object.Add<InterestPoint>();
+            desk.focusPoint = arena[3, 1].Object;
+            return desk;
+        }
     }
 
     [Fact]
