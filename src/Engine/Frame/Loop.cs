@@ -68,9 +68,17 @@ public static class Loop
     internal static void End()
     {
         IsEnding = true;
-        foreach (var component in Scenes.All<Component>(inactive: true))
-            if (component.IsCreated)
-                Guard.Call(component, static component => component.OnQuit());
+        TellAll(static component => component.OnQuit());
         Scenes.Reset();
+    }
+
+    /// <summary>The player has turned to another program, or back to this one.</summary>
+    internal static void Focus(bool hasFocus) => TellAll(component => component.OnFocus(hasFocus));
+
+    static void TellAll(Action<Component> hook)
+    {
+        foreach (var component in Scenes.All<Component>(inactive: true))
+            if (component is { IsCreated: true, IsDestroyed: false })
+                Guard.Call(component, hook);
     }
 }

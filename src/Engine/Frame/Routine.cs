@@ -14,7 +14,7 @@ public sealed class Routine
     readonly Stack<IEnumerator> steps = new();
     List<Action>? waiting;
     object? waitsFor;
-    Moment since;
+    Moment since = new(0, 0, Frame: -1);
     bool isAdvancing;
 
     Routine(Component owner, IEnumerator first)
@@ -36,7 +36,7 @@ public sealed class Routine
     internal static Routine Start(Component owner, IEnumerator first)
     {
         var routine = new Routine(owner, first);
-        if (owner.IsDestroyed || !owner.Object.Active)
+        if (owner.IsRetired || !owner.Object.Active)
         {
             routine.IsDone = true;
             return routine;
@@ -60,7 +60,7 @@ public sealed class Routine
         for (int i = 0, count = running.Count; i < count; i++)
         {
             var routine = running[i];
-            if (!routine.IsDone && routine.waitsFor == Wait.FrameEnd == frameEnd && routine.IsWaitOver())
+            if (!routine.IsDone && routine.waitsFor == Wait.FrameEnd == frameEnd)
                 routine.Advance();
         }
         running.RemoveAll(static routine => routine.IsDone);
@@ -73,10 +73,10 @@ public sealed class Routine
         null => Time.Frame > since.Frame,
         Wait wait => wait.IsOver(since),
         Routine routine => routine.IsDone,
-        Task task => task.IsCompleted,
-        _ => true,
+        _ => ((Task)waitsFor).IsCompleted,
     };
 
+    /// <summary>Goes on to the next wait, if the present one is over.</summary>
     void Advance()
     {
         if (isAdvancing)
@@ -84,24 +84,30 @@ public sealed class Routine
         isAdvancing = true;
         try
         {
-            while (!IsDone && steps.TryPeek(out var current))
-                if (!current.MoveNext())
-                    Leave(steps.Pop());
-                else if (current.Current is IEnumerator inner)
-                    steps.Push(inner);
-                else if (!TryPass(current.Current))
-                    break;
+            if (IsWaitOver())
+                TakeSteps();
         }
         catch (Exception exception)
         {
             Log.Error($"A routine of {owner.GetType().Name} on {owner}", exception);
-            steps.Clear();
+            LeaveAll();
         }
         isAdvancing = false;
         if (IsDone)
             LeaveAll();
         else if (steps.Count == 0)
             End(wasStopped: false);
+    }
+
+    void TakeSteps()
+    {
+        while (!IsDone && steps.TryPeek(out var current))
+            if (!current.MoveNext())
+                Leave(steps.Pop());
+            else if (current.Current is IEnumerator inner)
+                steps.Push(inner);
+            else if (!TryPass(current.Current))
+                break;
     }
 
     /// <summary>True when there is nothing left to wait for.</summary>
@@ -151,7 +157,11 @@ public sealed class Routine
     }
 
     /// <summary>Runs what the steps left in their finally blocks.</summary>
-    static void Leave(IEnumerator left) => (left as IDisposable)?.Dispose();
+    static void Leave(IEnumerator left)
+    {
+        if (left is IDisposable steps)
+            Guard.Call(steps, static steps => steps.Dispose());
+    }
 
     public readonly struct Awaiter(Routine routine) : ICriticalNotifyCompletion
     {

@@ -61,12 +61,15 @@ static class Stepping
     {
         for (var i = 0; i < lines.Count; i++)
         {
-            var members = lines.Values[i].Members;
+            var line = lines.Values[i];
+            var members = line.Members;
             // Who joins during the walk steps from the next frame on.
             for (int m = 0, count = members.Count; m < count; m++)
                 if (members[m] is { IsRunning: true, HasTakenFirstStep: true } component)
                     Guard.Call(component, step);
-            lines.Values[i].Sweep();
+            line.Sweep();
+            // A step may have brought a class whose line lies before this one.
+            i = lines.IndexOfValue(line);
         }
     }
 

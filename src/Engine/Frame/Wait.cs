@@ -89,7 +89,7 @@ static class Awaiting
         for (int i = 0, count = waiters.Count; i < count; i++)
         {
             var (wait, since, continuation) = waiters[i];
-            if (wait == Wait.FrameEnd != frameEnd || !wait.IsOver(since))
+            if (wait == Wait.FrameEnd != frameEnd || !IsOver(wait, since))
                 continue;
             waiters.RemoveAt(i--);
             count--;
@@ -98,4 +98,18 @@ static class Awaiting
     }
 
     public static void Reset() => waiters.Clear();
+
+    /// <summary>A test that fails would fail in every frame, and hold its task for ever.</summary>
+    static bool IsOver(Wait wait, in Moment since)
+    {
+        try
+        {
+            return wait.IsOver(since);
+        }
+        catch (Exception exception)
+        {
+            Log.Error("The test that a task waits for", exception);
+            return true;
+        }
+    }
 }

@@ -75,7 +75,7 @@ public static class Input
         if (Vector2.Distance(Pointer, pressedAt) > Screen.Height * 0.015f || touches.Count > 1)
             mayBeTap = false;
         if (PointerReleased && mayBeTap)
-            WhenTapped?.Invoke(Pointer);
+            Guard.Raise(WhenTapped, Pointer);
     }
 
     internal static void Change(Key key, float value)
@@ -133,6 +133,6 @@ public static class Input
         if (LastDevice == device)
             return;
         LastDevice = device;
-        WhenDeviceChanged?.Invoke(device);
+        Guard.Raise(WhenDeviceChanged, device);
     }
 }

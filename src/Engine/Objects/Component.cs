@@ -31,6 +31,7 @@ public abstract class Component : EngineObject
 
     internal bool IsCreated { get; private set; }
     internal bool IsRunning { get; private set; }
+    internal bool IsRetired { get; private set; }
     internal bool HasTakenFirstStep { get; private set; }
     internal List<Routine>? Routines { get; set; }
 
@@ -86,7 +87,7 @@ public abstract class Component : EngineObject
 
     internal void Create()
     {
-        if (IsCreated)
+        if (IsCreated || IsRetired)
             return;
         IsCreated = true;
         Stepping.Join(this);
@@ -96,7 +97,7 @@ public abstract class Component : EngineObject
     /// <summary>Brings the running state in line with the two switches.</summary>
     internal void RefreshRunning()
     {
-        var shouldRun = IsCreated && isSwitchedOn && !IsDestroyed && Object.IsLive && Object.Active;
+        var shouldRun = IsCreated && isSwitchedOn && !IsRetired && Object.IsLive && Object.Active;
         if (shouldRun == IsRunning)
             return;
         IsRunning = shouldRun;
@@ -125,6 +126,10 @@ public abstract class Component : EngineObject
     /// <summary>The disable and destroy hooks, in that order. The component is alive until its owner says otherwise.</summary>
     internal void Retire()
     {
+        // The hooks of those who go with it may destroy it again, or try to wake it.
+        if (IsRetired)
+            return;
+        IsRetired = true;
         if (IsRunning)
         {
             IsRunning = false;
@@ -136,5 +141,5 @@ public abstract class Component : EngineObject
             Guard.Call(this, static component => component.OnDestroy());
     }
 
-    internal void MarkDestroyed() => IsDestroyed = true;
+    internal void MarkDestroyed() => IsDestroyed = IsRetired = true;
 }

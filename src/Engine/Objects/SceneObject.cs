@@ -338,6 +338,8 @@ public sealed class SceneObject : EngineObject
         Parent = parent;
         SetScene(parent is not null ? parent.Scene : scene);
         (parent is not null ? parent.children : scene?.RootList)?.Add(this);
+        if (parent is { Active: false })
+            MarkActive(false);
         Transform.Invalidate();
     }
 

@@ -25,7 +25,7 @@ public static class Scenes
             if (active == value)
                 return;
             active = value;
-            WhenActiveChanged?.Invoke(value);
+            Guard.Raise(WhenActiveChanged, value);
         }
     }
 
@@ -48,10 +48,12 @@ public static class Scenes
         if (!loaded.Remove(scene))
             return;
         // Whoever makes an object while the scene ends makes it in another.
-        if (active == scene)
-            active = loaded.Count > 0 ? loaded[0] : null;
+        if (active == scene && loaded.Count > 0)
+            Active = loaded[0];
+        else if (active == scene)
+            active = null;
         scene.End();
-        WhenUnloaded?.Invoke(scene);
+        Guard.Raise(WhenUnloaded, scene);
     }
 
     internal static Scene Finish(Scene scene, bool additive)
@@ -63,7 +65,7 @@ public static class Scenes
         if (!additive || active is null)
             Active = scene;
         scene.Begin();
-        WhenLoaded?.Invoke(scene);
+        Guard.Raise(WhenLoaded, scene);
         return scene;
     }
 

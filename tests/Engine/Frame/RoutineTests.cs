@@ -180,4 +180,61 @@ public sealed class RoutineTests
         Assert.Equal("on", Heard);
         Assert.Contains("the camera", Assert.Single(lines));
     }
+
+    public enum Mishap { InnerSteps, TestOfAWait, CleaningUp }
+
+    [Theory]
+    [InlineData(Mishap.InnerSteps)]
+    [InlineData(Mishap.TestOfAWait)]
+    [InlineData(Mishap.CleaningUp)]
+    public void What_fails_within_a_routine_is_logged_and_leaves_nothing_half_done(Mishap mishap)
+    {
+        using var run = new TestRun();
+        static bool Fail() => throw new InvalidOperationException("on purpose");
+        IEnumerator Inner()
+        {
+            try
+            {
+                yield return mishap switch
+                {
+                    Mishap.InnerSteps => Fail(),
+                    Mishap.TestOfAWait => Wait.Until(Fail),
+                    _ => Wait.Seconds(100),
+                };
+            }
+            finally
+            {
+                if (mishap == Mishap.CleaningUp)
+                    Fail();
+            }
+        }
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                heard.Add("cleaned");
+            }
+        }
+        var routine = new SceneObject("Host").Add<Host>().Run(Outer());
+        if (mishap == Mishap.CleaningUp)
+            routine.Stop();
+        run.Frames(2);
+        Assert.Equal((true, "cleaned"), (routine.IsDone, Heard));
+        Assert.Contains("on purpose", Assert.Single(run.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_task_goes_on_when_the_test_that_it_waits_for_fails()
+    {
+        using var run = new TestRun();
+        static async Task Work() => await Wait.Until(() => throw new InvalidOperationException("on purpose"));
+        var work = Work();
+        run.Frames(2);
+        Assert.True(work.IsCompleted);
+        Assert.Contains("on purpose", Assert.Single(run.TakeErrors()));
+    }
 }

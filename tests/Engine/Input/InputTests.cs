@@ -100,4 +100,18 @@ public class InputTests
         actions["Pan Up"].Bindings[0] = Key.Up;
         Assert.False(actions["Pan Up"].Held);
     }
+
+    [Fact]
+    public void A_listener_that_fails_on_a_tap_costs_neither_the_frame_nor_the_next_listener()
+    {
+        using var run = new TestRun();
+        var taps = 0;
+        Input.WhenTapped += _ => throw new InvalidOperationException("on purpose");
+        Input.WhenTapped += _ => taps++;
+        Signals.Press(Key.MouseLeft);
+        Signals.Release(Key.MouseLeft);
+        run.Frames(2);
+        Assert.Equal(1, taps);
+        Assert.Contains("on purpose", Assert.Single(run.TakeErrors()));
+    }
 }

@@ -167,4 +167,64 @@ public sealed class LifeCycleTests
         if (x != 90)
             Assert.True(Vector3.Distance(new(x, y, z), angles) < 0.01, $"{angles}");
     }
+
+    sealed class Hook : Component
+    {
+        public Action? WhenStepping, WhenDestroyed;
+
+        protected internal override void OnStep() => WhenStepping?.Invoke();
+        protected internal override void OnDestroy() => WhenDestroyed?.Invoke();
+    }
+
+    public enum LastWish { DestroyItAgain, DestroyItsParent, SwitchItOn, GiveItARoutine }
+
+    [Theory]
+    [InlineData(LastWish.DestroyItAgain)]
+    [InlineData(LastWish.DestroyItsParent)]
+    [InlineData(LastWish.SwitchItOn)]
+    [InlineData(LastWish.GiveItARoutine)]
+    public void A_component_goes_once_and_for_good_whatever_its_neighbour_does_in_going(LastWish wish)
+    {
+        using var run = new TestRun();
+        var parent = new SceneObject("Parent");
+        var doomed = new SceneObject("A", parent);
+        var diary = doomed.Add<Diary>();
+        static IEnumerator Haunt()
+        {
+            yield return null;
+            Diary.Lines.Add("haunting");
+        }
+        doomed.Add<Hook>().WhenDestroyed = wish switch
+        {
+            LastWish.DestroyItAgain => diary.DestroyNow,
+            LastWish.DestroyItsParent => parent.DestroyNow,
+            LastWish.SwitchItOn => () => (diary.enabled, diary.enabled) = (false, true),
+            _ => () => diary.Run(Haunt()),
+        };
+        Diary.Lines.Clear();
+        doomed.DestroyNow();
+        run.Frames(2);
+        Assert.Equal("A:disable A:destroy", Diary.Read());
+    }
+
+    [StepOrder(-5)]
+    sealed class Early : Component
+    {
+        protected internal override void OnStep() => Diary.Lines.Add("early");
+    }
+
+    [Fact]
+    public void Nobody_steps_twice_in_the_frame_that_brings_an_earlier_class()
+    {
+        using var run = new TestRun();
+        var hook = new SceneObject("A").Add<Hook>();
+        hook.WhenStepping = () =>
+        {
+            Diary.Lines.Add("usual");
+            if (!hook.Get<Early>().Alive())
+                hook.Object.Add<Early>();
+        };
+        run.Frames(2);
+        Assert.Equal("usual early usual", Diary.Read());
+    }
 }
