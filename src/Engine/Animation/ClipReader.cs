@@ -44,8 +44,18 @@ static class ClipReader
 
     static ClipEvent[] Events(Node events) =>
         [.. events.Items.Select(e =>
-            new ClipEvent(e["at"].Float(), e["call"].Text(), e["text"].Text(""), e["float"].Float(0), e["int"].Int(0), e["object"].Text("")))
+            new ClipEvent(e["at"].Float(), e["call"].Text(), e["text"].Text(""), e["float"].Float(0), e["int"].Int(0),
+                Template(e["object"])))
             .OrderBy(e => e.Time)];
+
+    /// <summary>Only its address: a clip outlives the run, and the template doesn't.</summary>
+    static string Template(Node address)
+    {
+        if (!address.Exists || Content.IsTemplate(address.Text()))
+            return address.Text("");
+        address.Unknown("template", address.Text(), Templates.Addresses);
+        return "";
+    }
 
     /// <summary>The second half of a step is the first with the sides swapped.</summary>
     static List<ClipTrack> Mirrored(List<ClipTrack> tracks, float half) =>

@@ -63,14 +63,19 @@ public static class Content
         foreach (var address in Addresses)
             if (AssetKind.Of(address) is { } kind)
                 kind.Get(address);
-            else if (address.StartsWith("scenes/", StringComparison.Ordinal))
-                Building.Scene(NameOf(address));
-            else if (address != Layers.File)
+            else if (IsTemplate(address))
                 Templates.Get(address);
+            else if (address != Layers.File)
+                Building.Scene(NameOf(address));
     }
 
     /// <summary>The last part of an address.</summary>
     public static string NameOf(string address) => address[(address.LastIndexOf('/') + 1)..];
+
+    /// <summary>Every file describes a template, but for scenes, assets and the names of the layers.</summary>
+    internal static bool IsTemplate(string address) =>
+        Has(address) && address != Layers.File && !address.StartsWith("scenes/", StringComparison.Ordinal)
+        && AssetKind.Of(address) is null;
 
     internal static Node Extended(Node node)
     {
@@ -82,7 +87,7 @@ public static class Content
     internal static object? Get(Type type, Node reference)
     {
         var kind = AssetKind.All[type];
-        if (Has(reference.Text()))
+        if (Has(reference.Text()) && AssetKind.Of(reference.Text()) == kind)
             return kind.Get(reference.Text());
         reference.Unknown(type.Name, reference.Text(), In(kind.Folder));
         return null;

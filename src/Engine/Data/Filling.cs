@@ -92,6 +92,7 @@ sealed class Filling(Func<Node, SceneObject?> find)
     WiredListener? Listener(Node node, Type[] given)
     {
         Node target = node["target"], call = node["call"], with = node["with"];
+        node.NoteUnreadKeys();
         if (find(target) is not { } found)
             return null;
         var dot = call.Text().LastIndexOf('.');

@@ -27,7 +27,7 @@ public sealed partial class Node
             return this;
         var map = entries.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Extended(read))).ToList();
         var node = map.SequenceEqual(entries) ? this : new Node(Place, Name, map) { KeyPlace = KeyPlace };
-        return Find("extends") is { IsText: true } address ? node.Over(read(address)) : node;
+        return Find("extends") is { Exists: true } address && address.Text() != "" ? node.Over(read(address)) : node;
     }
 
     /// <summary>Of an entry in a list of components or children, written "Door" or "Door: { … }": the name.</summary>

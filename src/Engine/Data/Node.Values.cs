@@ -5,7 +5,7 @@ namespace Engine;
 public sealed partial class Node
 {
     public string Text(string? fallback = null) =>
-        text ?? Expected("a text", fallback) ?? Missing("");
+        text ?? (Exists ? Expected("a text", fallback ?? "") : fallback ?? Missing(""));
 
     public bool Bool(bool? fallback = null) =>
         Value("true or false", fallback, text => bool.TryParse(text, out var value) ? value : null);
@@ -16,7 +16,7 @@ public sealed partial class Node
 
     public float Float(float? fallback = null) =>
         Value("a number", fallback, text =>
-            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : null);
+            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var n) && !float.IsNaN(n) ? n : null);
 
     /// <summary>A member of an enumeration by name; of flags also several: [Human, Alien].</summary>
     public T Enum<T>(T fallback) where T : struct, Enum =>

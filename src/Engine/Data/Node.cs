@@ -87,7 +87,7 @@ public sealed partial class Node
             item.NoteUnreadKeys();
         if (!walked && asked == null)
             return;
-        foreach (var (key, node) in entries ?? [])
+        foreach (var (key, node) in entries ?? Expected<IReadOnlyList<KeyValuePair<string, Node>>>("a map", []))
             if (walked || key == "extends" || asked!.Contains(key))
                 node.NoteUnreadKeys();
             else

@@ -5,14 +5,16 @@ public static class Templates
 {
     static readonly Dictionary<string, SceneObject> templates = [];
 
+    internal static IEnumerable<string> Addresses => Content.Addresses.Where(Content.IsTemplate);
+
     /// <summary>None, and a problem, for an address that no file has.</summary>
     public static SceneObject? Get(string address)
     {
         if (!templates.ContainsKey(address))
-            if (Content.Has(address))
+            if (Content.IsTemplate(address))
                 Building.Template(address, made => templates[address] = made);
             else
-                Content.Problems.Add($"there is no template '{address}'{Spelling.Hint(address, Content.Addresses)}");
+                Content.Problems.Add($"there is no template '{address}'{Spelling.Hint(address, Addresses)}");
         return templates.GetValueOrDefault(address);
     }
 
@@ -23,11 +25,11 @@ public static class Templates
         var file = text;
         while (!Content.Has(file) && file.LastIndexOf('/') is var slash and > 0)
             file = file[..slash];
-        var found = !Content.Has(file) ? null
+        var found = !Content.IsTemplate(file) ? null
             : file == text ? Get(file)
             : Get(file).OrNone()?.Find(text[(file.Length + 1)..]);
         if (found is null)
-            reference.Unknown("template", text, Content.Addresses);
+            reference.Unknown("template", text, Addresses);
         return found;
     }
 

@@ -109,7 +109,7 @@ sealed class Figure
 
     int FindMirrored(int bone)
     {
-        var found = bones.FindIndex(other => other.Name == Mirrored(bones[bone].Name));
+        var found = bone < 0 ? bone : bones.FindIndex(other => other.Name == Mirrored(bones[bone].Name));
         return found < 0 ? bone : found;
     }
 

@@ -158,10 +158,16 @@ public sealed class BuildingTests : IDisposable
     [InlineData("components: [Hatch: { onOpen: [{ target: /, call: Hatch.OpenTo }] }]", "1:51: Hatch.OpenTo needs 'with': share, a number")]
     [InlineData("components: [Hatch: { onOpen: [{ target: /, call: Hatch.OpenTo, with: half }] }]", "1:71: with must be a number, not 'half'")]
     [InlineData("components:\n  - Hatch:\n    speed: 1", "2:5: 'speed' must be indented further than 'Hatch', or get a dash of its own")]
+    [InlineData("components: [Hatch: { onOpen: [{ target: /, call: Hatch.Open, whit: 1 }] }]", "1:63: 'whit' means nothing here; nearest: with")]
+    [InlineData("components: [Hatch: { speed: NaN }]", "1:30: speed must be a number, not 'NaN'")]
+    [InlineData("components: [Hatch: { debris: skins/Flat }]", "1:31: no template 'skins/Flat'; nearest: props/Gate")]
+    [InlineData("components: [Picture: { skin: props/Gate }]", "1:31: no Skin 'props/Gate'; nearest: skins/Flat")]
+    [InlineData("children: [Leaf: props/Gate]", "1:18: Leaf must be a map, not 'props/Gate'")]
+    [InlineData("children: [Leaf: { extends: [props/Gate] }]", "1:29: extends must be a text, not [props/Gate]")]
     [InlineData("layr: Unit", "1:1: 'layr' means nothing here; nearest: layer")]
     public void A_mistake_in_a_template_is_told_by_the_check(string text, string message)
     {
-        using var content = new TestContent(("props/Gate", text));
+        using var content = new TestContent(("props/Gate", text), ("skins/Flat", "round: 2"));
 
         Content.Check();
 
