@@ -30,6 +30,8 @@ public static class Desktop
     public static void Run(DesktopOptions options, Action begin)
     {
         using var window = new Window(options);
+        // For tasks that nobody awaits and nobody told to Forget(); they are heard of only when they are collected.
+        TaskScheduler.UnobservedTaskException += static (_, failed) => Log.Error("A task", failed.Exception.GetBaseException());
         Loop.Start(options.Seed);
         // What runs against the clock would only be heard as noise.
         if (options.Frames is null)
@@ -44,5 +46,13 @@ public static class Desktop
         }
         Loop.End();
         Speakers.Close();
+    }
+
+    /// <summary>Ends the program for a reason that lies with the machine: the player needs a sentence, no stack trace.</summary>
+    [DoesNotReturn]
+    internal static void GiveUp(string why)
+    {
+        Log.Error(why);
+        System.Environment.Exit(1);
     }
 }

@@ -34,12 +34,21 @@ static class Devices
     ];
 
     static readonly Dictionary<Key, float> known = [];
+    static bool hasFocus = true;
 
     public static void Read()
     {
         // The library counts from the upper left.
         var pointer = GetMousePosition();
         Signals.Point(new(pointer.X, Screen.Height - pointer.Y));
+        // A key can go down and up again within one slow frame; the library remembers that of keys, not of buttons.
+        for (var pressed = GetKeyPressed(); pressed != 0; pressed = GetKeyPressed())
+            foreach (var (key, button) in keys)
+                if ((int)button == pressed)
+                {
+                    Tell(key, 0);
+                    Tell(key, 1);
+                }
         foreach (var (key, button) in keys)
             Tell(key, IsKeyDown(button) ? 1 : 0);
         foreach (var (key, button) in mouse)
@@ -50,6 +59,8 @@ static class Devices
             if (character <= char.MaxValue)
                 Signals.Type((char)character);
         ReadPad();
+        if (hasFocus != IsWindowFocused())
+            Loop.Focus(hasFocus = !hasFocus);
     }
 
     static void ReadPad()

@@ -7,6 +7,10 @@ namespace Engine;
 /// <summary>Brings what the drawing library has to say into our log.</summary>
 static unsafe class LibraryLog
 {
+    public const string NoDriver =
+        "The graphics driver can't draw the game, which needs OpenGL 3.3. Install the driver of your graphics card; "
+        + "on Debian and Ubuntu, the packages libgl1 and libgl1-mesa-dri draw without one.";
+
     /// <summary>No driver, one too old, one without the picture's format.</summary>
     static readonly string[] driverErrors = ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
@@ -26,12 +30,12 @@ static unsafe class LibraryLog
             Note(line.Split(':', 2, StringSplitOptions.TrimEntries));
             return;
         }
+        // After these the library would go on and crash.
         if (line == "GLFW: Failed to initialize GLFW")
-            End("There is no display to open the window on. Start the game from a desktop; "
+            Desktop.GiveUp("There is no display to open the window on. Start the game from a desktop; "
                 + "on a Linux machine without one, install xvfb and start it with: xvfb-run -a");
         if (Array.Exists(driverErrors, error => line.StartsWith(error, StringComparison.Ordinal)))
-            End("The graphics driver can't draw the game, which needs OpenGL 3.3. Install the driver of your graphics card; "
-                + "on Debian and Ubuntu, the packages libgl1 and libgl1-mesa-dri draw without one.");
+            Desktop.GiveUp(NoDriver);
         // Its reports on the way there would only hide the sentence above.
         if (!line.StartsWith("GLFW: Error", StringComparison.Ordinal))
             Log.Warning(line);
@@ -43,12 +47,5 @@ static unsafe class LibraryLog
             Screen.GraphicsCard = card;
         else if (fact is ["> Version", var version])
             Screen.GraphicsApi = $"OpenGL {version}";
-    }
-
-    /// <summary>The library would go on and crash, so the program ends here.</summary>
-    static void End(string why)
-    {
-        Log.Error(why);
-        System.Environment.Exit(1);
     }
 }

@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>An open window, into which each frame of the loop is drawn.</summary>
 sealed class Window : IDisposable
 {
+    const int LeastWidth = 320, LeastHeight = 180;
+
     readonly World world;
     readonly Canvases canvases;
     string? picture;
@@ -17,6 +19,7 @@ sealed class Window : IDisposable
         SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0));
         InitWindow(options.Width, options.Height, options.Title);
         SetTraceLogLevel(TraceLogLevel.Warning);
+        SetWindowMinSize(LeastWidth, LeastHeight);
         // Escape is the game's to use.
         SetExitKey(KeyboardKey.Null);
         FitScreen();
@@ -51,7 +54,9 @@ sealed class Window : IDisposable
         EndDrawing();
     }
 
-    static void FitScreen() => (Screen.Width, Screen.Height) = (GetRenderWidth(), GetRenderHeight());
+    /// <summary>A minimised window has no size at all, and not every desktop keeps to the least one.</summary>
+    static void FitScreen() =>
+        (Screen.Width, Screen.Height) = (Math.Max(GetRenderWidth(), LeastWidth), Math.Max(GetRenderHeight(), LeastHeight));
 
     void FitPace()
     {
@@ -83,8 +88,21 @@ sealed class Window : IDisposable
             Data = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height),
             Width = Screen.Width, Height = Screen.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         };
-        if (!ExportImage(image, path))
-            throw new IOException($"The picture can't be written to {path}.");
+        // Made in memory: when the library can't write a file, it doesn't say why.
+        int length;
+        fixed (byte* kind = ".png\0"u8)
+        {
+            var png = ExportImageToMemory(image, (sbyte*)kind, &length);
+            try
+            {
+                File.WriteAllBytes(path, new ReadOnlySpan<byte>(png, length));
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                Desktop.GiveUp($"The picture can't be written: {problem.Message}");
+            }
+            MemFree(png);
+        }
         UnloadImage(image);
     }
 }

@@ -15,7 +15,7 @@ sealed unsafe class ShaderProgram
         fixed (byte* vertexText = Read(vertex), fragmentText = Read(["common.glsl", .. fragment]))
             id = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
         if (id == Rlgl.GetShaderIdDefault() || id == 0)
-            throw new InvalidDataException($"The graphics driver refuses the shader {vertex} with {string.Join(", ", fragment)}.");
+            Desktop.GiveUp($"{LibraryLog.NoDriver} It refuses the shader {vertex} with {string.Join(", ", fragment)}.");
     }
 
     public void Use() => Rlgl.EnableShader(id);

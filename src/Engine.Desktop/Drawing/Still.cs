@@ -21,10 +21,13 @@ sealed class Still(MeshRenderer renderer)
     /// <summary>Its tint, and as the last byte how much of it is seen: nothing when it is hidden or switched off.</summary>
     public uint Paint { get; private set; }
 
+    /// <summary>A chunk is whole, opaque where its material is, and opens before figures.</summary>
+    bool CanShareADraw => Renderer is { Dissolve: 0, Tint.A: >= 1, StaysInView: false };
+
     public bool HasMoved()
     {
         if (version == Renderer.Transform.Version && mesh == Renderer.Mesh && material == Renderer.Material
-            && layer == Renderer.Object.Layer && Renderer.Dissolve == 0)
+            && layer == Renderer.Object.Layer && CanShareADraw)
             return false;
         From = Time.Frame + (version < 0 ? 1 : FramesAfterMove);
         (version, mesh, material, layer) = (Renderer.Transform.Version, Renderer.Mesh, Renderer.Material, Renderer.Object.Layer);

@@ -7,6 +7,11 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 {
     const float DarkenedShare = 0.35f;
 
+    /// <summary>As in the shader: how many figures it keeps in view, and how far a wall opens, in their radii.</summary>
+    const int MostFigures = 24;
+    const float WidestGap = 1.1f;
+
+    readonly List<Vector4> behind = [];
     readonly Dictionary<(Pattern, bool Dissolves), ShaderProgram> byPattern = [];
     readonly HashSet<ShaderProgram> ready = [];
     readonly ShaderProgram shadow = new("surface.vs", "shadow.fs"), outline = new("surface.vs", "outline.fs");
@@ -52,32 +57,60 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface.SetTexture("corners", 8, corners.Texture);
         surface.SetTexture("noise", 11, noise);
         lamps.Send(surface);
-        if (Figures.Count > 0)
-            surface.Set("figures", CollectionsMarshal.AsSpan(Figures));
     }
 
-    public void Draw(MeshRenderer renderer)
+    /// <param name="veil">Only what has opened before a figure, to be seen through; else all the rest.</param>
+    public void Draw(MeshRenderer renderer, bool veil = false)
     {
+        FindFiguresBehind(renderer.Bounds, opens: !renderer.StaysInView && !renderer.Material.StaysWhole);
+        if (veil && behind.Count == 0)
+            return;
         Use(renderer.Material, renderer.Tint, renderer.Dissolve);
         Light(renderer.Bounds);
         surface.Set("rim", renderer is SkinnedRenderer ? 1f : 0);
-        surface.Set("figureCount", renderer.StaysInView ? 0 : FiguresBehind(renderer.Bounds, renderer.Material));
+        Open(veil);
         surface.Set("seen", Seen(renderer));
         DrawMesh(surface, renderer);
     }
 
-    public void Draw(Chunk chunk)
+    public void Draw(Chunk chunk, bool veil)
     {
+        FindFiguresBehind(chunk.Bounds, opens: !chunk.Material.StaysWhole);
+        if (veil && behind.Count == 0)
+            return;
         Use(chunk.Material, Colour.White, 0);
         Light(chunk.Bounds);
         surface.Set("rim", 0f);
-        surface.Set("figureCount", FiguresBehind(chunk.Bounds, chunk.Material));
+        Open(veil);
         surface.Set("seen", 1f);
         DrawChunk(surface, chunk);
     }
 
-    /// <summary>None for a floor: only what stands up can hide a figure.</summary>
-    int FiguresBehind(in Bounds box, Material material) => box.High.Y > 0.2f && !material.StaysWhole ? Figures.Count : 0;
+    /// <summary>Each costs in every pixel, so only those that a box may hide; none for a floor.</summary>
+    void FindFiguresBehind(in Bounds box, bool opens)
+    {
+        behind.Clear();
+        if (!opens || box.High.Y <= 0.2f)
+            return;
+        var eye = camera.Transform.Position;
+        foreach (var figure in Figures)
+        {
+            var (middle, reach) = (figure.AsVector3(), figure.W * WidestGap);
+            // Where the line of sight has risen above the box, it is free.
+            var rise = Math.Clamp((box.High.Y + reach - middle.Y) / MathF.Max(eye.Y - middle.Y, 0.01f), 0, 1);
+            var sight = new Bounds(middle, middle).With(Vector3.Lerp(middle, eye, rise)).Grown(reach);
+            if (behind.Count < MostFigures && sight.Overlaps(box))
+                behind.Add(figure);
+        }
+    }
+
+    void Open(bool veil)
+    {
+        surface.Set("veil", veil ? 1 : 0);
+        surface.Set("figureCount", behind.Count);
+        if (behind.Count > 0)
+            surface.Set("figures", CollectionsMarshal.AsSpan(behind));
+    }
 
     public void BeginShadows(in Matrix4x4 toMap)
     {

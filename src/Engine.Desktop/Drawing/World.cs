@@ -8,9 +8,6 @@ sealed class World
     const int FrontFaces = 0, BackFaces = 1;
     const float ShadowRadius = 14;
 
-    /// <summary>As many as the shader keeps in view.</summary>
-    const int MostFigures = 24;
-
     /// <summary>Pixels of a picture 720 high.</summary>
     const float OutlineWidth = 2.5f;
 
@@ -77,23 +74,25 @@ sealed class World
         Clear(camera);
         surfaces.Begin(camera, toPicture, sky, castsShadows ? shadowMap.View : ShadowMap.None, shadowMap.Texture, corners);
         Rlgl.DisableColorBlend();
-        foreach (var (_, mesh, chunk) in solid)
-            Draw(mesh, chunk);
+        Draw(solid, veil: false);
         DrawOutlined(camera, toPicture);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        foreach (var (_, mesh, chunk) in clear)
-            Draw(mesh, chunk);
+        Draw(clear, veil: false);
         flats.Draw(camera, toPicture);
+        // Last, so that the marks on the floor show through what has opened.
+        Draw(solid, veil: true);
+        Draw(clear, veil: true);
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    void Draw(MeshRenderer? mesh, Chunk? chunk)
+    void Draw(List<(float Height, MeshRenderer? Mesh, Chunk? Chunk)> things, bool veil)
     {
-        if (mesh is not null)
-            surfaces.Draw(mesh);
-        else
-            surfaces.Draw(chunk!);
+        foreach (var (_, mesh, chunk) in things)
+            if (mesh is not null)
+                surfaces.Draw(mesh, veil);
+            else
+                surfaces.Draw(chunk!, veil);
     }
 
     /// <summary>What this camera sees: solid things, things to see through, outlines, flat pictures.</summary>
@@ -116,7 +115,7 @@ sealed class World
             }
             if (mesh.Outline.A > 0)
                 outlined.Add(mesh);
-            if (mesh.StaysInView && surfaces.Figures.Count < MostFigures)
+            if (mesh.StaysInView)
                 surfaces.Figures.Add(new(mesh.Bounds.Centre, Vector3.Distance(mesh.Bounds.Low, mesh.Bounds.High) * 0.36f));
             if (IsClear(mesh))
                 clear.Add((mesh.Bounds.High.Y, mesh, null));

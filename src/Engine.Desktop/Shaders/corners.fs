@@ -26,5 +26,6 @@ void main()
         }
         blocked += most;
     }
-    pixel = vec4(1.0 - 1.1 * blocked / float(ways));
+    // Seen from above a table or a leaf reaches down to the floor, and would leave it black.
+    pixel = vec4(max(1.0 - 1.1 * blocked / float(ways), 0.45));
 }

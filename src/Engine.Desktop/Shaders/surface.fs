@@ -31,49 +31,56 @@ uniform sampler2D corners;  // how open the floor is to all sides
 
 uniform vec4 figures[24];   // what stays in view: place, radius
 uniform int figureCount;
+uniform int veil;           // 0 draws what is closed; 1, later and over the figures, what is left of the rest
 
-// What stands between the eye and a figure opens, in grains at the edge.
-bool opens()
+// From 0 to 1: how far a wall between the eye and a figure has opened here.
+float opened()
 {
-    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    float most = 0.0;
     for (int i = 0; i < figureCount; i++)
     {
         vec3 to = figures[i].xyz - eye, here = position - eye;
-        float share = dot(here, to) / dot(to, to);
-        // Seen from above, the top of a door behind a low figure is nearer than the figure, yet hides nothing.
-        bool isBefore = share < 0.985 && dot(here.xz - to.xz, to.xz) < 0.0;
-        if (isBefore && length(here - to * share) < figures[i].w * (0.85 + 0.2 * grain))
-            return true;
+        float aside = length(here - to * (dot(here, to) / dot(to, to))) / figures[i].w;
+        // Measured along the floor, or the top of a wall behind the figure would count as nearer.
+        float before = dot(to.xz - here.xz, to.xz) / (length(to.xz) + 0.001);
+        most = max(most, (1.0 - smoothstep(0.55, 1.1, aside)) * smoothstep(0.0, 0.35, before));
     }
-    return false;
+    return most;
 }
 
-const vec2 looks[5] = vec2[5](vec2(0.0), vec2(1.0, 0.0), vec2(-1.0, 0.0), vec2(0.0, 1.0), vec2(0.0, -1.0));
-
-float blocked(vec3 uv, vec2 aside)
+#ifdef SHADOWS
+float lit(ivec2 texel, float depth)
 {
-    return uv.z > textureLod(shadowMap, uv.xy + aside * 0.0007, 0.0).r ? 1.0 : 0.0;
+    return step(depth, texelFetch(shadowMap, texel, 0).r);
 }
 
-// Nearly everywhere the corners agree, and the other five looks are saved.
+// Four by four texels, weighted by a smooth curve so that no steps show. Nearly everywhere the corners and the middle
+// agree, and the other looks are saved.
 float sunlight(vec3 n)
 {
-#ifdef SHADOWS
     vec3 uv = (vec4(position + n * 0.07, 1.0) * toSky).xyz * 0.5 + 0.5;
-    uv.z -= 0.0004;
-    float sum = blocked(uv, vec2(-1.5)) + blocked(uv, vec2(1.5)) + blocked(uv, vec2(-1.5, 1.5)) + blocked(uv, vec2(1.5, -1.5));
-    int more = sum > 0.5 && sum < 3.5 ? 5 : 0;
-    for (int i = 0; i < more; i++)
-        sum += blocked(uv, looks[i]);
-    return 1.0 - sum / float(4 + more);
-#else
-    return 1.0;
-#endif
+    float size = float(textureSize(shadowMap, 0).x), depth = uv.z - 0.0004;
+    vec2 at = uv.xy * size - 1.5, within = clamp(at, 0.0, size - 4.0), t = fract(within), u = 1.0 - t;
+    ivec2 first = ivec2(within);
+    float rough = lit(first, depth) + lit(first + ivec2(3, 0), depth) + lit(first + ivec2(0, 3), depth)
+        + lit(first + 3, depth) + lit(ivec2(within + 1.5), depth);
+    int rows = rough > 0.5 && rough < 4.5 ? 4 : 0;
+    mat4x2 weights = mat4x2(u * u * u, 4.0 + t * t * (3.0 * t - 6.0), 4.0 + u * u * (3.0 * u - 6.0), t * t * t);
+    vec4 across = vec4(weights[0].x, weights[1].x, weights[2].x, weights[3].x);
+    float sum = 0.0;
+    for (int y = 0; y < rows; y++)
+        sum += weights[y].y * dot(across, vec4(lit(first + ivec2(0, y), depth), lit(first + ivec2(1, y), depth),
+            lit(first + ivec2(2, y), depth), lit(first + ivec2(3, y), depth)));
+    return at != within ? 1.0 : rows > 0 ? sum / 36.0 : rough / 5.0;
 }
+#else
+float sunlight(vec3 n) { return 1.0; }
+#endif
 
 void main()
 {
-    if (figureCount > 0 && opens())
+    float gap = opened();
+    if ((gap > 0.0) != (veil > 0))
         discard;
 #ifdef DISSOLVES
     if (texture(noise, rest.xy + rest.z * 0.7).r * 0.8 + 0.1 < dissolve)
@@ -121,8 +128,9 @@ void main()
     float glow = max(shine.y, gloss.y);
     sum += base * glow * 3.0;
     pixel.rgb = toScreen(0.95 * sum * seen * colour.a);
-    if (paint.a < 1.0)
-        pixel = vec4(pixel.rgb * paint.a, paint.a);
+    float opacity = paint.a * (1.0 - 0.85 * gap);
+    if (paint.a < 1.0 || veil > 0)
+        pixel = vec4(pixel.rgb * opacity, opacity);
     else
         pixel.a = 1.0 - min(glow * seen * colour.a, 1.0); // what is left open here spreads its light in the end
 }
