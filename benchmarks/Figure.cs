@@ -4,16 +4,19 @@ using System.Runtime;
 /// <summary>How long something takes, and how long it may. A set-up runs before each measured run and isn't counted.</summary>
 sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null)
 {
-    const int Runs = 15;
-
     static readonly TimeSpan rest = TimeSpan.FromMilliseconds(400), longestWarmUp = TimeSpan.FromSeconds(4);
 
-    /// <summary>The median run, and what the cheapest run allocated.</summary>
+    public int Runs { get; init; } = 15;
+
+    /// <summary>False where a single byte misses the goal.</summary>
+    public bool MayAllocate { get; init; } = true;
+
+    /// <summary>The median of the times, and that of what was allocated.</summary>
     public (TimeSpan Time, long Bytes) Measure()
     {
         WarmUp();
         var runs = Enumerable.Range(0, Runs).Select(_ => Once()).ToList();
-        return (runs.Order().ElementAt(Runs / 2).Time, runs.Min(run => run.Bytes));
+        return (runs.Order().ElementAt(Runs / 2).Time, runs.Select(run => run.Bytes).Order().ElementAt(Runs / 2));
     }
 
     /// <summary>The compiler improves what runs often beside the program, the set-up first: until it rests.</summary>

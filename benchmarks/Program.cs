@@ -14,14 +14,15 @@ var figures = Assembly.GetExecutingAssembly().GetTypes()
     .SelectMany(some => some)
     .Where(figure => args.Length == 0 || figure.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase));
 
-table.WriteLine($"{"",-60} {"time",12} {"goal",12} {"allocated",12}");
+table.WriteLine($"{"",-68} {"time",12} {"goal",12} {"allocated",12}");
 var missed = 0;
 foreach (var figure in figures)
 {
     var (time, bytes) = figure.Measure();
-    if (time > figure.Goal)
+    var isMissed = time > figure.Goal || bytes > 0 && !figure.MayAllocate;
+    if (isMissed)
         missed++;
-    table.WriteLine($"{figure.Name,-60} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(time > figure.Goal ? "  missed" : "")}");
+    table.WriteLine($"{figure.Name,-68} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(isMissed ? "  missed" : "")}");
 }
 return missed == 0 ? 0 : 1;
 

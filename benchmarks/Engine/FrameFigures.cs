@@ -33,7 +33,7 @@ static class FrameFigures
                     // Tiered compilation replaces the loop's code only after many calls and a while.
                     for (var i = 0; i < 3000; i++)
                         Loop.Frame(1 / 60f);
-                });
+                }) { Runs = 1001, MayAllocate = false };
         }
     }
 
