@@ -16,6 +16,7 @@ sealed class TestRun : IDisposable
     static int runs;
 
     readonly List<string> errors = [];
+    readonly Watcher? watcher = Watcher.IfAsked();
 
     static TestRun() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
     {
@@ -64,7 +65,10 @@ sealed class TestRun : IDisposable
     public void Frames(int count)
     {
         for (var i = 0; i < count; i++)
+        {
             Loop.Frame(FrameTime);
+            watcher?.Show(FrameTime);
+        }
     }
 
     public void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FrameTime));
@@ -90,6 +94,7 @@ sealed class TestRun : IDisposable
     public void Dispose()
     {
         Loop.End();
+        watcher?.Dispose();
         Log.Written -= Listen;
         Assert.Empty(errors);
     }

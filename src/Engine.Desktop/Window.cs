@@ -10,6 +10,7 @@ sealed class Window : IDisposable
 
     readonly World world;
     readonly Canvases canvases;
+    readonly (int, int) sizeWithout = (Screen.Width, Screen.Height);
     string? picture;
     int frameLimit;
 
@@ -36,6 +37,7 @@ sealed class Window : IDisposable
     public void Dispose()
     {
         Loop.Draw = null;
+        (Screen.Width, Screen.Height) = sizeWithout;
         CardSprites.Clear();
         CloseWindow();
     }

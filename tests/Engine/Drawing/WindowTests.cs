@@ -1,0 +1,71 @@
+using Raylib_cs;
+
+/// <summary>What only a real window can show: no compiler looks at the shaders.</summary>
+public sealed class WindowTests : IDisposable
+{
+    readonly TestRun run = new();
+    readonly Window window = new(new() { Width = 320, Height = 180, Frames = int.MaxValue });
+    readonly string picture = Path.GetTempFileName();
+
+    public WindowTests()
+    {
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.Transform.Position = new(0, 1, -5);
+        var sky = new SceneObject("Sky").Add<Light>();
+        (sky.Kind, sky.Shadows) = (LightKind.Directional, true);
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        File.Delete(picture);
+        run.Dispose();
+    }
+
+    static Box Block(float z, float size, Colour colour)
+    {
+        var block = new SceneObject("Block").Add<Box>();
+        (block.Transform.Position, block.Transform.LocalScale) = (new(0, 1, z), new(size, size, 0.2f));
+        block.Material = new() { Colour = colour };
+        return block;
+    }
+
+    /// <summary>The middle of the picture, once all that stands still has been joined.</summary>
+    Color Middle()
+    {
+        run.Frames(2);
+        window.SaveNext(picture);
+        run.Frames(1);
+        var image = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(picture));
+        var middle = Raylib.GetImageColor(image, image.Width / 2, image.Height / 2);
+        Raylib.UnloadImage(image);
+        return middle;
+    }
+
+    [Fact]
+    public void A_wall_shows_what_lies_behind_it_when_that_stays_in_view_or_the_wall_fades()
+    {
+        var figure = Block(z: 0, size: 1, new(1, 0, 0));
+        figure.Material.Glow = 0.3f;
+        var wall = Block(z: -1, size: 3, new(0, 0, 1));
+        Assert.InRange(Middle().R, 0, 20);
+        figure.StaysInView = true;
+        Assert.InRange(Middle().R, 150, 255);
+        figure.StaysInView = false;
+        wall.Tint = Colour.White with { A = 0.5f };
+        Assert.InRange(Middle().R, 70, 150);
+    }
+
+    [Fact]
+    public void Every_pattern_can_be_drawn()
+    {
+        var block = Block(z: 0, size: 3, Colour.White);
+        block.Material.Set("_BackgroundColour", Colour.White);
+        block.Material.Set("_FlowColour", Colour.White);
+        Assert.All(Enum.GetValues<Pattern>(), pattern =>
+        {
+            block.Material.Pattern = pattern;
+            Assert.InRange(Middle().G, 60, 255);
+        });
+    }
+}

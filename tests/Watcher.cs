@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using System.Threading;
+
+/// <summary>A window on a test that plays at the speed of the game: <c>./test --watch --filter Door</c></summary>
+sealed class Watcher : IDisposable
+{
+    readonly Window window = new(new() { Title = "A test" });
+    readonly Action draw = Loop.Draw!;
+    readonly Stopwatch sinceFrame = Stopwatch.StartNew();
+
+    // Where the loop draws, work goes to other threads, and the test would take other frames than without a window.
+    Watcher() => Loop.Draw = null;
+
+    public static Watcher? IfAsked() => Environment.GetEnvironmentVariable("WATCH_TESTS") is null ? null : new();
+
+    public void Show(float frameTime)
+    {
+        // Closing the window lets the test end in haste.
+        if (window.IsClosing)
+            return;
+        draw();
+        Thread.Sleep(Math.Max((int)(frameTime * 1000 - sinceFrame.ElapsedMilliseconds), 0));
+        sinceFrame.Restart();
+    }
+
+    public void Dispose() => window.Dispose();
+}
