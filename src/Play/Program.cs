@@ -18,6 +18,12 @@ if (options.Help)
 // Content names the game's classes; this program names none of them, so nothing else would load them.
 System.Reflection.Assembly.Load("Game");
 
+if (!Content.IsThere)
+{
+    Console.Error.WriteLine($"The game's folder 'content' is missing: it belongs in or above {AppContext.BaseDirectory}");
+    return 1;
+}
+
 if (options.Check)
 {
     Content.Check();

@@ -46,7 +46,7 @@ sealed class World
         cameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Id.CompareTo(b.Id));
         finish.Begin();
         if (cameras.Count == 0)
-            Rlgl.ClearScreenBuffers();
+            Raylib.ClearBackground(Color.Black);
         foreach (var camera in cameras)
             Draw(camera);
         finish.End();

@@ -6,7 +6,7 @@ public static class Content
     static readonly Dictionary<(Type, string), object> assets = [];
     static ContentFiles? files;
 
-    static ContentFiles Files => files ??= new(Find(), Problems);
+    static ContentFiles Files => files ??= new(Find() ?? throw new DirectoryNotFoundException("There is no content."), Problems);
 
     /// <summary>What is wrong in all that has been read so far; the log has it too.</summary>
     public static Problems Problems { get; } = new(Log.Error);
@@ -22,6 +22,9 @@ public static class Content
             Problems.Clear();
         }
     }
+
+    /// <summary>False when there is no such folder, and nothing else here may be asked.</summary>
+    public static bool IsThere => files is not null || Find() is not null;
 
     /// <summary>The addresses of all files, in alphabetical order.</summary>
     public static IEnumerable<string> Addresses => Files.Addresses;
@@ -93,11 +96,11 @@ public static class Content
         return null;
     }
 
-    static string Find()
+    static string? Find()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
             if (Directory.Exists(Path.Combine(at.FullName, "content")))
                 return Path.Combine(at.FullName, "content");
-        throw new DirectoryNotFoundException($"There is no folder 'content' in or above {AppContext.BaseDirectory}");
+        return null;
     }
 }

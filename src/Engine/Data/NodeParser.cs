@@ -8,13 +8,15 @@ sealed class NodeParser
 {
     readonly string file;
     readonly Problems problems;
-    readonly IParser parser;
+    readonly Scanner scanner;
+    readonly Parser parser;
 
     NodeParser(string file, TextReader text, Problems problems)
     {
         this.file = file;
         this.problems = problems;
-        parser = new Parser(text);
+        scanner = new(text);
+        parser = new(scanner);
     }
 
     public static Node Parse(string file, TextReader text, Problems problems) =>
@@ -31,7 +33,16 @@ sealed class NodeParser
         }
         catch (YamlException wrong)
         {
-            At(wrong.Start).Problem($"this isn't YAML: {wrong.InnerException?.Message ?? wrong.Message}");
+            // Of a tab the library doesn't say where it stands.
+            At(wrong.Start.Index > 0 ? wrong.Start : scanner.CurrentPosition)
+                .Problem($"this isn't YAML: {wrong.InnerException?.Message ?? wrong.Message}");
+            return Node.Silent;
+        }
+        catch (InvalidOperationException)
+        {
+            // All that the library has to say when an open bracket runs into the next entry of a list.
+            At(parser.Current?.Start ?? Mark.Empty)
+                .Problem($"this isn't YAML: a bracket between here and line {scanner.CurrentPosition.Line} isn't closed");
             return Node.Silent;
         }
         return new Node(new Place(file, 1, 1, problems), name);

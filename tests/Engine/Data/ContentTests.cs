@@ -40,6 +40,8 @@ public sealed class ContentTests
     [InlineData("volume: 1\nvolume: 2", "2:1: 'volume' stands here twice; the first one counts")]
     [InlineData("extends: noises/Baze", "1:10: there is no file 'noises/Baze'; nearest: noises/Base")]
     [InlineData("extends: noises/Hum", "1:10: 'noises/Hum' extends itself: noises/Hum, noises/Hum")]
+    [InlineData("places:\n  - { x: 1\n  - far\n  - near", "2:3: this isn't YAML: a bracket between here and line 3 isn't closed")]
+    [InlineData("volume: 1\nplaces:\n\t- [1, 2, 3]", "3:1: this isn't YAML")]
     [InlineData("volume: [1", "2:1: this isn't YAML")]
     public void A_mistake_is_told_with_its_place_and_what_was_meant(string text, string message)
     {
