@@ -39,13 +39,23 @@ sealed class Pose(SceneObject root)
 
     Joint? Meet(string name)
     {
-        var found = name == root.Name ? root.Transform : root.AllBelow<Transform>(inactive: true).Find(transform => transform.Name == name);
-        if (found is null)
+        if (Named(root, name) is not { } found)
             return null;
-        var joint = new Joint(found);
+        var joint = new Joint(found.Transform);
         joints.Add(name, joint);
         all.Add(joint);
         return joint;
+    }
+
+    /// <summary>Without allocating: a shared clip asks in every frame for the bones that this figure lacks.</summary>
+    static SceneObject? Named(SceneObject from, string name)
+    {
+        if (from.Name == name)
+            return from;
+        foreach (var child in from.ChildList)
+            if (Named(child, name) is { } found)
+                return found;
+        return null;
     }
 
     /// <summary>A joint's place at rest and what the clips add to it.</summary>

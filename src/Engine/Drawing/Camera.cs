@@ -14,7 +14,10 @@ public sealed class Camera : Component
     /// <summary>Half the height of what an orthographic camera shows, in metres.</summary>
     public float Size = 5;
 
+    /// <summary>Metres before the eye where the picture begins.</summary>
     public float Near = 0.1f;
+
+    /// <summary>Metres before the eye where it ends.</summary>
     public float Far = 200;
 
     /// <summary>The layers that it shows.</summary>
@@ -29,8 +32,10 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything; a clear colour keeps the picture of the cameras before.</summary>
     public Colour Background = new(0.02f, 0.022f, 0.035f);
 
-    /// <summary>The whole picture: 0 is black, 1 as it is; and how much of its colour is gone.</summary>
+    /// <summary>The whole picture: 0 is black, 1 as it is.</summary>
     public float Brightness = 1;
+
+    /// <summary>How much of the picture's colour is gone, 0 to 1.</summary>
     public float Grey;
 
     /// <summary>The enabled camera tagged "MainCamera", else the first.</summary>

@@ -14,8 +14,13 @@ public sealed class Light : Component
 {
     static readonly List<Light> running = [];
 
+    /// <summary>A lamp, or light from one direction everywhere.</summary>
     public LightKind Kind;
+
+    /// <summary>The colour of what it lights, if that is white.</summary>
     public Colour Colour = Colour.White;
+
+    /// <summary>Multiplies its colour; a lamp for a room has about 3.</summary>
     public float Strength = 1;
 
     /// <summary>How far a lamp shines, in metres.</summary>

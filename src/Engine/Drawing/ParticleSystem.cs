@@ -14,10 +14,13 @@ public sealed class ParticleSystem : Renderer
     Particle[] particles = [];
     float due, played;
 
+    /// <summary>The picture of each one.</summary>
     public Sprite? Sprite;
 
-    /// <summary>How many come in a second, and how many at once when it starts.</summary>
+    /// <summary>How many come in a second.</summary>
     public float Rate = 20;
+
+    /// <summary>How many come at once when it starts.</summary>
     public int Burst;
 
     /// <summary>Seconds until no more come; 0 for never.</summary>
@@ -26,8 +29,10 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Seconds that each one lasts.</summary>
     public float Life = 1;
 
-    /// <summary>Metres a second at first, and degrees that they may leave the forward axis.</summary>
+    /// <summary>Metres a second at first.</summary>
     public float Speed = 1;
+
+    /// <summary>Degrees that they may leave the forward axis.</summary>
     public float Spread = 20;
 
     /// <summary>Metres a second that each gains in a second: smoke rises, sparks fall.</summary>
@@ -36,13 +41,16 @@ public sealed class ParticleSystem : Renderer
     /// <summary>How much of its speed each loses in a second.</summary>
     public float Drag;
 
-    /// <summary>Metres across when it comes and when it goes; so for the colours.</summary>
+    /// <summary>Metres across when it comes and when it goes.</summary>
     public float FirstSize = 0.1f, LastSize = 0.1f;
+
+    /// <summary>The colour of each when it comes and when it goes.</summary>
     public Colour FirstColour = Colour.White, LastColour = Colour.White with { A = 0 };
 
     /// <summary>Adds its light to what is behind, as fire does.</summary>
     public bool Glows;
 
+    /// <summary>Begins whenever it is switched on.</summary>
     public bool PlaysAtStart = true;
 
     /// <summary>Its object is destroyed when it has stopped and the last one has faded.</summary>

@@ -15,7 +15,11 @@ public abstract class Renderer : Component
 
     /// <summary>Shared with all that show the same; see <see cref="OwnMaterial"/>.</summary>
     public Material Material = Material.Standard;
+
+    /// <summary>Multiplied with its colours; less opacity lets what is behind show through.</summary>
     public Colour Tint = Colour.White;
+
+    /// <summary>How the fog lies on it.</summary>
     public FogShade Shade;
 
     /// <summary>A line around it, thinner with less opacity; clear for none.</summary>

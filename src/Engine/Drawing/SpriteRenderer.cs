@@ -6,6 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class SpriteRenderer : Renderer
 {
+    /// <summary>The picture that it shows.</summary>
     public Sprite? Sprite;
 
     private protected override Bounds? LocalBounds =>

@@ -8,6 +8,7 @@ public sealed class Canvas : Component
 {
     static readonly List<Canvas> running = [];
 
+    /// <summary>Flat on the screen, or standing in the world.</summary>
     public CanvasSpace Space;
 
     /// <summary>Canvases with a higher order lie over those with a lower; the screen's lie over the world's.</summary>

@@ -6,7 +6,10 @@ public enum TextAlign { UpperLeft, Upper, UpperRight, Left, Centre, Right, Lower
 /// <summary>A text on a canvas.</summary>
 public sealed class Label : Graphic
 {
+    /// <summary>What it says.</summary>
     public string Text = "";
+
+    /// <summary>Of the letters that no mark colours.</summary>
     public Colour Colour = Colour.White;
 
     /// <summary>A thin line around its letters, for texts over a picture or the world.</summary>
@@ -14,7 +17,11 @@ public sealed class Label : Graphic
 
     /// <summary>The height of its letters with all that hangs below them, in canvas units.</summary>
     public float Size = 16;
+
+    /// <summary>All letters are bold, as after &lt;b&gt;.</summary>
     public bool Bold;
+
+    /// <summary>Where the text stands in its box.</summary>
     public TextAlign Align;
 
     /// <summary>Breaks into lines at the edge of its box.</summary>

@@ -6,12 +6,19 @@ public enum FillFrom { Left, Right, Bottom, Top, Around }
 /// <summary>A picture on a canvas: a sprite, a panel drawn by a skin, or a plain area.</summary>
 public sealed class Picture : Graphic
 {
+    /// <summary>A drawing, over the skin if there is one.</summary>
     public Sprite? Sprite;
+
+    /// <summary>Makes it a panel.</summary>
     public Skin? Skin;
+
+    /// <summary>Multiplied with its colours; without sprite and skin, the colour of the area.</summary>
     public Colour Tint = Colour.White;
 
     /// <summary>The share of it that is shown: a bar that fills.</summary>
     public float Fill = 1;
+
+    /// <summary>The side from which it fills.</summary>
     public FillFrom From;
 
     /// <summary>A sprite keeps its proportions and stands in the middle; false stretches it.</summary>

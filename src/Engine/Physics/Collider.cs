@@ -75,7 +75,10 @@ public abstract class Collider : Component
 
 public sealed class BoxCollider : Collider
 {
+    /// <summary>Its middle, from its object's place.</summary>
     public Vector3 Centre;
+
+    /// <summary>Its lengths along its object's axes, in metres.</summary>
     public Vector3 Size = Vector3.One;
 
     private protected override (Vector3 Low, Vector3 High) LocalBox => (Centre - Size / 2, Centre + Size / 2);
@@ -111,8 +114,13 @@ public sealed class BoxCollider : Collider
 /// <summary>An upright capsule: a creature's rough outline.</summary>
 public sealed class CapsuleCollider : Collider
 {
+    /// <summary>Its middle, from its object's place.</summary>
     public Vector3 Centre;
+
+    /// <summary>Half its width, in metres.</summary>
     public float Radius = 0.5f;
+
+    /// <summary>From tip to tip, in metres.</summary>
     public float Height = 2;
 
     private protected override (Vector3 Low, Vector3 High) LocalBox
@@ -156,6 +164,7 @@ public sealed class CapsuleCollider : Collider
 /// <summary>The triangles of a mesh, stopping rays on both sides.</summary>
 public sealed class MeshCollider : Collider
 {
+    /// <summary>The model whose triangles count.</summary>
     public Mesh? Mesh;
 
     /// <summary>As if a skin were stretched around it: no ray passes its holes or enters its hollows.</summary>

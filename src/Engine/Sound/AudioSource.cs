@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Plays one sound at a time at its object's place. What is set while it plays is heard at once.</summary>
 public sealed class AudioSource : Component
 {
+    /// <summary>The sound that it plays.</summary>
     public AudioClip? Clip;
 
     /// <summary>From 0 to 1.</summary>
@@ -11,6 +12,7 @@ public sealed class AudioSource : Component
     /// <summary>Speed and height at once: 2 is an octave up and half as long.</summary>
     public float Pitch = 1;
 
+    /// <summary>Begins anew at its end.</summary>
     public bool Loop;
 
     /// <summary>Heard from its place; else in both ears alike.</summary>

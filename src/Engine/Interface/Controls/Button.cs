@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Does something when it is clicked, or confirmed while selected.</summary>
 public sealed class Button : Control, IClickListener, ISubmitListener
 {
+    /// <summary>What a click does.</summary>
     public readonly EventList OnClick = new();
+
+    /// <summary>Heard at each click.</summary>
     public SoundEvent Sound;
 
     public void OnPointerClick() => Click();

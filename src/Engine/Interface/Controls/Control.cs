@@ -11,6 +11,7 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
 
     static readonly List<Control> running = [];
 
+    /// <summary>False locks it, and it looks so.</summary>
     public bool Interactable = true;
 
     /// <summary>What shows its state; else the first graphic of its own object.</summary>

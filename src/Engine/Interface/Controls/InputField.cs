@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Takes a line of text from the player, while it is selected.</summary>
 public sealed class InputField : Control, ISubmitListener
 {
+    /// <summary>Hears of every change of the text.</summary>
     public readonly EventList<string> OnChange = new();
 
     /// <summary>The player confirmed what he wrote.</summary>
@@ -14,6 +15,7 @@ public sealed class InputField : Control, ISubmitListener
     /// </summary>
     public Func<string, int, char, char>? Check;
 
+    /// <summary>Shows the text.</summary>
     public Label? Label;
 
     /// <summary>Seen while there is no text.</summary>
@@ -25,7 +27,9 @@ public sealed class InputField : Control, ISubmitListener
     /// <summary>0 for as many characters as the player likes.</summary>
     public int Limit;
 
+    /// <summary>What stands in it at first.</summary>
     [Data] string text = "";
+
     int place;
     float blink;
 

@@ -3,12 +3,15 @@ namespace Engine;
 /// <summary>Shows which part of something long is seen: 1 is its top, 0 its end.</summary>
 public sealed class ScrollBar : Control, IDragListener
 {
+    /// <summary>Hears of every new value.</summary>
     public readonly EventList<float> OnChange = new();
 
     /// <summary>Lies in its parent, as long as the part that is seen.</summary>
     public RectTransform? Handle;
 
+    /// <summary>Where the handle stands at first, and the share of the bar that it covers.</summary>
     [Data] float value = 1, size = 1;
+
     float gripped;
 
     public float Value

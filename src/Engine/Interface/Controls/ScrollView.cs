@@ -7,6 +7,8 @@ public sealed class ScrollView : Component, IScrollListener, IDragListener
 
     /// <summary>What moves: below this object, held to its top.</summary>
     public RectTransform? Content;
+
+    /// <summary>Shows and sets how far it has moved.</summary>
     public ScrollBar? Bar;
 
     float offset;

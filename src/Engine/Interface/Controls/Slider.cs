@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>A value between two ends, set by dragging or with the keys.</summary>
 public sealed class Slider : Control, IDragListener
 {
+    /// <summary>Hears of every new value.</summary>
     public readonly EventList<float> OnChange = new();
+
+    /// <summary>The values at its two ends.</summary>
     public float Low, High = 1;
 
     /// <summary>Only whole numbers.</summary>
@@ -18,6 +21,7 @@ public sealed class Slider : Control, IDragListener
     /// <summary>Moves with the value, within its parent.</summary>
     public RectTransform? Handle;
 
+    /// <summary>Where it stands at first.</summary>
     [Data] float value;
 
     /// <summary>Setting it tells the listeners, whoever sets it.</summary>

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>A switch that stays as it was left.</summary>
 public sealed class Toggle : Control, IClickListener, ISubmitListener
 {
+    /// <summary>Hears when it goes on or off.</summary>
     public readonly EventList<bool> OnChange = new();
 
     /// <summary>Seen only while it is on.</summary>
@@ -11,8 +12,10 @@ public sealed class Toggle : Control, IClickListener, ISubmitListener
     /// <summary>Of those in a group, one at most is on.</summary>
     public ToggleGroup? Group;
 
+    /// <summary>Heard at each click.</summary>
     public SoundEvent Sound;
 
+    /// <summary>How it stands at first.</summary>
     [Data] bool isOn;
 
     /// <summary>

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Cells of one size, row by row from the upper left.</summary>
 public sealed class GridLayout : Layout
 {
+    /// <summary>The width and height of every child.</summary>
     public Vector2 Cell = new(64);
 
     /// <summary>0 for as many as fit.</summary>

@@ -5,6 +5,8 @@ public abstract class Layout : Component
 {
     /// <summary>Kept free at the edges: left, top, right, bottom.</summary>
     public Vector4 Padding;
+
+    /// <summary>Kept free between two children.</summary>
     public float Spacing;
 
     readonly List<RectTransform> items = [];

@@ -9,6 +9,7 @@ public enum LineStart { Start, Middle, End }
 /// </summary>
 public abstract class LineLayout : Layout
 {
+    /// <summary>Where the line stands when there is more room than it needs.</summary>
     public LineStart From;
 
     readonly List<float> lengths = [];
