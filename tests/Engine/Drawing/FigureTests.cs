@@ -98,4 +98,11 @@ public sealed class FigureTests
             MeshCache.Folder = before;
         }
     }
+
+    [Fact]
+    public void The_first_bone_may_be_one_of_a_pair()
+    {
+        using var _ = new TestContent(("models/Wings", "bones: { WingRight: { at: [1, 0, 0] } }"));
+        Assert.Equal(["WingRight", "WingLeft"], Content.Get<Mesh>("models/Wings").Bones.Select(bone => bone.Name));
+    }
 }

@@ -14,7 +14,7 @@ public sealed class WorkbenchTests : IDisposable
               turn: 90
               components: [SpawnObject: { spawnPoints: [/Spot], entities: [{ prefab: Crate }, { prefab: Barrel }] }]
           - Sparks: { components: [PSSizeControl: { scaleNumber: 2 }], children: [Glow: { children: [Core: {}] }] }
-          - Wall: { components: [Box, RenderVisible, SwitchBackground: { dark: Night, bright: Day }] }
+          - Wall: { components: [Box, RenderVisible, SwitchBackground: { dark: materials/Night, bright: materials/Day }] }
           - Bolt: { components: [Tester] }
           - Screen:
               components: [Canvas]
@@ -22,7 +22,7 @@ public sealed class WorkbenchTests : IDisposable
         """;
 
     readonly TestContent content = new(("scenes/Workbench", Workbench), ("scenes/HordeMode", "children: [Waves: {}]"),
-        ("Crate", "tag: Spawned"), ("Barrel", "tag: Spawned"), ("Night", "glow: 0.1"), ("Day", "glow: 1"));
+        ("Crate", "tag: Spawned"), ("Barrel", "tag: Spawned"), ("materials/Night", "glow: 0.1"), ("materials/Day", "glow: 1"));
 
     public void Dispose() => content.Dispose();
 

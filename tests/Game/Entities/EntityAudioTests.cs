@@ -50,14 +50,14 @@ public sealed class EntityAudioTests : IDisposable
         var figure = new SceneObject("Statue");
         figure.Add<AnimatorController>();
         figure.Add<EnvironmentAudio>();
-        using var content = new TestContent(("sounds/Moan", "components: [AudioLibrary]"));
-        Templates.Get("sounds/Moan")!.Get<AudioLibrary>()!.clips = guard.entAudio!.unitHurtLibrary!.clips;
+        using var content = new TestContent(("voices/Moan", "components: [AudioLibrary]"));
+        Templates.Get("voices/Moan")!.Get<AudioLibrary>()!.clips = guard.entAudio!.unitHurtLibrary!.clips;
 
-        figure.Send("Mec_PlayAudio_OBJ", new ClipEvent(0, "", Int: insists, Template: "sounds/Moan"));
+        figure.Send("Mec_PlayAudio_OBJ", new ClipEvent(0, "", Int: insists, Template: "voices/Moan"));
         figure.Send("Mec_StopAudio_OBJ", guard.entAudio.unitDeathLibrary!.Object);
         Assert.Equal(isHeard ? ["Hurt"] : [], Heard());
 
-        figure.Send("Mec_StopAudio_OBJ", Templates.Get("sounds/Moan"));
+        figure.Send("Mec_StopAudio_OBJ", Templates.Get("voices/Moan"));
         Assert.Empty(Heard());
     }
 
