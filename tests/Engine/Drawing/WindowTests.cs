@@ -42,7 +42,7 @@ public sealed class WindowTests : IDisposable
         return middle;
     }
 
-    [Fact]
+    [WindowFact]
     public void A_wall_shows_what_lies_behind_it_when_that_stays_in_view_or_the_wall_fades()
     {
         var figure = Block(z: 0, size: 1, new(1, 0, 0));
@@ -56,7 +56,7 @@ public sealed class WindowTests : IDisposable
         Assert.InRange(Middle().R, 70, 150);
     }
 
-    [Fact]
+    [WindowFact]
     public void Every_pattern_can_be_drawn()
     {
         var block = Block(z: 0, size: 3, Colour.White);
@@ -67,5 +67,17 @@ public sealed class WindowTests : IDisposable
             block.Material.Pattern = pattern;
             Assert.InRange(Middle().G, 60, 255);
         });
+    }
+}
+
+/// <summary>A window that can't open ends the process, and all other tests with it.</summary>
+sealed class WindowFactAttribute : FactAttribute
+{
+    public WindowFactAttribute()
+    {
+        if (OperatingSystem.IsMacOS())
+            Skip = "macOS opens windows on the main thread only.";
+        else if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            Skip = "There is no display; ./test brings one.";
     }
 }
