@@ -186,7 +186,7 @@ public sealed class UnitTests : IDisposable
         mind.InitAIActions();
 
         Assert.Equal((free, guard.CurrentTile), (mind.CivInterestPoint, mind.CivInteractTile));
-        Assert.Equal((true, false, true), (far.HasAvailableInteracts, free.HasAvailableInteracts, spare.HasAvailableInteracts));
+        Assert.Equal([true, false, true], new[] { far, free, spare }.Select(desk => desk.HasAvailableInteracts));
         Assert.True(guard.actions!.IsActionActive(arena.Actions.maintenanceAction));
 
         InterestPoint Desk(int x)
