@@ -10,7 +10,9 @@ static class TurnFigures
     {
         get
         {
-            var reach = SelectInOutpost();
+            OpenOutpost();
+            var matriarch = LifeformManager.Instance.Matriarch!;
+            var reach = Select(matriarch);
             var next = 0;
             yield return new("a frame in which the pointer moves, a unit selected", TimeSpan.FromMilliseconds(2), () =>
             {
@@ -18,38 +20,51 @@ static class TurnFigures
                 Signals.Point(new(seen.X, seen.Y));
                 Loop.Frame(frameTime);
             });
-            yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2), () =>
-            {
-                var commands = LifeformManager.Instance.Matriarch!.commands!;
-                FindInteractableObjects.Instance.HoverEnter(null);
-                commands.DisplayMoveArea = false;
-                commands.UpdateMoveArea();
-                FindInteractableObjects.Instance.HoverEnter(reach[next++ % reach.Count].Object);
-                Loop.Frame(frameTime);
-                if (PathPrediction.Instance.predictionPath.Count == 0)
-                    throw new InvalidOperationException("No path is shown.");
-            });
+            yield return new("a tap: the alien turns to its new path, with a sound", TimeSpan.FromMilliseconds(2),
+                () => ShowAnew(matriarch, reach[next++ % reach.Count]));
+
+            // A guard's path comes without the turn and the sound.
+            var guard = LifeformManager.Instance.HumanEntities.Find(human => human.MainAttack.Alive())!;
+            reach = Select(guard);
+            yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2),
+                () => ShowAnew(guard, reach[next++ % reach.Count]));
             StartBattle(guards: 30);
             yield return new("a turn of 30 units that all walk 6 tiles", TimeSpan.FromSeconds(1), PlayRound);
         }
     }
 
-    /// <summary>Selects the Matriarch, and answers where she could go.</summary>
-    static List<PathNode> SelectInOutpost()
+    static void OpenOutpost()
     {
         Loop.Start(seed: 1);
         UserFolder.Use(Directory.CreateTempSubdirectory("battle").FullName);
+        TurnManager.playerHasBothSides = true;
         LoadLevel.Open("Level_Outpost");
         while (!TurnManager.Instance.waitsForPlayer)
             Loop.Frame(frameTime);
-        var matriarch = LifeformManager.Instance.Matriarch!;
-        FindInteractableObjects.Instance.Select(matriarch.Object);
+    }
+
+    /// <summary>Answers where the unit could go.</summary>
+    static List<PathNode> Select(Entity unit)
+    {
+        FindInteractableObjects.Instance.Select(unit.Object);
         return Grid.Instance.GetAllGridObjectsWithComponent<PathNode>()
-            .FindAll(node => node.tile != matriarch.CurrentTile && PathPrediction.Instance.isValidMove(matriarch, node));
+            .FindAll(node => node.tile != unit.CurrentTile && PathPrediction.Instance.isValidMove(unit, node));
+    }
+
+    static void ShowAnew(Entity unit, PathNode end)
+    {
+        FindInteractableObjects.Instance.HoverEnter(null);
+        unit.commands!.DisplayMoveArea = false;
+        unit.commands.UpdateMoveArea();
+        FindInteractableObjects.Instance.HoverEnter(end.Object);
+        Loop.Frame(frameTime);
+        if (PathPrediction.Instance.predictionPath.Count == 0)
+            throw new InvalidOperationException("No path is shown.");
     }
 
     static void StartBattle(int guards)
     {
+        TurnManager.playerHasBothSides = false;
         Loop.Start(seed: 1);
         var managers = new SceneObject("Managers");
         managers.Add<InitialisationManager>().enabled = false;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A list to walk while hooks change what it was filled from. It makes no garbage.</summary>
-readonly struct Borrowed<T> : IDisposable
+public readonly struct Borrowed<T> : IDisposable
 {
     static readonly Stack<List<T>> spare = [];
 

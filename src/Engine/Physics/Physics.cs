@@ -76,7 +76,8 @@ public static class Physics
         tree.RemoveProxy(collider.Proxy!);
         collider.Proxy = null;
         changes[collider.Object.Layer]++;
-        foreach (var visit in visits.Where(visit => visit.Volume == collider || visit.Visitor == collider).ToList())
+        using var own = VisitsOf(collider);
+        foreach (var visit in own.Items)
             Leave(visit);
     }
 
@@ -126,7 +127,8 @@ public static class Physics
         candidates.Clear();
         var sink = candidates;
         tree.Query(ref sink, JBoundingBox.CreateMerged(proxy.Box, new JBoundingBox(from, from)));
-        foreach (var other in candidates.ToArray())
+        using var near = new Borrowed<Collider>(candidates);
+        foreach (var other in near.Items)
             if (other.IsTrigger != mover.IsTrigger && other.Proxy is { } otherProxy
                 && (!JBoundingBox.Disjoint(proxy.Box, otherProxy.Box) || !mover.IsTrigger && other.Hit(from, way, out _) <= 1))
             {
@@ -134,9 +136,19 @@ public static class Physics
                 if (visits.Add(visit))
                     Tell(visit, static (component, who) => component.OnTriggerEnter(who));
             }
-        foreach (var visit in visits.Where(visit => visit.Visitor == mover || visit.Volume == mover).ToList())
+        using var own = VisitsOf(mover);
+        foreach (var visit in own.Items)
             if (visit.Volume.Proxy is not { } volume || visit.Visitor.Proxy is not { } visitor || JBoundingBox.Disjoint(volume.Box, visitor.Box))
                 Leave(visit);
+    }
+
+    static Borrowed<(Collider Volume, Collider Visitor)> VisitsOf(Collider collider)
+    {
+        var found = new Borrowed<(Collider, Collider)>();
+        foreach (var visit in visits)
+            if (visit.Volume == collider || visit.Visitor == collider)
+                found.Items.Add(visit);
+        return found;
     }
 
     static void Leave((Collider, Collider) visit)

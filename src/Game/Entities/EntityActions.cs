@@ -173,7 +173,7 @@ public sealed class EntityActions : GameBehaviour
     }
 
     public bool IsActionActive(SceneObject? _actionPrefab) =>
-        activePrefabs.Exists(active => active.Alive() && active.Object == _actionPrefab);
+        _actionPrefab.OrNone()?.Get<BasicAction>().OrNone() is { } template && activePrefabs.Contains(template);
 
     /// <summary>The unit's own copy of a template, in a folder below it; made when first asked for.</summary>
     public Transform GetChild(string _folder, SceneObject _prefab)

@@ -275,7 +275,8 @@ public sealed class EntityCommands : Component, ISelectable
         foreach (var other in LifeformManager.Instance.AllEntities)
             if (other.Alive() && other.isGroupAttacking
                 && other.actions.OrNone()?.action.OrNone() is { cachedTiles: { Count: > 0 } taken })
-                area.RemoveAll(node => taken.Contains(node.tile));
+                foreach (var tile in taken)
+                    area.Remove(tile.pathNode);
         return area;
     }
 

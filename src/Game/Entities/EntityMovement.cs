@@ -44,12 +44,13 @@ public sealed class EntityMovement
     }
 
     /// <summary>None, or an empty list, when there is no way.</summary>
-    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, StepRule _rule)
+    /// <param name="_into">Filled with the way that is found, in place of a new list.</param>
+    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, StepRule _rule, List<PathNode>? _into = null)
     {
         if (!Pathfinding.Instance.Alive())
             return [];
         _start.diagonals = Diagonals;
-        return Pathfinding.Instance.FindPath(_start, _end, new WalkRules(user, _end, _rule));
+        return Pathfinding.Instance.FindPath(_start, _end, new WalkRules(user, _end, _rule), _into);
     }
 
     /// <summary>The same with a test of the caller's own, or none. It is asked for every step, which takes longer.</summary>
@@ -137,9 +138,17 @@ public sealed class EntityMovement
         || user.abilities.Alive() && user.abilities.Instances.Exists(static ability =>
             ability.AbilityEffects.Exists(static effect => effect is MoveEffect { InUse: true, isRunning: true }));
 
-    public bool IsImmobilized => EffectInstanceManager.Instance.Alive() && EffectInstanceManager.Instance.effectInstances
-        .Exists(effect => effect is ImmobilizeForTime { IsActive: true }
-            && effect.cachedEffectTargetGOs.Contains(user.Object));
+    public bool IsImmobilized
+    {
+        get
+        {
+            if (EffectInstanceManager.Instance.Alive())
+                foreach (var effect in EffectInstanceManager.Instance.effectInstances)
+                    if (effect is ImmobilizeForTime { IsActive: true } && effect.cachedEffectTargetGOs.Contains(user.Object))
+                        return true;
+            return false;
+        }
+    }
 
     public bool IsFreeMovement => isFreeMovement || CutsceneManager.IsCutsceneActive;
 

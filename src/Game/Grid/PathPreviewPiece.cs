@@ -47,7 +47,8 @@ public abstract class PathPreviewPiece : Component
     {
         Toggle(ref endMarker, DefaultPrefabs.Instance.TileEndMark, points is not null);
         Toggle(ref apCounter, DefaultPrefabs.Instance.apCounter, points is not null);
-        apCounter.OrNone()?.SetAPStringText($"{points}");
+        if (points is { } left)
+            apCounter.OrNone()?.SetAPStringText(left.ToString());
     }
 
     /// <summary>Shows how a walk that passes here would be taken.</summary>

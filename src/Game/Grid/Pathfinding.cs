@@ -30,7 +30,8 @@ public sealed class Pathfinding : Component
         Func<PathNode, PathNode?, float>? heuristic) =>
         FindPath(start, end, new CallersRules(end, surrounding, allow, cost, heuristic));
 
-    internal List<PathNode>? FindPath<TRules>(PathNode? start, PathNode? end, TRules rules) where TRules : struct, ISearchRules
+    internal List<PathNode>? FindPath<TRules>(PathNode? start, PathNode? end, TRules rules, List<PathNode>? into = null)
+        where TRules : struct, ISearchRules
     {
         if (!start.Alive())
             return null;
@@ -44,7 +45,7 @@ public sealed class Pathfinding : Component
             var at = open.Take();
             expanded.Add(at);
             if (at == goal)
-                return WayTo(goal);
+                return WayTo(goal, into);
             ref var here = ref waypoints[at];
             foreach (var next in rules.Surrounding(at).Numbers)
             {
@@ -108,12 +109,13 @@ public sealed class Pathfinding : Component
 
     internal static int DiagonalCost(IntVector2 way) => way.x != 0 & way.y != 0 ? 2 : 1;
 
-    static List<PathNode> WayTo(int end)
+    static List<PathNode> WayTo(int end, List<PathNode>? into)
     {
         var length = 0;
         for (var at = end; at != 0; at = Waypoints.All[at].CameFrom)
             length++;
-        var way = new List<PathNode>(length);
+        var way = into ?? new(length);
+        way.Clear();
         for (var at = end; at != 0; at = Waypoints.All[at].CameFrom)
             way.Add(Waypoints.All[at].Node);
         way.Reverse();

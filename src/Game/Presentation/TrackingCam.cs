@@ -46,7 +46,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     public TrackTarget? BeginTracking(Entity? entity, Transform trackTransform, string reason,
         Faction permittedFactions = Faction.Human | Faction.Mirage)
     {
-        if (!entity.Alive() || !entity.IsAlive || !permittedFactions.HasFlag(entity.faction))
+        if (!entity.Alive() || !entity.IsAlive || (permittedFactions & entity.faction) == 0)
             return null;
         enabled = true;
         var target = new TrackTarget { entity = entity, transform = trackTransform, reason = reason };

@@ -80,8 +80,7 @@ public sealed class FindInteractableObjects : Component
     {
         Deselect(Selectable);
         Selectable = _selectable = SpotOr(_selectable);
-        foreach (var selectable in AllOn<ISelectable>(_selectable))
-            selectable.OnSelect();
+        Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
         GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
     }
 
@@ -95,8 +94,7 @@ public sealed class FindInteractableObjects : Component
         if (!_selectable.Alive())
             return;
         Selectable = null;
-        foreach (var selectable in AllOn<ISelectable>(_selectable))
-            selectable.OnDeselect();
+        Tell<ISelectable>(_selectable, static selectable => selectable.OnDeselect());
     }
 
     public void DeselecAll()
@@ -108,29 +106,25 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Treats an object as selected beside the real selection.</summary>
     public void OnSelectManual(SceneObject _selectable)
     {
-        foreach (var selectable in AllOn<ISelectable>(_selectable))
-            selectable.OnSelect();
+        Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
         GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
     }
 
     public void Command(SceneObject? _commanded, SceneObject _interactable)
     {
-        foreach (var selectable in AllOn<ISelectable>(_commanded))
-            selectable.OnCommand(_interactable);
+        Tell<ISelectable>(_commanded, selectable => selectable.OnCommand(_interactable));
     }
 
     public void GACommand(SceneObject? _commanded, SceneObject _interactable)
     {
-        foreach (var selectable in AllOn<ISelectable>(_commanded))
-            selectable.OnGACommand(_interactable);
+        Tell<ISelectable>(_commanded, selectable => selectable.OnGACommand(_interactable));
     }
 
     public void Click(SceneObject? _interactable)
     {
         if (_interactable.Alive())
         {
-            foreach (var interactable in AllOn<IInteractable>(_interactable))
-                interactable.OnClick();
+            Tell<IInteractable>(_interactable, static interactable => interactable.OnClick());
             onObjectClick?.Invoke(_interactable);
         }
         onClick.Raise();
@@ -145,15 +139,13 @@ public sealed class FindInteractableObjects : Component
             TutorialEvents.onTileHover?.Invoke(tile);
         TutorialEvents.onHover?.Invoke(_interactable);
         Interactable = _interactable;
-        foreach (var interactable in AllOn<IInteractable>(_interactable))
-            interactable.OnHoverEnter();
+        Tell<IInteractable>(_interactable, static interactable => interactable.OnHoverEnter());
     }
 
     public void HoverExit(SceneObject? _interactable)
     {
         Interactable = null;
-        foreach (var interactable in AllOn<IInteractable>(_interactable))
-            interactable.OnHoverExit();
+        Tell<IInteractable>(_interactable, static interactable => interactable.OnHoverExit());
     }
 
     /// <summary>The pointer rests on nothing; what is selected stays so.</summary>
@@ -166,7 +158,16 @@ public sealed class FindInteractableObjects : Component
     public void ResetTaps() => isTapped = false;
     public void AllowInteractions(bool allow) => allowInteract = allow;
 
-    static List<T> AllOn<T>(SceneObject? thing) where T : class => thing.OrNone()?.GetAll<T>() ?? [];
+    static void Tell<T>(SceneObject? thing, Action<T> news) where T : class
+    {
+        if (!thing.Alive())
+            return;
+        using var listeners = new Borrowed<T>();
+        for (var i = 0; i < thing.Components.Count; i++)
+            if (thing.Components[i] is T listener)
+                listeners.Items.Add(listener);
+        listeners.Items.ForEach(news);
+    }
 
     protected override void OnStep() => ProcessInteractionInput();
 

@@ -19,7 +19,7 @@ public sealed class PathPrediction : Component
     public Entity? selected { get; private set; }
 
     /// <summary>Empty when there is no way to show. A move takes a copy of it as its path.</summary>
-    public List<PathNode> predictionPath { get; private set; } = [];
+    public List<PathNode> predictionPath { get; } = [];
     public List<Tile> predictionPathTiles { get; } = [];
     public Tile? EndTile => predictionPathTiles.LastOrDefault();
 
@@ -56,9 +56,9 @@ public sealed class PathPrediction : Component
         {
             if (_entity.CurrentTile == _endNode.tile)
                 return;
-            // A way of one tile leads out of a hiding spot and no further.
-            if (FindWay(_endNode) is { Count: > 0 } way)
-                Remember(way);
+            // A way of one tile counts too: it leads out of a hiding spot and no further.
+            FindWay(_endNode, predictionPath);
+            Appraise();
         }
         if (predictionPathTiles.Count > 0
             && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone()
@@ -70,13 +70,14 @@ public sealed class PathPrediction : Component
     /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
     public void PredictGAPath(Entity? _entity, PathNode? _endNode)
     {
-        if (!Begin(_entity) || !_entity.Alive() || !_endNode.Alive() || FindWay(_endNode) is not { } way)
+        if (!Begin(_entity) || !_entity.Alive() || !_endNode.Alive())
             return;
+        FindWay(_endNode, predictionPath);
         foreach (var other in LifeformManager.Instance.AllEntities)
             if (other.OrNone()?.actions.OrNone()?.action.OrNone() is { } order)
                 foreach (var taken in order.cachedTiles.Living())
-                    way.Remove(taken.pathNode);
-        Remember(way);
+                    predictionPath.Remove(taken.pathNode);
+        Appraise();
         for (var i = 0; i < predictionPathTiles.Count; i++)
             predictionPathTiles[i].gaPathPrediction.Enable(selected, predictionPathTiles.GetSafe(i + 1));
     }
@@ -157,16 +158,18 @@ public sealed class PathPrediction : Component
         predictionPathTiles.Clear();
     }
 
-    List<PathNode>? FindWay(PathNode end) => selected.OrNone()?.MovementTile.OrNone() is { } start
-        ? selected!.movement.GetPath(start.pathNode, end, StepRule.Ordered(selected.ap.data.Value))
+    List<PathNode>? FindWay(PathNode end, List<PathNode>? into = null) => selected.OrNone()?.MovementTile.OrNone() is { } start
+        ? selected!.movement.GetPath(start.pathNode, end, StepRule.Ordered(selected.ap.data.Value), into)
         : null;
 
-    void Remember(List<PathNode> way)
+    /// <summary>Notes where the path that was just found leads, what it costs and who would mind.</summary>
+    void Appraise()
     {
-        predictionPath = way;
-        foreach (var node in way)
+        if (predictionPath.Count == 0)
+            return;
+        foreach (var node in predictionPath)
             predictionPathTiles.Add(node.tile);
-        cost = way.Count > 0 ? way[^1].distance : 0;
+        cost = predictionPath[^1].distance;
         Warning = PathWarning.Of(predictionPathTiles, selected!);
     }
 

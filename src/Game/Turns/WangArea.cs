@@ -32,7 +32,8 @@ sealed class WangArea(string name)
         Func<PathNode, PathNode, bool> counts)
     {
         Clear();
-        nodes.UnionWith(area);
+        foreach (var node in area)
+            nodes.Add(node);
         if (!template.Alive())
             return;
         foreach (var node in area)
