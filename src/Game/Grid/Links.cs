@@ -31,7 +31,7 @@ public readonly struct Links : IReadOnlyCollection<PathNode>
         {
             var count = 0;
             foreach (var number in Numbers)
-                count += number > 0 ? 1 : 0;
+                count += NodeOf(number).Alive() ? 1 : 0;
             return count;
         }
     }
@@ -69,9 +69,11 @@ public readonly struct Links : IReadOnlyCollection<PathNode>
     {
         // Whoever walks through them may change them.
         foreach (var number in Numbers.ToArray())
-            if (number > 0 && Waypoints.All[number].Node is var node && node.Alive())
+            if (NodeOf(number) is var node && node.Alive())
                 yield return node;
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    static PathNode? NodeOf(int number) => number > 0 ? Waypoints.All[number].Node : null;
 }

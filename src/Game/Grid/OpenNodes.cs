@@ -32,7 +32,7 @@ sealed class OpenNodes
         if (came == entries.Length)
             Array.Resize(ref entries, came * 2);
         var (all, entry) = (entries, came++);
-        var slot = Math.Clamp(float.ConvertToIntegerNative<int>(key * SlotsPerPoint), 0, Slots - 1);
+        var slot = float.ConvertToIntegerNative<int>(float.ClampNative(key * SlotsPerPoint, 0, Slots - 1));
         Count++;
         lowest = Math.Min(lowest, slot >> 6);
         ref var last = ref lastIn[slot];

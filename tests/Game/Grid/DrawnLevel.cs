@@ -12,23 +12,31 @@ sealed class DrawnLevel : IDisposable
     /// <param name="more">Content that only this test has.</param>
     public DrawnLevel(string drawing, string marks = "{}", params (string Address, string Text)[] more)
     {
-        var text = $$"""
-            children:
-              - Level:
-                  extends: grid/Grid
-                  plan:
-                    drawing: |
-                      {{drawing.ReplaceLineEndings("\n          ")}}
-                    rooms: { a: { floor: Wood }, b: {}, c: {}, d: {}, e: {}, f: {} }
-                    marks: {{marks}}
-            """;
         var parts = Content.Addresses.Where(address => address.Split('/')
             is ["grid" or "props" or "materials" or "layers" or "marks" or "pictures" or "skins" or "mix" or "sounds", ..]
             or ["models" or "clips", "props", _]);
         content = new([.. parts.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
-            ("scenes/Drawn", text), .. more]);
+            ("scenes/Drawn", Scene(drawing, marks)), .. more]);
         Layers.Read();
-        Scenes.Load("Drawn");
+        Open("Drawn");
+    }
+
+    /// <summary>The content of a drawn level, for a test that brings a second.</summary>
+    public static string Scene(string drawing, string marks) => $$"""
+        children:
+          - Level:
+              extends: grid/Grid
+              plan:
+                drawing: |
+                  {{drawing.ReplaceLineEndings("\n          ")}}
+                rooms: { a: { floor: Wood }, b: {}, c: {}, d: {}, e: {}, f: {} }
+                marks: {{marks}}
+        """;
+
+    /// <summary>In place of the level that is there.</summary>
+    public void Open(string scene)
+    {
+        Scenes.Load(scene);
         // The part of a battle's start that concerns the grid.
         Grid.Object.Send("OnTileInitialise");
         run.Frames(1);

@@ -72,6 +72,7 @@ public class PathfindingTests
     [InlineData(0.001f)]
     [InlineData(1)]
     [InlineData(300)]
+    [InlineData(1e30f)]
     public void The_node_with_the_smallest_key_is_next_and_of_equals_the_first_found(float spread)
     {
         using var level = new DrawnLevel("""
