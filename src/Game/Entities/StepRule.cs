@@ -41,7 +41,8 @@ readonly struct WalkRules(Entity user, PathNode? end, StepRule rule) : ISearchRu
         if (to.Distance > points)
             return false;
         // On bare floor, which most is, the answer is known without asking.
-        return !(to.IsUnseen | to.MayHoldUnits | from.IsAtDoor | asksAlways) || Ask(from.Node, to.Node, user, rule);
+        return !(to.IsUnseen | to.MayHoldUnits | from.IsAtDoor & to.IsAtDoor | asksAlways)
+            || Ask(from.Node, to.Node, user, rule);
     }
 
     // Out of the search's loop, which stays small.

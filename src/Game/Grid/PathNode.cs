@@ -108,7 +108,8 @@ public sealed class PathNode : Component
             if (gridObject.Alive() && gridObject.position == Cell && gridObject.Above<Entity>().OrNone() is { } other
                 && other != entity && other.movement.IsObstruction
                 && !(targetTile.Alive() && other.CurrentTiles.Contains(targetTile))
-                && !(entity.Alive() && (entity.IsMyEnemy(other, true) ? goThroughEnemies : goThroughFriendly)))
+                && !(goThroughFriendly && entity.Alive() && entity.IsMyFriend(other, true))
+                && !(goThroughEnemies && entity.Alive() && entity.IsMyEnemy(other, true)))
                 return true;
         return false;
     }
