@@ -17,6 +17,7 @@ public class TextTests
     [InlineData("one\n\ntwo\n", 500, "one\n|\n|two\n|")]
     [InlineData("half-hearted", 80, "half-|hearted")]
     [InlineData("unbreakable", 60, "unbre|akable")]
+    [InlineData("a <indent=60>one two", 100, "a one |two")]
     [InlineData("", 60, "")]
     public void Lines_break_where_a_reader_expects_it(string text, float width, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, width));

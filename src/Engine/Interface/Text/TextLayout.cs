@@ -45,6 +45,7 @@ sealed class TextLayout
                 end = ++rest;
                 break;
             }
+            x = MathF.Max(x, letter.Style.Indent);
             var glyph = letter.Style.Font.GlyphOf(letter.Character);
             var advance = AdvanceOf(letter, glyph, x);
             if (rest > first && letters[^1] is var left && left.Letter.Picture is null && left.Letter.Style == letter.Style)

@@ -1,0 +1,111 @@
+using Game;
+using Game.Actions;
+using Tarnwick;
+
+/// <summary>Two lines for whoever is new to the game: what the battle is about, and what the next click would do.</summary>
+public sealed class BattleHints : Component
+{
+    public enum Hint
+    {
+        None, Select, Order, Spent, EndTurn, Walk, TooFar, Unseen, Attack, OutOfReach, CannotAttack,
+        Door, Locked, Hide, CannotHide, InLocker, InVent, Crawl,
+    }
+
+    public sealed class Words
+    {
+        public Hint when;
+        public string say = "";
+    }
+
+    /// <summary>A case without words shows no hint.</summary>
+    public List<Words> words = [];
+
+    public Label goal = null!;
+    public Label hint = null!;
+
+    Briefing? briefing;
+    (SceneObject? Selected, SceneObject? Pointed, bool MayAct) shownFor;
+
+    public Hint Shown { get; private set; }
+
+    string Saying
+    {
+        get
+        {
+            foreach (var entry in words)
+                if (entry.when == Shown)
+                    return entry.say;
+            return "";
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
+        GlobalEventsManager.Instance.onEntityDeath += OnDeath;
+    }
+
+    protected override void OnDisable()
+    {
+        GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
+        GlobalEventsManager.Instance.onEntityDeath -= OnDeath;
+    }
+
+    void OnTurnStart(TurnManager.TurnType _turn) => ShowGoal();
+    void OnDeath(Entity _entity) => ShowGoal();
+
+    void ShowGoal()
+    {
+        briefing = briefing.OrNone() ?? Scenes.First<Briefing>();
+        if (!briefing.Alive() || !TurnManager.IsPlayersTurn)
+            return;
+        var left = LifeformManager.Instance.HumanEntities.Count(human => human.Alive() && human.IsAlive);
+        var text = TurnManager.currentTurn == TurnManager.TurnType.Human ? briefing.garrisonGoal : briefing.swarmGoal;
+        goal.Text = text.Replace("{0}", $"{left}");
+    }
+
+    protected override void OnLateStep()
+    {
+        var taps = FindInteractableObjects.Instance;
+        var mayAct = TurnManager.Instance.waitsForPlayer && !TurnManager.IsSomeoneDoingSomething;
+        if (shownFor == (taps.Selectable, taps.Interactable, mayAct))
+            return;
+        shownFor = (taps.Selectable, taps.Interactable, mayAct);
+        Shown = mayAct ? Choose(taps.Selectable.OrNone(), taps.Interactable.OrNone()) : Hint.None;
+        hint.Text = Shown == Hint.Locked && briefing.Alive() ? briefing.lockedDoor : Saying;
+        hint.Object.Parent!.SetActive(hint.Text != "");
+    }
+
+    static Hint Choose(SceneObject? selected, SceneObject? pointed)
+    {
+        if (pointed.OrNone()?.Get<Door>().OrNone() is { isLocked: true })
+            return Hint.Locked;
+        if (FindInteractableObjects.UnitOf(selected).OrNone() is not { } unit || unit.turn != TurnManager.currentTurn)
+            return Hint.Select;
+        return pointed.Alive() && pointed != selected && About(pointed, unit) is not Hint.None and var about ? about
+            : !LifeformManager.Instance.AllEntities.Exists(CanStillAct) ? Hint.EndTurn
+            : !unit.HasAP ? Hint.Spent
+            : unit.hidingSpot.OrNone() is { } spot ? spot.Get<Vent>().Alive() ? Hint.InVent : Hint.InLocker
+            : Hint.Order;
+    }
+
+    static bool CanStillAct(Entity unit) => unit.Alive() && unit.IsAlive && unit.turn == TurnManager.currentTurn
+        && unit.HasAP && unit.commands.OrNone() is { isControllable: true };
+
+    static Hint About(SceneObject pointed, Entity unit)
+    {
+        if (pointed.Get<Tile>().OrNone() is { InRoom: true } tile && unit.HasAP && tile != unit.CurrentTile)
+            return PathPrediction.Instance.EndTile == tile ? Hint.Walk
+                : FogOfWarManager.SwarmerSeeTile(tile) ? Hint.TooFar
+                : Hint.Unseen;
+        if (pointed.Get<Entity>().OrNone() is { } enemy && unit.IsMyEnemy(enemy, true))
+            return unit.MainAttack.OrNone() is not { } attack || !Attack.CanPay(unit, attack) ? Hint.CannotAttack
+                : Attack.PathToAttack(unit, enemy, attack) is null ? Hint.OutOfReach
+                : Hint.Attack;
+        if (pointed.Get<HidingSpot>().Alive())
+            return unit.hidingSpot.OrNone()?.Get<Vent>().Alive() == true && pointed.Get<Vent>().Alive() ? Hint.Crawl
+                : unit.commands!.CanUseActionType(EntityCommands.ActionType.EnterHidingSpot, pointed) ? Hint.Hide
+                : Hint.CannotHide;
+        return pointed.Get<Door>().Alive() ? Hint.Door : Hint.None;
+    }
+}
