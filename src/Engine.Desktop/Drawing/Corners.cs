@@ -36,8 +36,10 @@ sealed class Corners
             return;
         (version, lastFrame) = (still.Version, Time.Frame);
         Bounds? level = null;
+        // Open ground, however wide, has no corners and would only make the picture coarse.
         foreach (var chunk in still.Chunks)
-            level = level?.With(chunk.Bounds) ?? chunk.Bounds;
+            if (chunk.CastsShadow)
+                level = level?.With(chunk.Bounds) ?? chunk.Bounds;
         if (level is not { } all)
             return;
 

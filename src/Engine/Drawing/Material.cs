@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a surface is made of, drawn by the shader in the plane of the floor or the wall.</summary>
 public enum Pattern
 {
-    Plain, Metal, Wood, Stone, Glass, Carpet, Tile, Panel,
+    Plain, Metal, Wood, Stone, Glass, Carpet, Tile, Panel, Soil,
 
     /// <summary>Arrows that run along a band: "_BackgroundColour", "_FlowColour", "_FlowTime".</summary>
     Flow,
