@@ -30,7 +30,7 @@ public sealed class BiomassManager : Component
     protected override void OnCreate()
     {
         TheOne.FirstWinsOthersRest(ref bm, this);
-        globalBiomassText = globalBiomassHUD.OrNone()?.Below<Label>();
+        globalBiomassText = globalBiomassHUD.OrNone()?.Below<Label>(inactive: true);
         ShowCount();
         globalBiomass.onValueChanged += Accumulate;
         globalBiomass.onValueChanged += OnBiomassChange;

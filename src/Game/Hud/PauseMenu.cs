@@ -13,6 +13,17 @@ public sealed class PauseMenu : Component
         ui.OrNone()?.SetActive(false);
     }
 
+    protected override void OnStep()
+    {
+        if (!PlayerBindings.Instance.playerActions["Pause"].Pressed)
+            return;
+        if (IsPauseMenuActive)
+            Disable();
+        // Where the button is gone, after the battle or in a cutscene, the key is too.
+        else if (PauseMenuButton.pmb.OrNone() is { Object.Active: true } && !InitialisationManager.initialising)
+            Enable();
+    }
+
     public void Enable()
     {
         ui.OrNone()?.SetActive(true);

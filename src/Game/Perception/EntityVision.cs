@@ -23,6 +23,10 @@ public sealed class EntityVision : GameBehaviour
     /// <summary>The player sees where it looks.</summary>
     public bool showVisionCone;
 
+    /// <summary>On the floor at its feet; seen as long as its cone is.</summary>
+    public SceneObject? facing;
+
+    readonly List<Tile> cone = [];
     Entity user = null!;
 
     public bool ShowVisionCone =>
@@ -42,7 +46,11 @@ public sealed class EntityVision : GameBehaviour
         base.OnCreate();
         user = Get<Entity>()!;
         GlobalEventsManager.Instance.onDoorStateChanged.Add(OnDoorStateChanged);
+        user.events.onUpdateVision.Add(UpdateVisionCone);
+        user.events.onDeathInternal.Add(UpdateVisionCone);
     }
+
+    protected override void OnDisable() => ShowCone(false);
 
     protected override void OnDestroy() => GlobalEventsManager.Instance.onDoorStateChanged.Remove(OnDoorStateChanged);
 
@@ -83,6 +91,22 @@ public sealed class EntityVision : GameBehaviour
         foreach (var lost in before.Except(now).Living())
             user.events.onExitVision.Raise(lost);
         user.events.onUpdateVision.Raise();
+    }
+
+    /// <summary>Marks the tiles that it sees.</summary>
+    public void UpdateVisionCone() => ShowCone(ShowVisionCone);
+
+    void ShowCone(bool isShown)
+    {
+        foreach (var tile in cone)
+            if (tile.Alive())
+                tile.tileFOW.Watchers--;
+        cone.Clear();
+        if (isShown && lastVisionData is not null)
+            cone.AddRange(lastVisionData.allVisionTiles);
+        foreach (var tile in cone)
+            tile.tileFOW.Watchers++;
+        facing.OrNone()?.SetActive(isShown);
     }
 
     VisionData Look()

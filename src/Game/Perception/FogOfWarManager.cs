@@ -3,6 +3,12 @@ using Game;
 /// <summary>Works out what the player's side sees of the map.</summary>
 public sealed class FogOfWarManager : Component
 {
+    /// <summary>Lies on every tile of a room that the player has never seen.</summary>
+    public SceneObject? darkness;
+
+    /// <summary>Lies on every tile at which a human looks.</summary>
+    public SceneObject? visionCone;
+
     bool isDue;
 
     /// <summary>None for a level without fog.</summary>
@@ -11,7 +17,24 @@ public sealed class FogOfWarManager : Component
     /// <summary>Where things lie that the fog hides.</summary>
     public static int foggedLayer => Layers.Find("Fogged");
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onFOWinit += CoverLevel;
+    }
+
+    /// <summary>Puts what is tagged "Fog" under the fog of the tiles that it stands on.</summary>
+    void CoverLevel()
+    {
+        if (Grid.Instance.OrNone() is not { } grid)
+            return;
+        foreach (var renderer in grid.AllBelow<Renderer>(inactive: true))
+            if (renderer.Object.Tag == "Fog")
+                FoggedRenderer.Cover(renderer, grid);
+        foreach (var tile in grid.GetAllGridObjectsWithComponent<TileFogOfWar>())
+            tile.UpdateRenderers();
+    }
 
     /// <summary>Uncovers what the player's units see now. What was in view once stays so.</summary>
     public void Recalculate(bool revealAll = false)

@@ -6,6 +6,19 @@ public sealed class TileFogOfWar : Component
     /// <summary>The tile is drawn anew.</summary>
     public Action? onTileFOWUpdate;
 
+    SceneObject? darkness, visionCone;
+
+    /// <summary>How many humans look at it.</summary>
+    public int Watchers
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowMarks();
+        }
+    }
+
     public TileVisibilityState fowState
     {
         get;
@@ -41,7 +54,24 @@ public sealed class TileFogOfWar : Component
     public void UpdateRenderers()
     {
         Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<Unit>().OrNone()?.RefreshParticles();
+        ShowMarks();
         onTileFOWUpdate?.Invoke();
+    }
+
+    void ShowMarks()
+    {
+        if (FogOfWarManager.Instance.OrNone() is not { } fog || Get<Tile>().OrNone() is not { InRoom: true })
+            return;
+        Show(ref darkness, fog.darkness, fowState is TileVisibilityState.Blackout or TileVisibilityState.Purge);
+        Show(ref visionCone, fog.visionCone, fowState == TileVisibilityState.Visible && Watchers > 0);
+    }
+
+    /// <summary>A mark is made when the tile first needs it.</summary>
+    void Show(ref SceneObject? mark, SceneObject? template, bool isShown)
+    {
+        if (isShown && !mark.Alive() && template.Alive())
+            mark = template.Copy(Object);
+        mark.OrNone()?.SetActive(isShown);
     }
 
     /// <summary>A save keeps what the player knows of the rooms.</summary>

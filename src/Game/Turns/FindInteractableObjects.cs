@@ -275,8 +275,8 @@ public sealed class FindInteractableObjects : Component
     }
 
     /// <summary>For a hiding spot the unit inside: commands reach it through the spot.</summary>
-    static Entity? UnitOf(SceneObject thing) =>
-        thing.Get<Entity>().OrNone() ?? thing.Get<HidingSpot>().OrNone()?.occupier.OrNone();
+    public static Entity? UnitOf(SceneObject? thing) =>
+        thing.OrNone()?.Get<Entity>().OrNone() ?? thing.OrNone()?.Get<HidingSpot>().OrNone()?.occupier.OrNone();
 
     static bool AllowSelection(SceneObject thing) =>
         !LifeformManager.Instance.AllEntities.Exists(IsPickingTarget)
