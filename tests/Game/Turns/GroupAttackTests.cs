@@ -83,6 +83,21 @@ public sealed class GroupAttackTests : IDisposable
     }
 
     [Fact]
+    public void Who_holds_an_order_crouches_until_it_is_taken_back()
+    {
+        string Poses()
+        {
+            run.Seconds(1.5f);
+            return string.Join(' ', aliens.Select(alien => alien.AniController!.AnimatorComponent!.StateOf().Name));
+        }
+        Order(aliens[1], guard);
+        Order(aliens[3], TileAt(1, 1));
+        Assert.Equal("Idle Crouch Idle Crouch", Poses());
+        run.Click(Switch);
+        Assert.Equal("Idle Idle Idle Idle", Poses());
+    }
+
+    [Fact]
     public void A_guard_who_falls_at_the_first_blow_dies_once_and_holds_up_nobody()
     {
         var (deaths, zoom) = (0, LookAtPointCam.Instance.TargetZoom);
