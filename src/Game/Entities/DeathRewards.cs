@@ -7,28 +7,15 @@ static class DeathRewards
     {
         var (mutagen, experience) = (dead.mutagenWorth, dead.xpWorth);
         if (mutagen > 0)
-            Request(() => NetworkManager.Instance.NetworkService.AddVirtualCurrency("MT", mutagen,
+            NetworkManager.Report(service => service.AddVirtualCurrency("MT", mutagen,
                 () => Tell($"Gained {mutagen} mutagen"), error => Log.Error(error.GenerateErrorReport())));
         if (experience > 0)
         {
             // The backend gets the sum, so the next kill must start from this one.
             var known = PlayerState.Instance.userXP.userXP;
             known.playerXP += experience;
-            Request(() => PlayerState.Instance.UpdatePlayerXP(known.playerXP));
+            NetworkManager.Report(_ => PlayerState.Instance.UpdatePlayerXP(known.playerXP));
             Tell($"Gained {experience} XP");
-        }
-    }
-
-    /// <summary>The offline service keeps no rewards, and that must not break off the blow that earned them.</summary>
-    static void Request(Action request)
-    {
-        try
-        {
-            request();
-        }
-        catch (NotImplementedException missing)
-        {
-            Log.Warning($"A reward isn't kept: {missing.Message}");
         }
     }
 

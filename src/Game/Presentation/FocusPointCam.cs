@@ -45,9 +45,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         var way = point.focusTargetTransform.Alive() && LookAtPointCam.Instance.Alive()
             ? Vector3.Distance(point.focusTargetTransform.Position, LookAtPointCam.Instance.LookAtPoint)
             : 0;
-        panSpeed = point.panMethod == FocusPoint.PanMethod.SetTime ? way / point.panTime : point.camSpeed;
-        // Also what is not a number: no way in no time.
-        if (!(panSpeed > 0.02f))
+        panSpeed = point.panMethod == FocusPoint.PanMethod.SetTime ? way / MathF.Max(point.panTime, 1e-4f) : point.camSpeed;
+        if (panSpeed <= 0.02f)
             panSpeed = 1;
         latestArrival = Time.Now + way / panSpeed * 2 + patience;
     }

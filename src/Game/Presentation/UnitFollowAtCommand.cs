@@ -9,6 +9,9 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     Transform? targetTransform;
     Routine? revert;
 
+    /// <summary>Whose blow the camera has come close for.</summary>
+    Entity? striker;
+
     /// <summary>From before the attacks under way; none while there are none.</summary>
     float? previousZoom;
 
@@ -60,6 +63,13 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
         news.OnEntitySelected1 -= LookAtUnitCenter;
     }
 
+    /// <summary>A blow whose striker or target went away never tells of its end.</summary>
+    public override void OnUpdate(CameraData data)
+    {
+        if (previousZoom != null && revert == null && !TurnManager.IsEntityDoingSomething(striker))
+            revert = Run(Revert());
+    }
+
     public Vector3 DoMovement(Vector3 old, Vector3 proposed) => targetTransform.Alive() && IsInputAllowed
         ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
         : proposed;
@@ -91,7 +101,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     void ZoomOnUnit(Entity attacker, Entity defender, Attack.DamageResult result)
     {
         revert?.Stop();
-        targetTransform = attacker.Transform;
+        (revert, striker, targetTransform) = (null, attacker, attacker.Transform);
         previousZoom ??= lookAtPointCam.TargetZoom;
         lookAtPointCam.TargetZoom = lookAtPointCam.zoomBounds.Y - 2;
     }

@@ -43,7 +43,7 @@ public sealed partial class Attack
         if (PlayerState.Instance.firstTimeDodgeDone)
             return;
         PlayerState.Instance.firstTimeDodgeDone = true;
-        NetworkManager.Instance.NetworkService.UpdateTutorialStepStatus("TutorialDodge", true);
+        NetworkManager.Report(service => service.UpdateTutorialStepStatus("TutorialDodge", true));
         BattleTutorial.Instance.OrNone()?.RunDodgeTutorial();
     }
 
@@ -56,7 +56,7 @@ public sealed partial class Attack
         if (PlayerState.Instance.firstTimeCritDone)
             return;
         PlayerState.Instance.firstTimeCritDone = true;
-        NetworkManager.Instance.NetworkService.UpdateTutorialStepStatus("TutorialCrit", true);
+        NetworkManager.Report(service => service.UpdateTutorialStepStatus("TutorialCrit", true));
         BattleTutorial.Instance.OrNone()?.RunCritTutorial();
     }
 }

@@ -112,7 +112,7 @@ public sealed class AttackPreview : Component, IInteractable
             highlight.SetWorldCrosshair(true, at, highlight.rangeAreaColour);
         if (defender.uiInfo.OrNone() is not { displayDamagePreview: true })
             return;
-        if (defender.unit.OrNone() is { } unit && defender.IsMyEnemy(attacker, true))
+        if (defender.unit.OrNone() is { } unit && attacker.IsMyEnemy(defender, true))
         {
             defendWaves = PreviewSound(defender, unit.soundRangeEnum);
             var hit = Attack.CalculateDamageInfo(attacker, attack, defender, from, CalculateAbilityDamageMods, null);

@@ -14,7 +14,7 @@ sealed class DrawnLevel : IDisposable
     {
         var parts = Content.Addresses.Where(address => address.Split('/')
             is ["grid" or "props" or "materials" or "layers" or "marks" or "pictures" or "skins" or "mix" or "sounds", ..]
-            or ["models" or "clips", "props", _]);
+            or ["cameras" or "controls", _] or ["models" or "clips", "props", _]);
         content = new([.. parts.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
             ("scenes/Drawn", Scene(drawing, marks)), .. more]);
         Layers.Read();

@@ -6,8 +6,7 @@ sealed class CameraRun : IDisposable
     public CameraRun()
     {
         new SceneObject("GameStateManager").Add<GameStateManager>();
-        new SceneObject("PlayerBindings").Add<PlayerBindings>().playerActions = ActionSet.Read(Content.Read("controls/Battle"));
-        Rig = Templates.Get("cameras/Battle")!.Copy();
+        Rig = MakeRig();
         TurnManager.playerHasBothSides = true;
         run.Frames(2);
         LookAt(Vector3.Zero);
@@ -15,6 +14,12 @@ sealed class CameraRun : IDisposable
 
     public SceneObject Rig { get; }
     public Vector3 Point => LookAtPointCam.Instance.LookAtPoint;
+
+    public static SceneObject MakeRig()
+    {
+        new SceneObject("PlayerBindings").Add<PlayerBindings>().playerActions = ActionSet.Read(Content.Read("controls/Battle"));
+        return Templates.Get("cameras/Battle")!.Copy();
+    }
 
     public void LookAt(Vector3 point)
     {

@@ -91,6 +91,21 @@ public sealed class FocusPointCamTests
         Assert.False(Cam.focus.Alive());
     }
 
+    [Fact]
+    public void A_jump_that_begins_in_a_pause_comes_when_the_battle_goes_on()
+    {
+        using var run = new CameraRun();
+        var point = Point(run.Place(12, 0));
+        point.panTime = 0;
+        Engine.Time.Scale = 0;
+        run.Frames(1);
+        Cam.SetCurrent(point);
+        run.Frames(3);
+        Engine.Time.Scale = 1;
+        run.Frames(3);
+        Assert.Equal((12, false), (MathF.Round(run.Point.X, 2), Cam.focus.Alive()));
+    }
+
     [Theory]
     [InlineData("skipped")]
     [InlineData("overridden")]

@@ -46,6 +46,23 @@ public sealed class UnitFollowAtCommandTests
     }
 
     [Theory]
+    [InlineData(Device.Touch, 0.8f)]
+    [InlineData(Device.Mouse, 0)]
+    public void The_camera_glances_at_the_end_of_a_path_but_not_under_a_mouse(Device device, float way)
+    {
+        using var run = new CameraRun();
+        if (device == Device.Touch)
+            Signals.Touch(0, new(640, 360));
+        else
+            Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        var end = Templates.Get("grid/Tile")!.Copy(new Vector3(9, 0, 0), Quaternion.Identity).Get<Tile>()!;
+        GlobalEventsManager.Instance.onPathPredict!(run.Place(0, 0, Faction.Alien), end);
+        run.Seconds(1);
+        Assert.Equal(way, run.Point.X, 0.05f);
+    }
+
+    [Theory]
     [InlineData(0.5f)]
     [InlineData(0)]
     public void A_pan_takes_its_time_and_lets_go(float seconds)

@@ -74,6 +74,19 @@ public sealed class AttackOrderTests : IDisposable
     }
 
     [Fact]
+    public void An_order_that_is_over_as_it_begins_keeps_no_other_from_beginning()
+    {
+        Order(near);
+        PointWith(near, guard);
+        Order(far);
+        Assert.Equal([near, far], group.commandedEntities);
+
+        group.StartGroupAttack();
+        arena.Until(() => !far.actions!.HasOrder && !TurnManager.IsSomeoneDoingSomething);
+        Assert.Equal((arena[4, 1].tile, 7), (near.CurrentTile, guard.health.data.Value));
+    }
+
+    [Fact]
     public void The_way_to_a_new_order_leaves_out_the_tiles_of_others()
     {
         Arena.Tell(near, arena.Actions.move, arena.Path((4, 1), (3, 1), (2, 1), (1, 1), (0, 1)));

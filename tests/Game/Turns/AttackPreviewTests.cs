@@ -88,6 +88,14 @@ public sealed class AttackPreviewTests : IDisposable
     }
 
     [Fact]
+    public void An_alien_that_passes_for_a_human_is_shown_its_blow_like_any_other()
+    {
+        alien.labels.Add("assimilated");
+        PointAt(guard);
+        Assert.Equal(("3", "3,0", "0,0 1,0 2,0", "0,0 3,0"), Shown);
+    }
+
+    [Fact]
     public void A_target_that_hides_its_numbers_is_only_marked()
     {
         guard.uiInfo!.displayDamagePreview = false;

@@ -8,6 +8,13 @@ public sealed class AttackTests : IDisposable
 
     public void Dispose() => arena.Dispose();
 
+    LookAtPointCam Camera()
+    {
+        CameraRun.MakeRig();
+        arena.Frames(2);
+        return LookAtPointCam.Instance;
+    }
+
     [Theory]
     [InlineData(1, 7, "11 10", "20 21")]
     [InlineData(2, 7, "20 11", "21 22")]
@@ -87,6 +94,74 @@ public sealed class AttackTests : IDisposable
         arena.Do(alien, arena.Actions.attack, guard.Object);
         arena.Frames(3);
         Assert.Equal((health, health < 10), (guard.health.data.Value, eye.Transform.Position != Vector3.Zero));
+    }
+
+    [Theory]
+    [InlineData(0, 100, false, 4)]
+    [InlineData(0, 100, true, 4)]
+    [InlineData(100, 0, false, 10)]
+    [InlineData(100, 0, true, 10)]
+    public void The_first_luck_of_its_kind_is_reported_once_and_breaks_off_no_blow_offline(int dodge, int crit,
+        bool isOffline, int health)
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        (guard.dodge, alien.MainAttack!.Crit) = (dodge, crit);
+        guard.unit!.alertState = Unit.AlertState.Alert;
+        PlayerState.Instance.isTutorialComplete = true;
+        var line = Line.To(new LocalBackend());
+        NetworkManager.Instance.NetworkService = isOffline
+            ? new LocalTestingService()
+            : new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "Test");
+
+        for (var blow = 0; blow < 2; blow++)
+        {
+            guard.SetHealth(10);
+            alien.SetAttackActions(1);
+            arena.Do(alien, arena.Actions.attack, guard.Object);
+            Assert.Equal(health, guard.health.data.Value);
+        }
+        Assert.Equal(isOffline ? [] : [nameof(IBackendClient.UpdateUserData)], line.Asked);
+        Assert.Equal((crit > 0, dodge > 0), (PlayerState.Instance.firstTimeCritDone, PlayerState.Instance.firstTimeDodgeDone));
+    }
+
+    [Theory]
+    [InlineData(false, "Alien Human")]
+    [InlineData(true, "Alien")]
+    public void A_blow_is_heard_and_so_is_who_takes_it_unless_it_is_a_quiet_one(bool isQuiet, string noises)
+    {
+        _ = new Pointing();
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        alien.MainAttack!.attackMakeNoSound = isQuiet;
+        var heard = new List<string>();
+        arena.Place(0, 1, Faction.Human).events.onSoundHeard.Add((maker, _, _) => heard.Add(maker.Name));
+        arena.Do(alien, arena.Actions.attack, guard.Object);
+        Assert.Equal(noises, string.Join(' ', heard));
+    }
+
+    [Theory]
+    [InlineData("target")]
+    [InlineData("attacker")]
+    public void The_camera_goes_back_after_a_blow_that_never_lands(string gone)
+    {
+        var orbit = Camera();
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
+        var zoom = orbit.TargetZoom;
+        Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => orbit.TargetZoom > zoom);
+        (gone == "target" ? guard : alien).Object.DestroyNow();
+        arena.Until(() => orbit.TargetZoom == zoom, seconds: 2);
+    }
+
+    [Fact]
+    public void A_camera_that_never_comes_holds_a_guards_blow_up_for_a_while_only()
+    {
+        var orbit = Camera();
+        (orbit.LookAtPoint, orbit.enabled) = (new(30, 0, 30), false);
+        var (alien, guard) = (arena.Place(0, 1, Faction.Alien), arena.Place(0, 0, Faction.Human));
+        Arena.Tell(guard, arena.Actions.attack, alien.Object);
+        arena.Frames(280);
+        Assert.Equal(10, alien.health.data.Value);
+        arena.Until(() => alien.health.data.Value == 7, seconds: 1);
     }
 
     [Theory]

@@ -43,6 +43,26 @@ public sealed class PathPredictionTests : IDisposable
     }
 
     [Fact]
+    public void Path_area_and_outline_make_no_garbage_once_they_have_been_shown()
+    {
+        TileHighlightPlayer.Instance!.moveAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>();
+        // An alien would also turn to its path, which is a routine.
+        alien.faction = Faction.Human;
+        long Show()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            alien.commands!.DisplayMoveArea = false;
+            alien.commands.UpdateMoveArea();
+            pointing.Taps.HoverEnter(arena[2, 1].Object);
+            pointing.Taps.HoverEnter(arena[4, 0].Object);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Show();
+        Show();
+        Assert.Equal((0, "5 points, 4 lines, 1 end, 0 left"), (Show(), Shown()));
+    }
+
+    [Fact]
     public void Lines_reach_from_tile_to_tile_but_for_a_gap()
     {
         arena[1, 1].tile.prediction.OnHoverEnter();

@@ -75,6 +75,18 @@ public sealed class RoutineActionTests : IDisposable
     }
 
     [Fact]
+    public void Who_falls_on_the_exit_has_not_escaped()
+    {
+        var civilian = arena.Place(1, 1, Faction.Human);
+        arena.Put<ExitTile>(2, 1);
+        civilian.events.onReachTile.Add((_, _) => civilian.health.data.Value = 0);
+        var escapes = 0;
+        GlobalEventsManager.Instance.onEntityEscaped += _ => escapes++;
+        arena.Do(civilian, Arena.Template<EntityFleeAction>());
+        Assert.Equal((false, 0), (civilian.IsAlive, escapes));
+    }
+
+    [Fact]
     public void A_civilian_works_for_some_turns_or_until_something_disturbs_it()
     {
         var civilian = arena.Place(1, 1, Faction.Human, hasFigure: true);

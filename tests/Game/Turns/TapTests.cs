@@ -1,4 +1,6 @@
 using Tarnwick;
+using ZORV_HORDE.Environment;
+using ZORV_HORDE.Waves;
 
 public sealed class TapTests : IDisposable
 {
@@ -194,6 +196,25 @@ public sealed class TapTests : IDisposable
         level.Run.Click(level[4, 0]);
         GlobalEventsManager.Instance.onCanvasMoveClick.Raise();
         Assert.Equal((null, $"grunt told {level[4, 0].Name}"), (taps.Interactable, Heard()));
+    }
+
+    [Theory]
+    [InlineData(1, "100")]
+    [InlineData(3, "")]
+    public void A_tile_where_waves_still_arrive_shows_what_the_next_section_costs(int x, string cost)
+    {
+        SpawnPoint open = level.Place<SpawnPoint>(1, 1), closed = level.Place<SpawnPoint>(3, 1);
+        var managers = new SceneObject("Waves");
+        var side = managers.Add<Side>();
+        side.leftSP = [open, closed];
+        level.Grid.Object.Add<Section>().sectionSides = [new() { sideObject = side }];
+        managers.Add<WaveManager>().spawns = [open];
+        managers.Add<EnvironmentManager>().totalSectionUnlocked = 2;
+        var preview = managers.Add<HUD>().doorUnlockCostPreview = managers.Add<DoorUnlockCostPreview>();
+        preview.costText = new SceneObject("Cost").Add<Label>();
+
+        level.Run.Click(level[x, 1]);
+        Assert.Equal(cost, preview.costText.Text);
     }
 
     static Vector2 PixelOf(Component thing)

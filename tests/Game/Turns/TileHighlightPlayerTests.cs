@@ -55,6 +55,29 @@ public sealed class TileHighlightPlayerTests
     }
 
     [Fact]
+    public void A_range_has_its_own_colour_reaches_where_sight_does_and_leaves_the_move_area_alone()
+    {
+        using var level = new DrawnLevel("""
+            +---+---+---+
+            | a : b | c |
+            +---+---+---+
+            """);
+        level[0, 0].AddVisionConnection(level[1, 0]);
+        level[1, 0].AddVisionConnection(level[0, 0]);
+        var areas = new SceneObject("Areas").Add<TileHighlightPlayer>();
+        var style = areas.moveAreaTileset = areas.rangeAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>()!;
+        var red = areas.rangeAreaColour = new(1, 0, 0);
+        var (alone, joined) = (style.GetWangConfig(0)!.pieceSprite, style.GetWangConfig(4)!.pieceSprite);
+        IEnumerable<(Sprite?, Colour)> Shown() => Scenes.All<SpriteRenderer>().Select(piece => (piece.Sprite, piece.Tint));
+
+        areas.SetMoveArea(level[0, 0].Transform, [level[0, 0]], Colour.White);
+        areas.SetRangeArea([level[0, 0], level[1, 0], level[2, 0]]);
+        Assert.Equal([(alone, Colour.White), (joined, red), (joined, red), (alone, red)], Shown());
+        areas.SetRangeArea(null);
+        Assert.Equal([(alone, Colour.White)], Shown());
+    }
+
+    [Fact]
     public void A_move_area_belongs_to_its_unit_and_reuses_its_pieces()
     {
         using var level = new DrawnLevel(Rooms);

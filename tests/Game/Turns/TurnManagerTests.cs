@@ -193,6 +193,25 @@ public sealed class TurnManagerTests
     }
 
     [Fact]
+    public void A_controllers_pointer_is_shown_only_while_the_player_can_act()
+    {
+        using var battle = new Battle();
+        battle.Human("guard", turn: _ => new object[] { Wait.Seconds(1) }.GetEnumerator());
+        Signals.Press(Key.PadSouth);
+        battle.Frames(1);
+        battle.Start();
+        List<bool> seen = [TarnwickCursor.isVisible];
+        Action[] steps = [TimeManager.Instance.Pause, TimeManager.Instance.UnPause, battle.EndTurn, () => battle.Seconds(2)];
+        foreach (var step in steps)
+        {
+            step();
+            battle.Frames(2);
+            seen.Add(TarnwickCursor.isVisible);
+        }
+        Assert.Equal([true, false, true, false, true], seen);
+    }
+
+    [Fact]
     public void The_announcer_greets_once_and_speaks_up_after_a_long_silence()
     {
         using var battle = new Battle();

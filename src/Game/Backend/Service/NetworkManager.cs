@@ -44,6 +44,19 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         }
     }
 
+    /// <summary>For news from a battle: the offline service keeps none, and that must not break off a blow.</summary>
+    public static void Report(Action<BaseNetworkService> request)
+    {
+        try
+        {
+            request(Instance.NetworkService);
+        }
+        catch (NotImplementedException missing)
+        {
+            Log.Warning($"The service doesn't keep this: {missing.Message}");
+        }
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
