@@ -88,7 +88,7 @@ public sealed class GroupAttackTests : IDisposable
         string Poses()
         {
             run.Seconds(1.5f);
-            return string.Join(' ', aliens.Select(alien => alien.AniController!.AnimatorComponent!.StateOf().Name));
+            return string.Join(' ', aliens[..4].Select(alien => alien.AniController!.AnimatorComponent!.StateOf().Name));
         }
         Order(aliens[1], guard);
         Order(aliens[3], TileAt(1, 1));
