@@ -6,6 +6,7 @@ public sealed class GroupAttack : Component
 {
     /// <summary>Those who have set off and are not yet ready to strike.</summary>
     List<Entity> gathering = [];
+    bool hasHiddenSwitch;
 
     /// <summary>Given to a unit to take its order back.</summary>
     public Ability? cancelGAAbility;
@@ -156,7 +157,7 @@ public sealed class GroupAttack : Component
     public void StartGroupAttack()
     {
         executionButton.OrNone()?.SetActive(false);
-        groupAttackToggle.OrNone()?.Object.SetActive(false);
+        HideSwitch(true);
         // They leave the list while they act.
         var ordered = commandedEntities.Living().FindAll(HasOrderPrepared);
         gathering = [.. ordered];
@@ -187,16 +188,22 @@ public sealed class GroupAttack : Component
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())
             endTurnButton.InGroupAttack = isPrepared;
+        var aliens = Aliens;
+        if (hasHiddenSwitch && !aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
+            HideSwitch(false);
         // A lesson decides itself when the player may switch.
         if (!groupAttackToggle.Alive() || BattleTutorial.IsUnderWay)
             return;
-        var aliens = Aliens;
         // Whoever is left alone in the mode must be able to leave it.
         var canSwitch = globalGroupAttack || aliens.Count > 1;
         groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
         if (groupAttackToggleCanvasGroup.Alive())
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
-        if (!aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
-            groupAttackToggle.Object.SetActive(true);
+    }
+
+    void HideSwitch(bool hide)
+    {
+        hasHiddenSwitch = hide;
+        groupAttackToggle.OrNone()?.Object.SetActive(!hide);
     }
 }

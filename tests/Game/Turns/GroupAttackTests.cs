@@ -111,6 +111,17 @@ public sealed class GroupAttackTests : IDisposable
     }
 
     [Fact]
+    public void The_switch_comes_back_in_a_lesson_too()
+    {
+        Order(aliens[3], TileAt(1, 1));
+        PlayerState.Instance.isTutorialComplete = false;
+        new SceneObject("Lesson").Add<BattleTutorial>();
+        run.Press(Key.Space);
+        Assert.Equal((true, false), (BattleTutorial.IsUnderWay, Shown.Switch));
+        run.Until(() => Shown.Switch);
+    }
+
+    [Fact]
     public void A_blow_waits_for_one_who_only_walks_and_the_key_sets_both_off()
     {
         Tile? walkerAtBlow = null;
