@@ -111,9 +111,6 @@ partial class Door
                     b.pathNode.AddMoveConnection(a.pathNode);
                     a.linkedDoor = b.linkedDoor = this;
                 }
-        Get<GridObject>().OrNone()?.UpdateGridKey();
-        attachedRoomA = JoinRoom(sideA);
-        attachedRoomB = JoinRoom(sideB);
     }
 
     Room? JoinRoom(List<GridObject> side)

@@ -103,6 +103,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
         GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
         GlobalEventsManager.Instance.onEntitySpawned += EntitySpawned;
         LinkSides();
+        Get<GridObject>().OrNone()?.UpdateGridKey();
+        (attachedRoomA, attachedRoomB) = (JoinRoom(sideA), JoinRoom(sideB));
         CurrentState = state;
     }
 

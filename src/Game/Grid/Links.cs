@@ -10,9 +10,9 @@ public readonly struct Links : IReadOnlyCollection<PathNode>
 {
     /// <summary>
     /// A block holds how many places are used, which became free last, and the places: a node's number, or for a free one
-    /// the place that became free before it, below zero. Eight neighbours and the node itself leave room for ladders.
+    /// the place that became free before it, below zero. A floor laid twice takes 18 places; the rest is for ladders.
     /// </summary>
-    internal const int Block = 16;
+    internal const int Block = 24;
     const int Used = 0, Free = 1, First = 2;
 
     readonly int start;

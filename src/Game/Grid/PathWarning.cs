@@ -17,7 +17,8 @@ public static class PathWarning
         foreach (var enemy in LifeformManager.Instance.AllEntities)
             if (enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true))
                 foreach (var tile in path)
-                    if (tile.tileFOW.fowState != TileVisibilityState.Shroud && (StandsOn(enemy, tile) || Sees(enemy, tile, isShort)))
+                    if (tile.tileFOW.fowState != TileVisibilityState.Shroud
+                        && (StandsOn(enemy, tile) || Sees(enemy, tile, isShort)))
                         return true;
         return false;
     }

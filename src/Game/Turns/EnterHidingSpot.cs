@@ -27,6 +27,9 @@ public sealed class EnterHidingSpot : BasicAction
             yield break;
 
         yield return Face(user, EntityRotation.RotationMethod.Smart, spot.externalPoint!.Forward);
+        // Another may have crawled here through the ducts meanwhile.
+        if (spot.occupier.Alive())
+            yield break;
         if (user.AniController.OrNone() is { } figure)
         {
             figure.SetFloat("HideType", spot.HideType);

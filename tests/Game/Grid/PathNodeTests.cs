@@ -60,6 +60,22 @@ public class PathNodeTests
         Assert.True(level[0, 0].IsConnected(level[1, 1]));
     }
 
+    [Fact]
+    public void A_floor_that_was_laid_twice_is_still_linked()
+    {
+        using var level = new DrawnLevel("""
+            +---+---+---+
+            | aT  aT  aT|
+            +   +   +   +
+            | aT  aT  aT|
+            +   +   +   +
+            | aT  aT  aT|
+            +---+---+---+
+            """, "{ T: { extends: grid/TileMarker } }");
+
+        Assert.Equal(18, level[1, 1].movementConnections.Count);
+    }
+
     static readonly Comparer<PathNode> ByCell =
         Comparer<PathNode>.Create((a, b) => (a.Cell.x, a.Cell.y).CompareTo((b.Cell.x, b.Cell.y)));
 

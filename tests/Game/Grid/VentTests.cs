@@ -59,6 +59,21 @@ public sealed class VentTests : IDisposable
     }
 
     [Fact]
+    public void Who_walks_to_an_opening_stays_outside_when_another_has_crawled_there_meanwhile()
+    {
+        var crawler = Hide(west, points: 2);
+        arena[2, 3].tile.tileFOW.RevealTile();
+        var walker = arena.Place(1, 3, Faction.Alien);
+        var results = Arena.Tell(walker, arena.Actions.enterHidingSpot, middle.Object);
+        arena.Frames(5);
+
+        Assert.True(west.EnterTransferSystem(Way(west, middle)));
+        arena.Until(() => results.Count > 0);
+
+        Assert.Equal((crawler, null, arena[2, 3].tile), (middle.hidingSpot.occupier, walker.hidingSpot, walker.CurrentTile));
+    }
+
+    [Fact]
     public void An_opening_that_comes_or_goes_leaves_the_others_listed()
     {
         var added = Templates.Get("props/Vent")!.Copy().Get<Vent>()!;
