@@ -5,6 +5,9 @@ public sealed class LookAtPointCam : CameraControlBase
     float currentZoom;
     float targetZoom;
 
+    /// <summary>Metres from the swarm towards the middle of the level at which a new battle looks.</summary>
+    public float openingLead;
+
     /// <summary>Also how fast the player moves the point, in metres a second.</summary>
     public float movementSpeed = 10;
 
@@ -83,14 +86,16 @@ public sealed class LookAtPointCam : CameraControlBase
         Reset();
     }
 
-    /// <summary>A new battle begins at the swarm.</summary>
+    /// <summary>A new battle begins at the swarm, with some of what lies before it in view.</summary>
     public override async Task OnPostLoadFirst()
     {
         await base.OnPostLoadFirst();
         var units = LifeformManager.Instance;
         var lead = units.Matriarch.OrNone() ?? units.AlienCharacterEntities.FirstOrDefault();
         if (lead.Alive())
-            LookAtPoint = lead.Transform.Position;
+            LookAtPoint = Tarnwick.Grid.Instance.OrNone() is { } grid
+                ? Maths.MoveToward(lead.Transform.Position, grid.Bounds.Centre, openingLead)
+                : lead.Transform.Position;
     }
 
     /// <summary>Takes over the camera as it stands, turned to the nearest heading.</summary>
