@@ -27,7 +27,7 @@ static class TurnFigures
             var guard = LifeformManager.Instance.HumanEntities.Find(human => human.MainAttack.Alive())!;
             reach = Select(guard);
             yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2),
-                () => ShowAnew(guard, reach[next++ % reach.Count]));
+                () => ShowAnew(guard, reach[next++ % reach.Count])) { MayAllocate = false };
             StartBattle(guards: 30);
             yield return new("a turn of 30 units that all walk 6 tiles", TimeSpan.FromSeconds(1), PlayRound);
         }

@@ -7,6 +7,9 @@ public sealed class HighlightUnitsPreview : Component
     /// <summary>One entry for each tile on which a unit was found.</summary>
     readonly List<Entity> affectedHumans = [];
 
+    /// <summary>When it will mark them; none once it has.</summary>
+    double? due;
+
     public SceneObject? producer { get; set; }
     public float range { get; set; }
     public Colour highlightColour { get; set; } = Colour.White;
@@ -14,10 +17,17 @@ public sealed class HighlightUnitsPreview : Component
 
     OverrideColour AudioRangeOverrideColour => new(highlightColour, overrideColourPriority);
 
-    protected override void OnFirstStep() => After(Delay, StartHighlight);
+    protected override void OnEnable() => due = Time.Now + Delay;
+
+    protected override void OnStep()
+    {
+        if (Time.Now >= due)
+            StartHighlight();
+    }
 
     void StartHighlight()
     {
+        due = null;
         foreach (var tile in HearingSystem.GetAffectedTiles(Transform.Position, range))
             affectedHumans.AddRange(tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
         if (TurnManager.currentTurn != TurnManager.TurnType.Alien)
@@ -35,12 +45,15 @@ public sealed class HighlightUnitsPreview : Component
     IEnumerable<HighlighterController> Outlines =>
         affectedHumans.Living().Select(unit => unit.uiInfo.OrNone()?.highlight).Living();
 
-    protected override void OnDestroy()
+    protected override void OnDisable()
     {
+        if (affectedHumans.Count == 0)
+            return;
         foreach (var outline in Outlines)
         {
             outline.RemoveOverrideColour(AudioRangeOverrideColour);
             outline.OnHoverExit();
         }
+        affectedHumans.Clear();
     }
 }

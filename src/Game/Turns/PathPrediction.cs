@@ -14,6 +14,9 @@ public sealed class PathPrediction : Component
     public SoundEvent onTileSelect;
 
     readonly List<SceneObject> previewSounds = [];
+
+    /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
+    readonly Dictionary<Door, SceneObject?> soundOf = [];
     Routine? turning;
 
     public Entity? selected { get; private set; }
@@ -104,7 +107,7 @@ public sealed class PathPrediction : Component
                 tile.prediction.Disable();
         foreach (var preview in previewSounds)
             if (preview.Alive())
-                preview.Destroy();
+                preview.SetActive(false);
         previewSounds.Clear();
     }
 
@@ -199,12 +202,25 @@ public sealed class PathPrediction : Component
 
     void PreviewSound(Door door, HearingSystem hearing)
     {
-        if (door.sideA.Exists(IsOnPath) && door.sideB.Exists(IsOnPath)
-            && !previewSounds.Exists(shown => Vector3.Distance(shown.Transform.Position, door.DoorMiddle) < SameDoor)
-            && hearing.GenerateSoundPreview(door.Object, door.DoorMiddle, HearingSystem.SoundType.Standard,
-                door.soundRangeEnum).OrNone() is { } preview)
-            previewSounds.Add(preview);
+        if (!IsOnPath(door.sideA) || !IsOnPath(door.sideB))
+            return;
+        foreach (var shown in previewSounds)
+            if (Vector3.Distance(shown.Transform.Position, door.DoorMiddle) < SameDoor)
+                return;
+        if (!soundOf.TryGetValue(door, out var preview))
+            soundOf[door] = preview = hearing.GenerateSoundPreview(door.Object, door.DoorMiddle,
+                HearingSystem.SoundType.Standard, door.soundRangeEnum);
+        if (!preview.Alive())
+            return;
+        preview.SetActive(true);
+        previewSounds.Add(preview);
+    }
 
-        bool IsOnPath(GridObject marker) => marker.OrNone()?.tile.OrNone() is { } side && predictionPathTiles.Contains(side);
+    bool IsOnPath(List<GridObject> side)
+    {
+        foreach (var marker in side)
+            if (marker.OrNone()?.tile.OrNone() is { } tile && predictionPathTiles.Contains(tile))
+                return true;
+        return false;
     }
 }

@@ -40,6 +40,21 @@ public sealed class ThresholdTests : IDisposable
         Assert.Equal("", Pointing.Sounds);
     }
 
+    [Fact]
+    public void Who_would_hear_a_door_is_outlined_whenever_a_path_leads_through_it()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 2, Faction.Human));
+        arena.Frames(1);
+        pointing.Taps.Select(alien.Object);
+        int OutlinesFor(PathNode end)
+        {
+            pointing.Taps.HoverEnter(end.Object);
+            arena.Frames(12);
+            return guard.uiInfo!.highlight!.overrideColours.Count;
+        }
+        Assert.Equal([1, 0, 1, 1], new[] { arena[2, 1], arena[1, 0], arena[2, 1], arena[1, 1] }.Select(OutlinesFor));
+    }
+
     [Theory]
     [InlineData(Faction.Alien, Faction.Human, 7)]
     [InlineData(Faction.Human, Faction.Alien, 10)]
