@@ -5,19 +5,18 @@ sealed class FlatShape
 {
     readonly Func<Vector2, float> distance;
     readonly Vector4 colour;
-    readonly Vector2 middle;
     readonly float width, soft;
-    readonly int around;
+    readonly Matrix3x2[] turns;
     readonly bool cut;
 
     FlatShape(Node node, Func<Vector2, float> distance, Colour colour, Vector2 middle)
     {
         this.distance = distance;
-        this.middle = middle;
         this.colour = new(colour.R, colour.G, colour.B, colour.A);
         width = node["width"].Float(node["line"].Exists ? 4 : 0);
         soft = node["soft"].Float(0);
-        around = Math.Max(node["around"].Int(1), 1);
+        var around = Math.Max(node["around"].Int(1), 1);
+        turns = [.. Enumerable.Range(0, around).Select(i => Matrix3x2.CreateRotation(MathF.Tau * i / around, middle))];
         cut = node["cut"].Bool(false);
     }
 
@@ -41,8 +40,8 @@ sealed class FlatShape
     public Vector4 Over(Vector4 below, Vector2 point, float pixel)
     {
         var outside = float.MaxValue;
-        for (var i = 0; i < around; i++)
-            outside = MathF.Min(outside, distance(Vector2.Transform(point - middle, Matrix3x2.CreateRotation(MathF.Tau * i / around)) + middle));
+        foreach (var turn in turns)
+            outside = MathF.Min(outside, distance(Vector2.Transform(point, turn)));
         if (width > 0)
             outside = MathF.Abs(outside) - width / 2;
         var share = Math.Clamp(0.5f - outside / MathF.Max(pixel, soft), 0, 1);

@@ -38,7 +38,13 @@ public sealed class Sprite : IAsset<Sprite>
     {
         var painted = new byte[width * height * 4];
         var pixel = 100f / height;
-        for (var y = 0; y < height; y++)
+        // The first row alone: a portrait is drawn when it is first asked. Then all at once, for the frame waits.
+        PaintRow(0);
+        Parallel.For(1, height, PaintRow);
+        return painted;
+
+        void PaintRow(int y)
+        {
             for (var x = 0; x < width; x++)
             {
                 var sum = Vector4.Zero;
@@ -49,6 +55,6 @@ public sealed class Sprite : IAsset<Sprite>
                 for (var part = 0; part < 4; part++)
                     painted[at + part] = (byte)MathF.Round(sum[part]);
             }
-        return painted;
+        }
     }
 }
