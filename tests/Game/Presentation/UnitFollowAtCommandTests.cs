@@ -24,6 +24,15 @@ public sealed class UnitFollowAtCommandTests
     }
 
     [Fact]
+    public void A_shot_from_afar_is_watched_from_afar()
+    {
+        using var run = new CameraRun();
+        (LookAtPointCam.Instance.TargetZoom, UnitFollowAtCommand.Instance!.closeUpRange) = (1, 2.5f);
+        GlobalEventsManager.Instance.onPreEntityAttacked!(run.Place(1, 0), run.Place(5, 0, Faction.Alien), default);
+        Assert.Equal(1, LookAtPointCam.Instance.TargetZoom);
+    }
+
+    [Fact]
     public void The_camera_goes_along_with_the_players_own_units_only()
     {
         using var run = new CameraRun();
