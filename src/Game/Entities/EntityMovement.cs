@@ -128,6 +128,9 @@ public sealed class EntityMovement
 
     public void CancelMovement() => cancelMovement?.Invoke();
 
+    /// <summary>It is taking steps, be it for an action or for an order of the group attack.</summary>
+    public bool IsUnderWay => cancelMovement != null;
+
     public bool IsMoving => user.actions.Alive() && DefaultActions.Instance.Alive()
         && user.actions.IsActionActive(DefaultActions.Instance.move);
 

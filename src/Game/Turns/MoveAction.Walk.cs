@@ -14,6 +14,9 @@ public sealed partial class MoveAction
         /// <summary>Up to this part of a step it can still stay where it is.</summary>
         const float pointOfReturn = 0.1f;
 
+        /// <summary>In a crowd the tile that it steps aside to may be taken meanwhile.</summary>
+        const int triesToMakeRoom = 3;
+
         readonly AnimatorController?[] figures =
             [unit.AniController, unit.Below<Mirage>().OrNone()?.Below<AnimatorController>(inactive: true)];
 
@@ -44,8 +47,9 @@ public sealed partial class MoveAction
                 if (action.rotateBeforeStarting && path.Count > 1)
                     yield return TurnToFirst(path[1]);
                 for (var i = 1; i < path.Count && !isCancelled && !IsOver; i++)
-                    yield return Step(path[i - 1], path[i], isLast: i == path.Count - 1,
-                        isSlow: i > 1 && IsSlowCorner(path[i - 2], path[i - 1], path[i]));
+                    yield return Step(path[i - 1], path[i], Pathfinding.DefaultDiagonalCost(path[i - 1], path[i]),
+                        isLast: i == path.Count - 1, isSlow: i > 1 && IsSlowCorner(path[i - 2], path[i - 1], path[i]));
+                yield return MakeRoom(towards: path[0]);
             }
             finally
             {
@@ -79,10 +83,9 @@ public sealed partial class MoveAction
         IEnumerator Face(PathNode node, EntityRotation.RotationMethod method) =>
             BasicAction.Face(unit, method, node.Position - unit.Transform.Position);
 
-        IEnumerator Step(PathNode from, PathNode to, bool isLast, bool isSlow)
+        IEnumerator Step(PathNode from, PathNode to, int cost, bool isLast, bool isSlow)
         {
             unit.movement.nextNode = to;
-            var cost = Pathfinding.DefaultDiagonalCost(from, to);
             var isAllowed = to != from && CanEnter(to, isLast, cost);
             if (isAllowed)
                 GlobalEventsManager.Instance.onEntityBeginMoveTile?.Invoke(unit, from.tile, to.tile);
@@ -128,6 +131,28 @@ public sealed partial class MoveAction
             && !((isLast || unit.faction == Faction.Human) && node.IsObstructedByEntity(unit))
             && !LifeformManager.Instance.AllEntities.Exists(other =>
                 other.Alive() && other != unit && other.movement.nextNode == node && other.movement.IsMoving);
+
+        /// <summary>Aliens pass through each other. One who is stopped in that steps aside, for nothing.</summary>
+        IEnumerator MakeRoom(PathNode towards)
+        {
+            for (var tries = 0; tries < triesToMakeRoom && !IsOver && IsOnAnothersTile; tries++)
+            {
+                var here = unit.CurrentTile!.pathNode;
+                var free = here.movementConnections
+                    .Where(node => EntityMovement.AllowMove(here, node, unit, false, false, false, null)
+                        && CanEnter(node, isLast: true, cost: 0))
+                    .MinBy(node => Vector3.Distance(node.Position, towards.Position));
+                if (!free.Alive())
+                    break;
+                isCancelled = false;
+                yield return Step(here, free, cost: 0, isLast: true, isSlow: false);
+            }
+        }
+
+        /// <summary>One who still walks will go on, or make room himself.</summary>
+        bool IsOnAnothersTile => unit.CurrentTile.OrNone() is { } tile && tile.pathNode.IsObstructedByEntity(unit)
+            && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other.CurrentTile == tile
+                && other.movement is { IsObstruction: true, IsUnderWay: false });
 
         /// <summary>The player has no use for watching it.</summary>
         bool IsUnseen(PathNode to) => unit.turn == TurnManager.TurnType.Human

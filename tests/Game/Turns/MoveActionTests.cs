@@ -112,6 +112,16 @@ public sealed class MoveActionTests : IDisposable
     }
 
     [Fact]
+    public void An_alien_who_is_stopped_while_he_passes_through_a_friend_steps_back_for_nothing()
+    {
+        var alien = arena.Place(0, 0, Faction.Alien, points: 2);
+        arena.Place(1, 0, Faction.Alien);
+        arena.Place(2, 0, Faction.Alien);
+        arena.Do(alien, arena.Actions.move, arena.Path((0, 0), (1, 0), (2, 0)));
+        Assert.Equal((Vector3.Zero, 1), (alien.Transform.Position, alien.ap.data.Value));
+    }
+
+    [Fact]
     public void Who_is_held_by_its_figure_gives_up_after_a_while_but_not_while_the_battle_rests()
     {
         var alien = arena.Place(0, 0, Faction.Alien, hasFigure: true);
