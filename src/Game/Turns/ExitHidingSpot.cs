@@ -18,8 +18,9 @@ public sealed class ExitHidingSpot : BasicAction
             StandOn(exit, user);
             GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(user, spot.InternalTile.OrNone() ?? exit, exit);
             GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
+            // The walk is part of this command, also when the player has begun to plan a group attack meanwhile.
             if (path is { Count: > 0 } && user.actions.Alive())
-                yield return user.actions.DoAction(DefaultActions.Instance.move, path);
+                yield return user.actions.DoAction(DefaultActions.Instance.move, path, overrideGA: true);
             result.actionResultStatus = ActionResultStatus.Success;
         }
         OnActionFinish(result);

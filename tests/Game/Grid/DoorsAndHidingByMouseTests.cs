@@ -86,6 +86,23 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_coming_out_walks_on_although_a_group_attack_is_planned_meanwhile()
+    {
+        var locker = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == HidingSpotType.Locker);
+        var goal = locker.ExternalTile!.pathNode.GetAdjacent(includeDisconnected: false).Living()[0].tile;
+        SelectGruntOn(locker.ExternalTile);
+        Tap(locker);
+        Confirm(locker);
+
+        Tap(goal);
+        Tap(goal);
+        run.Click(GroupAttack.Instance.groupAttackToggle!);
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 10);
+
+        Assert.Equal((true, goal, grunt.Object), (grunt.isGroupAttacking, grunt.CurrentTile, Selected));
+    }
+
+    [Fact]
     public void A_unit_crawls_from_one_opening_to_another_and_walks_off_there()
     {
         var (start, end) = (Vent.allVents[0], Vent.allVents[^1]);
