@@ -108,7 +108,7 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
     public void OnCommand(SceneObject _target)
     {
         if (!enabled || Occupier.OrNone() is not { } unit || unit.actions.OrNone()?.ActionInUse.Alive() == true
-            || _target.Get<HidingSpot>().OrNone() is not { } other)
+            || unit.turn != TurnManager.currentTurn || _target.Get<HidingSpot>().OrNone() is not { } other)
             return;
         if (EnterTransferSystem(connections.Find(connection => connection.otherHidingSpot == other)))
             FindInteractableObjects.Instance.Select(other.Object);

@@ -101,6 +101,17 @@ public sealed class VentTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_sent_through_the_ducts_in_the_other_sides_turn()
+    {
+        var alien = Hide(west, 2);
+        Arena.Turn(TurnManager.TurnType.Human);
+
+        west.OnCommand(east.Object);
+
+        Assert.Equal((west.hidingSpot, 2), (alien.hidingSpot, alien.ap.data.Value));
+    }
+
+    [Fact]
     public void Who_has_crawled_looks_out_into_the_room_there()
     {
         var alien = Hide(west, 2);

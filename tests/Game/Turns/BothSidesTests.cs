@@ -47,6 +47,22 @@ public sealed class BothSidesTests
     }
 
     [Fact]
+    public void A_guard_can_be_sent_up_to_a_locker_but_not_into_it_where_the_swarm_would_never_get_him()
+    {
+        using var run = new TestRun("Level_Outpost", bothSides: true);
+        var (guard, locker) = (LifeformManager.Instance.HumanEntities[0], Scenes.First<Game.HidingSpot>()!);
+        run.Until(() => Instance.waitsForPlayer);
+        run.Press(Key.Enter);
+        run.Until(() => currentTurn == TurnType.Human && Instance.waitsForPlayer);
+        guard.movement.TeleportUnit(locker.ExternalTile!.Transform);
+        Assert.True(guard.commands!.CanReachHidingSpot(locker));
+
+        guard.commands.OnCommand(locker.Object);
+        run.Until(() => !IsSomeoneDoingSomething, seconds: 10);
+        Assert.Null(locker.occupier);
+    }
+
+    [Fact]
     public void A_guard_sees_what_his_shot_would_do_and_fires_at_the_second_click()
     {
         using var run = new TestRun("Level_Outpost", bothSides: true);
