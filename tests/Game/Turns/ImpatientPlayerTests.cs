@@ -1,0 +1,167 @@
+using Game;
+using Tarnwick;
+
+/// <summary>
+/// Whatever a player does, the battle comes to rest in a state that makes sense. To hunt in more and longer battles:
+/// <c>SEEDS=1-500 ./test --filter ImpatientPlayer</c>
+/// </summary>
+public sealed class ImpatientPlayerTests
+{
+    const int deedsInABurst = 6;
+
+    /// <summary>Seconds for the longest thing that can be under way.</summary>
+    const float patience = 25;
+
+    /// <summary>More than pools, sounds and remains add to a battle.</summary>
+    const int mostNewObjects = 400;
+
+    static readonly string? hunt = Environment.GetEnvironmentVariable("SEEDS");
+    static readonly int bursts = hunt is null ? 30 : 120;
+
+    readonly List<string> faults = [];
+
+    public static TheoryData<int> Seeds()
+    {
+        var ends = Array.ConvertAll((hunt ?? "4-6").Split('-'), int.Parse);
+        return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
+    }
+
+    static SceneObject? Selected => FindInteractableObjects.Instance.Selectable.OrNone();
+
+    static bool IsAtRest => TurnManager.Instance.OrNone() is { waitsForPlayer: true } && !TimeManager.Instance.paused
+        && GameStateManager.Instance.currentGameState == GameState.InProgress && !TurnManager.IsSomeoneDoingSomething;
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void The_battle_stays_sound(int seed)
+    {
+        using var run = new TestRun(LoadLevel.MenuScene, seed);
+        run.UntilBack(() => PlayerState.Instance.IsInitialized);
+        // How long that took is up to the machine.
+        Chance.Seed(seed);
+        var player = new ImpatientPlayer(seed);
+        int? firstObjects = null;
+        Scenes.WhenLoaded += WatchPoints;
+        Log.Written += WatchForStalls;
+        try
+        {
+            for (var burst = 0; burst < bursts; burst++)
+            {
+                for (var deed = 0; deed < deedsInABurst; deed++)
+                    player.Act();
+                // Figures and the camera need a while longer, which he seldom gives them.
+                var isLong = burst % 4 == 0;
+                if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
+                    Check(isLong, firstObjects ??= CountObjects());
+                else
+                    faults.Add("The battle doesn't come to rest.");
+                faults.AddRange(run.TakeErrors());
+                Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
+            }
+        }
+        finally
+        {
+            Scenes.WhenLoaded -= WatchPoints;
+            Log.Written -= WatchForStalls;
+        }
+    }
+
+    /// <summary>A wait that runs into its limit is a hang that was only cut short.</summary>
+    void WatchForStalls(LogKind _kind, string line) => Expect(!line.StartsWith("Gave up", StringComparison.Ordinal), line);
+
+    void WatchPoints(Scene scene)
+    {
+        if (LoadLevel.IsLevel(scene.Name))
+            GlobalEventsManager.Instance.onAPChanged.Add((old, now, unit) =>
+                Expect(now >= old || now >= 0 && unit.turn == TurnManager.currentTurn, $"{unit} spends what it may not."));
+    }
+
+    static bool ComeToRest(ImpatientPlayer player, float seconds)
+    {
+        var start = Time.RealNow;
+        for (var lastBusy = start; Time.RealNow < lastBusy + seconds; lastBusy = IsAtRest ? lastBusy : Time.RealNow)
+        {
+            if (lastBusy > start + patience)
+                return false;
+            player.Return();
+        }
+        return true;
+    }
+
+    static int CountObjects() => Scenes.All<Transform>(inactive: true).Count;
+
+    void Check(bool isSettled, int firstObjects)
+    {
+        foreach (var unit in ImpatientPlayer.Units)
+        {
+            CheckPlace(unit);
+            CheckCommands(unit);
+            if (isSettled)
+                CheckFigure(unit);
+        }
+        foreach (var spot in Scenes.All<HidingSpot>())
+        {
+            Expect(!spot.occupier.Alive() || spot.occupier.hidingSpot == spot, $"{spot} is taken by one who isn't in it.");
+            Expect(spot.vent.OrNone() is not { isSelected: true } || Selected == spot.Object, $"{spot} looks selected.");
+        }
+        CheckScreen();
+        Expect(!Door.doors.Exists(door => door.state == Door.DoorState.Opening), "A door is stuck.");
+        Expect(!isSettled || !TrackingCam.Instance.IsOverriding, "The camera doesn't let go.");
+        Expect(CountObjects() < firstObjects + mostNewObjects, "Objects pile up.");
+    }
+
+    void CheckPlace(Entity unit)
+    {
+        var (place, tile) = (unit.Transform.Position, unit.CurrentTile!);
+        Expect(Vector3.Distance(place, tile.Transform.Position) < 0.01f, $"{unit} stands between tiles, at {place}.");
+        Expect(!tile.pathNode.IsObstructedByEntity(unit), $"{unit} shares its tile, at {place}.");
+        Expect(unit.hidingSpot.OrNone() is { } spot ? spot.occupier == unit && spot.InternalTile == tile : tile.InRoom,
+            $"{unit} is neither hidden nor in a room, at {place}.");
+    }
+
+    void CheckCommands(Entity unit)
+    {
+        var hasOrder = unit.actions!.HasOrder;
+        Expect(hasOrder == GroupAttack.Instance.commandedEntities.Contains(unit), $"The group has lost track of {unit}.");
+        Expect(!hasOrder || unit.isGroupAttacking && unit.turn == TurnManager.currentTurn, $"{unit} has a stray order.");
+        Expect(hasOrder || !unit.actions.action.Alive() && unit.commands!.currentAction == null
+            && !unit.movement.exitingHiding, $"{unit} still holds on to what it did.");
+        Expect(Selected.Alive() && (Selected == unit.Object || Selected == unit.hidingSpot.OrNone()?.Object)
+            || !unit.uiInfo!.isSelected && !unit.commands!.DisplayMoveArea, $"{unit} looks selected.");
+    }
+
+    void CheckFigure(Entity unit)
+    {
+        var figure = unit.AniController!;
+        var pose = figure.AnimatorComponent!.StateOf().Name;
+        Expect(unit.hidingSpot.Alive() ? pose == "Hidden" : pose is "Idle" or "Cower", $"{unit} stays in {pose}.");
+        Expect(figure.Transform.LocalPosition.Length() < 0.01f, $"{unit} has left its figure behind.");
+    }
+
+    void CheckScreen()
+    {
+        var (group, hud) = (GroupAttack.Instance, HUD.Instance!);
+        var hasOrders = group.IsSomeOneGroupAttacking;
+        Expect(group.executionButton!.Active == hasOrders && group.endTurnButton!.Object.Active != hasOrders
+            && group.groupAttackToggle!.Object.Active, "The buttons don't fit the orders.");
+        var isPointing = FindInteractableObjects.Instance.Interactable.Alive();
+        Expect(isPointing || TarnwickCursor.Instance!.Look == CursorManager.Instance!.defaultCursor,
+            "The pointer still promises something.");
+        if (Selected.Alive())
+            return;
+        Expect(!hud.unitCard!.Object.Active, "A card is left.");
+        Expect(!Scenes.All<MeshRenderer>().Exists(piece => piece.Material.Pattern == Pattern.Flow), "Ducts are left.");
+        // An order keeps its marks, and the last one its preview.
+        if (hasOrders)
+            return;
+        Expect(Scenes.All<TileEffects>().TrueForAll(mark => mark.Get<Tile>().Alive()), "Pieces of a path are left.");
+        Expect(!hud.damagePreview!.uiParent!.Active && Scenes.All<WorldCrosshair>().Count == 0, "An attack is previewed.");
+        Expect(isPointing || Scenes.All<HighlightUnitsPreview>().Count == 0, "A noise is previewed.");
+    }
+
+    void Expect(bool isSo, string fault)
+    {
+        if (!isSo)
+            faults.Add(fault);
+    }
+}
