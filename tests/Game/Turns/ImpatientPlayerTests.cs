@@ -12,8 +12,8 @@ public sealed class ImpatientPlayerTests
     /// <summary>Seconds for the longest thing that can be under way.</summary>
     const float patience = 25;
 
-    /// <summary>More than pools, sounds and remains add to a battle.</summary>
-    const int mostNewObjects = 400;
+    /// <summary>More than pools, remains and the marks of all tiles add to a battle.</summary>
+    const int mostNewObjects = 600;
 
     static readonly string? hunt = Environment.GetEnvironmentVariable("SEEDS");
     static readonly int bursts = hunt is null ? 30 : 120;
@@ -78,14 +78,15 @@ public sealed class ImpatientPlayerTests
 
     static bool ComeToRest(ImpatientPlayer player, float seconds)
     {
-        var start = Time.RealNow;
-        for (var lastBusy = start; Time.RealNow < lastBusy + seconds; lastBusy = IsAtRest ? lastBusy : Time.RealNow)
+        var (start, lastBusy) = (Time.RealNow, Time.RealNow);
+        while (Time.RealNow < lastBusy + seconds && lastBusy < start + patience)
         {
-            if (lastBusy > start + patience)
-                return false;
+            var wasAtRest = IsAtRest;
             player.Return();
+            if (!wasAtRest || !IsAtRest)
+                lastBusy = Time.RealNow;
         }
-        return true;
+        return lastBusy < start + patience;
     }
 
     static int CountObjects() => Scenes.All<Transform>(inactive: true).Count;
