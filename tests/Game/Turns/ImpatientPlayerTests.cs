@@ -135,7 +135,8 @@ public sealed class ImpatientPlayerTests
     {
         var figure = unit.AniController!;
         var pose = figure.AnimatorComponent!.StateOf().Name;
-        Expect(unit.hidingSpot.Alive() ? pose == "Hidden" : pose is "Idle" or "Cower", $"{unit} stays in {pose}.");
+        var fitting = unit.hidingSpot.Alive() ? "Hidden" : unit.actions!.HasOrder ? "Crouch" : "Idle";
+        Expect(pose == fitting || pose == "Cower", $"{unit} stays in {pose}.");
         Expect(figure.Transform.LocalPosition.Length() < 0.01f, $"{unit} has left its figure behind.");
     }
 
