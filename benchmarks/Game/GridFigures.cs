@@ -15,14 +15,14 @@ static class GridFigures
                 var (start, end) = (NodeAt(0, 0), NodeAt(size - 1, size - 1));
                 yield return new($"path corner to corner, {size}×{size}, 25 % walls", TimeSpan.FromMicroseconds(goal),
                     () => _ = walker.movement.GetPath(start, end, inSight)
-                        ?? throw new InvalidOperationException("No way."));
+                        ?? throw new InvalidOperationException("No way.")) { Runs = 1001 };
             }
 
             // Nothing bars the way in the middle of a hall: no area is larger.
             var unit = Hall(32);
             var (middle, canPay) = (unit.CurrentTile!.pathNode, StepRule.Ordered(points: 12));
             yield return new("move area of a unit, 12 points", TimeSpan.FromMicroseconds(30),
-                () => unit.movement.GetMoveAreaNodes(middle, canPay));
+                () => unit.movement.GetMoveAreaNodes(middle, canPay)) { Runs = 1001 };
 
             yield return new("build the grid of a 64×64 level with 40 rooms", TimeSpan.FromMilliseconds(150),
                 BuildGrid, () => Rooms(64, across: 8, up: 5));
