@@ -25,7 +25,9 @@ static class Guard
         }
         catch (Exception exception)
         {
-            Log.Error($"{owner.GetType().Name} on {owner}", exception);
+            Report(owner, exception);
         }
     }
+
+    public static void Report(object owner, Exception exception) => Log.Error($"{owner.GetType().Name} on {owner}", exception);
 }

@@ -10,6 +10,9 @@ public sealed class Routine
 {
     static readonly List<Routine> running = [];
 
+    // Most frames have neither, and are spared a walk through all routines for each.
+    static bool anyHasEnded, anyAwaitsFrameEnd;
+
     readonly Component owner;
     readonly Stack<IEnumerator> steps = new();
     List<Action>? waiting;
@@ -57,13 +60,21 @@ public sealed class Routine
     /// <summary>Goes through the routines that wait for the end of a frame, or through all others.</summary>
     internal static void Step(bool frameEnd)
     {
+        if (frameEnd)
+        {
+            if (!anyAwaitsFrameEnd)
+                return;
+            anyAwaitsFrameEnd = false;
+        }
         for (int i = 0, count = running.Count; i < count; i++)
         {
             var routine = running[i];
             if (!routine.IsDone && routine.waitsFor == Wait.FrameEnd == frameEnd)
                 routine.Advance();
         }
-        running.RemoveAll(static routine => routine.IsDone);
+        if (anyHasEnded)
+            running.RemoveAll(static routine => routine.IsDone);
+        anyHasEnded = false;
     }
 
     internal static void Reset() => running.Clear();
@@ -104,22 +115,33 @@ public sealed class Routine
         while (!IsDone && steps.TryPeek(out var current))
             if (!current.MoveNext())
                 Leave(steps.Pop());
-            else if (current.Current is IEnumerator inner)
-                steps.Push(inner);
             else if (!TryPass(current.Current))
                 break;
     }
 
-    /// <summary>True when there is nothing left to wait for.</summary>
+    /// <summary>True when there is nothing to wait for, and the next step follows at once.</summary>
     bool TryPass(object? yielded)
     {
-        if (yielded is Routine { IsDone: true } or Task { IsCompletedSuccessfully: true })
-            return true;
-        if (yielded is not (null or Wait or Routine or Task))
-            throw new InvalidOperationException($"A routine can't wait for {yielded.GetType().Name}.");
+        switch (yielded)
+        {
+            case null:
+                break;
+            case Wait:
+                anyAwaitsFrameEnd |= yielded == Wait.FrameEnd;
+                break;
+            case IEnumerator inner:
+                steps.Push(inner);
+                return true;
+            case Routine { IsDone: true } or Task { IsCompletedSuccessfully: true }:
+                return true;
+            case Routine other:
+                other.WhenDone(ResumeAtOnce);
+                break;
+            case not Task:
+                throw new InvalidOperationException($"A routine can't wait for {yielded.GetType().Name}.");
+        }
         waitsFor = yielded;
         since = Moment.Now;
-        (yielded as Routine)?.WhenDone(ResumeAtOnce);
         return false;
     }
 
@@ -134,7 +156,7 @@ public sealed class Routine
 
     void End(bool wasStopped)
     {
-        IsDone = true;
+        IsDone = anyHasEnded = true;
         owner.Routines!.Remove(this);
         // One that stops itself still finishes its present step.
         if (!isAdvancing)

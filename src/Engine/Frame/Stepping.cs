@@ -20,6 +20,25 @@ static class Stepping
         public readonly List<Component> Members = [];
         int goneSince;
 
+        /// <summary>Runs thousands of times in a frame, so it calls the steps itself and not through a delegate.</summary>
+        public void Step(bool late)
+        {
+            // Who joins during the walk steps from the next frame on.
+            for (int i = 0, count = Members.Count; i < count; i++)
+                if (Members[i] is { IsRunning: true, HasTakenFirstStep: true } component)
+                    try
+                    {
+                        if (late)
+                            component.OnLateStep();
+                        else
+                            component.OnStep();
+                    }
+                    catch (Exception exception)
+                    {
+                        Guard.Report(component, exception);
+                    }
+        }
+
         public void Sweep()
         {
             // Cheap to pass over, so worth the sweep only now and then.
@@ -53,20 +72,16 @@ static class Stepping
         newcomers.Clear();
     }
 
-    public static void Step() => Walk(steps, static component => component.OnStep());
+    public static void Step() => Walk(steps, late: false);
 
-    public static void StepLate() => Walk(lateSteps, static component => component.OnLateStep());
+    public static void StepLate() => Walk(lateSteps, late: true);
 
-    static void Walk(SortedList<int, Line> lines, Action<Component> step)
+    static void Walk(SortedList<int, Line> lines, bool late)
     {
         for (var i = 0; i < lines.Count; i++)
         {
             var line = lines.Values[i];
-            var members = line.Members;
-            // Who joins during the walk steps from the next frame on.
-            for (int m = 0, count = members.Count; m < count; m++)
-                if (members[m] is { IsRunning: true, HasTakenFirstStep: true } component)
-                    Guard.Call(component, step);
+            line.Step(late);
             line.Sweep();
             // A step may have brought a class whose line lies before this one.
             i = lines.IndexOfValue(line);

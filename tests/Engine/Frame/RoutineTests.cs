@@ -39,6 +39,34 @@ public sealed class RoutineTests
         Assert.Equal("a b c d", Heard);
     }
 
+    sealed class Faulty : Component
+    {
+        public Action? late;
+
+        protected internal override void OnStep() => throw new InvalidOperationException("on purpose");
+        protected internal override void OnLateStep() => late?.Invoke();
+    }
+
+    [Fact]
+    public void Each_wait_for_the_end_of_a_frame_ends_after_the_late_steps_even_when_steps_fail()
+    {
+        using var run = new TestRun();
+        var host = new SceneObject("Host").Add<Faulty>();
+        host.Object.Add<Faulty>().late = () => heard.Add("late");
+        IEnumerator Steps()
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                yield return Wait.FrameEnd;
+                heard.Add("end");
+            }
+        }
+        host.Run(Steps());
+        run.Frames(3);
+        Assert.Equal("late end late end late", Heard);
+        Assert.Equal(6, run.TakeErrors().Count);
+    }
+
     public enum Ending { ByItself, Stopped, OwnerDestroyed, ObjectDeactivated, Failed, NeverStarted }
 
     [Theory]
