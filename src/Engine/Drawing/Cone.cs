@@ -21,16 +21,16 @@ readonly struct Cone
         lean = slope / steep;
     }
 
-    public float Thinnest => MathF.Min(start.W, end.W);
+    public float Thinnest => float.MinNative(start.W, end.W);
 
     public Cone AtLeast(float radius) =>
-        new(start with { W = MathF.Max(start.W, radius) }, end with { W = MathF.Max(end.W, radius) });
+        new(start with { W = float.MaxNative(start.W, radius) }, end with { W = float.MaxNative(end.W, radius) });
 
     public float Distance(Vector3 p)
     {
         p -= start.AsVector3();
         var along = Vector3.Dot(p, axis);
-        var aside = MathF.Sqrt(MathF.Max(p.LengthSquared() - along * along, 0));
+        var aside = MathF.Sqrt(float.MaxNative(p.LengthSquared() - along * along, 0));
         // The skin leaves each ball not at its widest place but where the slope touches it.
         var touch = along - aside * lean;
         return touch <= 0 ? p.Length() - start.W

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>One simple shape of a figure: how far a point lies outside it (negative inside), its paint and its bone.</summary>
+/// <remarks>Measured millions of times: hence the native minimum and maximum, which don't look out for NaN.</remarks>
 abstract class Solid(Vector3 low, Vector3 high)
 {
     public Paint Paint { get; set; } = Paint.Default;
@@ -30,7 +31,7 @@ abstract class Solid(Vector3 low, Vector3 high)
 
     /// <summary>Whether the box around the shape, and so perhaps the shape, comes this close to a point.</summary>
     public bool Reaches(Vector3 p, float distance) =>
-        distance > 0 && Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).LengthSquared() < distance * distance;
+        distance > 0 && (p - Vector3.ClampNative(p, Low, High)).LengthSquared() < distance * distance;
 
     /// <param name="least">A radius that no part of the shape goes below, so that a coarse grid can't miss it.</param>
     public float Distance(Vector3 p, float least = 0) => Outside(mirrored ? p with { X = -p.X } : p, least);
@@ -52,16 +53,17 @@ sealed class Egg(Vector3 centre, Vector3 radii, Quaternion turn)
     : Solid(centre - Turned.Reach(radii, turn), centre + Turned.Reach(radii, turn))
 {
     readonly Vector3 radii = radii;
+    readonly float thinnest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
     readonly Quaternion back = Quaternion.Conjugate(turn);
 
     protected override float Outside(Vector3 p, float least)
     {
-        var radii = Vector3.Max(this.radii, new(least));
+        var radii = Vector3.MaxNative(this.radii, new(least));
         var q = Vector3.Transform(p - centre, back) / radii;
         var k = q.Length();
         var slope = (q / radii).Length();
         // True near the surface. Deep inside a flat egg it would name the way to the far rim, not to the near side.
-        return MathF.Max(slope < 1e-6f ? -1 : k * (k - 1) / slope, -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)));
+        return float.MaxNative(slope < 1e-6f ? -1 : k * (k - 1) / slope, -float.MaxNative(thinnest, least));
     }
 
     protected override Shell Surface() =>
@@ -119,7 +121,7 @@ sealed class Limb(Vector4[] chain) : Solid(
     {
         var nearest = float.MaxValue;
         foreach (var cone in cones)
-            nearest = MathF.Min(nearest, (cone.Thinnest < least ? cone.AtLeast(least) : cone).Distance(p));
+            nearest = float.MinNative(nearest, (cone.Thinnest < least ? cone.AtLeast(least) : cone).Distance(p));
         return nearest;
     }
 

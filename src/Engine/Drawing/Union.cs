@@ -52,12 +52,12 @@ readonly struct Union(Solid[] solids)
     /// <summary>Runs a solid into the ones before it and answers how much of the surface there is its own.</summary>
     static float Join(ref float distance, Solid solid, Vector3 p, float least)
     {
-        var blend = MathF.Max(solid.Blend, 1e-4f);
+        var blend = float.MaxNative(solid.Blend, 1e-4f);
         if (!solid.Reaches(p, (solid.Cut ? -distance : distance) + blend + least))
             return 0;
         var other = solid.Distance(p, least);
         var nearer = solid.Cut ? -distance - other : distance - other;
-        var share = Math.Clamp(0.5f + 0.5f * nearer / blend, 0, 1);
+        var share = float.ClampNative(0.5f + 0.5f * nearer / blend, 0, 1);
         var round = blend * share * (1 - share);
         distance += solid.Cut ? (-other - distance) * share + round : (other - distance) * share - round;
         return share;
