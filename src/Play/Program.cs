@@ -15,6 +15,8 @@ if (options.Help)
     return 0;
 }
 
+HeadStart.Take(options.Check ? "check" : "play");
+
 // Content names the game's classes; this program names none of them, so nothing else would load them.
 System.Reflection.Assembly.Load("Game");
 
@@ -23,6 +25,8 @@ if (!Content.IsThere)
     Console.Error.WriteLine($"The game's folder 'content' is missing: it belongs in or above {AppContext.BaseDirectory}");
     return 1;
 }
+
+Content.ReadAhead();
 
 if (options.Check)
 {

@@ -5,6 +5,7 @@ public static class Content
 {
     static readonly Dictionary<(Type, string), object> assets = [];
     static ContentFiles? files;
+    static bool isChecking;
 
     static ContentFiles Files => files ??= new(Find() ?? throw new DirectoryNotFoundException("There is no content."), Problems);
 
@@ -35,6 +36,9 @@ public static class Content
     public static IEnumerable<string> In(string folder) =>
         Addresses.Where(address => address.StartsWith(folder + "/", StringComparison.Ordinal));
 
+    /// <summary>Starts on all files beside whatever the program does next, so that they lie ready when asked for.</summary>
+    public static void ReadAhead() => Files.ReadAhead();
+
     /// <summary>A file as it was written, laid over what it extends.</summary>
     public static Node Read(string address)
     {
@@ -52,7 +56,7 @@ public static class Content
             if (assets.TryGetValue((typeof(T), address), out var known))
                 return (T)known;
             var file = Read(address);
-            var asset = T.Read(file);
+            var asset = isChecking ? T.Draft(file) : T.Read(file);
             file.NoteUnreadKeys();
             assets[(typeof(T), address)] = asset;
             return asset;
@@ -61,6 +65,22 @@ public static class Content
 
     /// <summary>Reads all there is, as play would; what is wrong then stands in <see cref="Problems"/>.</summary>
     public static void Check()
+    {
+        isChecking = true;
+        try
+        {
+            ReadAll();
+        }
+        finally
+        {
+            // Play must meet no draft, nor a template that holds one.
+            isChecking = false;
+            assets.Clear();
+            Templates.Reset();
+        }
+    }
+
+    static void ReadAll()
     {
         Layers.Read();
         foreach (var address in Addresses)

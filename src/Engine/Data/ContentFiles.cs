@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>The files of one content folder, each read once.</summary>
@@ -5,30 +7,41 @@ sealed class ContentFiles(string folder, Problems problems)
 {
     readonly Dictionary<string, Node> nodes = [];
     readonly List<string> open = [];
-    readonly Dictionary<string, string> paths =
-        Directory.EnumerateFiles(folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .ToDictionary(path => Slashed(Path.ChangeExtension(Path.GetRelativePath(folder, path), null)));
+    readonly Dictionary<string, Lazy<Parsed>> texts =
+        Directory.EnumerateFiles(folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToDictionary(
+            path => Slashed(Path.ChangeExtension(Path.GetRelativePath(folder, path), null)),
+            path => new Lazy<Parsed>(() => Parse(folder, path, problems)));
 
     public string Folder => folder;
-    public IReadOnlyCollection<string> Addresses => paths.Keys;
+    public IReadOnlyCollection<string> Addresses => texts.Keys;
 
-    public bool Has(string address) => paths.ContainsKey(address);
+    public bool Has(string address) => texts.ContainsKey(address);
+
+    /// <summary>Parses all files on the other cores. Whoever asks for one meanwhile waits for that one only.</summary>
+    public void ReadAhead()
+    {
+        var left = new ConcurrentQueue<Lazy<Parsed>>(texts.Values);
+        for (var core = 1; core < Environment.ProcessorCount; core++)
+            Task.Run(() =>
+            {
+                while (left.TryDequeue(out var text))
+                    _ = text.Value;
+            });
+    }
 
     /// <summary>A file laid over what it extends. Whoever asked is told if that can't be read.</summary>
     public Node Read(string address, Action<string> tell)
     {
         if (nodes.TryGetValue(address, out var known))
             return known;
-        if (!paths.TryGetValue(address, out var path))
+        if (!texts.TryGetValue(address, out var text))
             tell($"there is no file '{address}'{Spelling.Hint(address, Addresses)}");
         else if (open.IndexOf(address) is >= 0 and var first)
             tell($"'{address}' extends itself: {string.Join(", ", open.Skip(first))}, {address}");
         else
         {
             open.Add(address);
-            using var text = File.OpenText(path);
-            var name = Slashed(Path.GetRelativePath(Path.GetDirectoryName(folder)!, path));
-            nodes[address] = Extended(NodeParser.Parse(name, text, problems));
+            nodes[address] = Extended(text.Value.Take());
             open.Remove(address);
             return nodes[address];
         }
@@ -37,6 +50,12 @@ sealed class ContentFiles(string folder, Problems problems)
 
     /// <summary>A node laid over what it and all within it extend.</summary>
     public Node Extended(Node node) => node.Extended(from => Read(from.Text(), from.Problem));
+
+    static Parsed Parse(string folder, string path, Problems problems)
+    {
+        using var text = File.OpenText(path);
+        return NodeParser.Parse(Slashed(Path.GetRelativePath(Path.GetDirectoryName(folder)!, path)), text, problems);
+    }
 
     static string Slashed(string path) => path.Replace('\\', '/');
 }

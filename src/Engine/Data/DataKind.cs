@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.ComponentModel;
 using System.Reflection;
 
@@ -27,7 +28,11 @@ enum DataKind
 
 static class DataKinds
 {
-    public static DataKind Of(Type type)
+    static readonly ConcurrentDictionary<Type, DataKind> known = [];
+
+    public static DataKind Of(Type type) => known.GetOrAdd(type, Find);
+
+    static DataKind Find(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsPrimitive || type.IsEnum || type == typeof(string) || IsVector(type) || HasText(type))

@@ -8,4 +8,7 @@ public interface IAsset<T> where T : IAsset<T>
 
     /// <summary>Reads one. Keys that it doesn't ask for are noted as problems.</summary>
     static abstract T Read(Node file);
+
+    /// <summary>For the check: notes the same problems, but may leave costly work out, for play never gets it.</summary>
+    static virtual T Draft(Node file) => T.Read(file);
 }

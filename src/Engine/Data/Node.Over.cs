@@ -18,15 +18,12 @@ public sealed partial class Node
     /// <summary>This with every "extends" in it carried out.</summary>
     internal Node Extended(Func<Node, Node> read)
     {
-        if (items != null)
-        {
-            var list = items.Select(item => item.Extended(read)).ToList();
-            return list.SequenceEqual(items) ? this : new Node(Place, Name, list) { KeyPlace = KeyPlace };
-        }
-        if (entries == null)
+        if (!holdsExtends)
             return this;
-        var map = entries.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Extended(read))).ToList();
-        var node = map.SequenceEqual(entries) ? this : new Node(Place, Name, map) { KeyPlace = KeyPlace };
+        if (items != null)
+            return new Node(Place, Name, items.Select(item => item.Extended(read)).ToList()) { KeyPlace = KeyPlace };
+        var map = entries!.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Extended(read))).ToList();
+        var node = new Node(Place, Name, map) { KeyPlace = KeyPlace };
         return Find("extends") is { Exists: true } address && address.Text() != "" ? node.Over(read(address)) : node;
     }
 

@@ -9,6 +9,7 @@ public sealed partial class Node
     readonly string? text;
     readonly IReadOnlyList<Node>? items;
     readonly IReadOnlyList<KeyValuePair<string, Node>>? entries;
+    readonly bool holdsExtends;
     List<string>? asked;
     bool walked;
 
@@ -19,10 +20,17 @@ public sealed partial class Node
         this.text = text;
     }
 
-    internal Node(Place place, string name, IReadOnlyList<Node> items) : this(place, name) => this.items = items;
+    internal Node(Place place, string name, IReadOnlyList<Node> items) : this(place, name)
+    {
+        this.items = items;
+        holdsExtends = items.Any(item => item.holdsExtends);
+    }
 
-    internal Node(Place place, string name, IReadOnlyList<KeyValuePair<string, Node>> entries) : this(place, name) =>
+    internal Node(Place place, string name, IReadOnlyList<KeyValuePair<string, Node>> entries) : this(place, name)
+    {
         this.entries = entries;
+        holdsExtends = entries.Any(entry => entry.Key == "extends" || entry.Value.holdsExtends);
+    }
 
     /// <summary>Stands for a file that can't be read. That is told once; what then is missing in it isn't.</summary>
     internal static Node Silent => new(new Place("", 1, 1, new Problems()), "");

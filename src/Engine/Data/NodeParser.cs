@@ -10,6 +10,7 @@ sealed class NodeParser
     readonly Problems problems;
     readonly Scanner scanner;
     readonly Parser parser;
+    readonly List<(Place Where, string What)> mistakes = [];
 
     NodeParser(string file, TextReader text, Problems problems)
     {
@@ -19,8 +20,11 @@ sealed class NodeParser
         parser = new(scanner);
     }
 
-    public static Node Parse(string file, TextReader text, Problems problems) =>
-        new NodeParser(file, text, problems).Document();
+    public static Parsed Parse(string file, TextReader text, Problems problems)
+    {
+        var parser = new NodeParser(file, text, problems);
+        return new(parser.Document(), parser.mistakes);
+    }
 
     Node Document()
     {
@@ -34,15 +38,15 @@ sealed class NodeParser
         catch (YamlException wrong)
         {
             // Of a tab the library doesn't say where it stands.
-            At(wrong.Start.Index > 0 ? wrong.Start : scanner.CurrentPosition)
-                .Problem($"this isn't YAML: {wrong.InnerException?.Message ?? wrong.Message}");
+            Note(wrong.Start.Index > 0 ? wrong.Start : scanner.CurrentPosition,
+                $"this isn't YAML: {wrong.InnerException?.Message ?? wrong.Message}");
             return Node.Silent;
         }
         catch (InvalidOperationException)
         {
             // All that the library has to say when an open bracket runs into the next entry of a list.
-            At(parser.Current?.Start ?? Mark.Empty)
-                .Problem($"this isn't YAML: a bracket between here and line {scanner.CurrentPosition.Line} isn't closed");
+            Note(parser.Current?.Start ?? Mark.Empty,
+                $"this isn't YAML: a bracket between here and line {scanner.CurrentPosition.Line} isn't closed");
             return Node.Silent;
         }
         return new Node(new Place(file, 1, 1, problems), name);
@@ -61,7 +65,7 @@ sealed class NodeParser
             return new Node(entries is [var (_, first), ..] ? first.KeyPlace : At(map.Start), name, entries);
         }
         var other = parser.Consume<ParsingEvent>();
-        At(other.Start).Problem("write the value out; aliases aren't read");
+        Note(other.Start, "write the value out; aliases aren't read");
         return new Node(At(other.Start), name);
     }
 
@@ -82,7 +86,7 @@ sealed class NodeParser
             var value = Value(key.Value);
             value.KeyPlace = At(key.Start);
             if (entries.Exists(entry => entry.Key == key.Value))
-                At(key.Start).Problem($"'{key.Value}' stands here twice; the first one counts");
+                Note(key.Start, $"'{key.Value}' stands here twice; the first one counts");
             else
                 entries.Add(new(key.Value, value));
         }
@@ -92,5 +96,18 @@ sealed class NodeParser
     static bool IsNothing(Scalar scalar) =>
         scalar.Style == ScalarStyle.Plain && scalar.Value is "" or "~" or "null";
 
+    void Note(Mark mark, string what) => mistakes.Add((At(mark), what));
+
     Place At(Mark mark) => new(file, (int)mark.Line, (int)mark.Column, problems);
+}
+
+/// <summary>Mistakes are told only when it is taken: so they keep their order, whoever parsed it and when.</summary>
+sealed class Parsed(Node node, List<(Place Where, string What)> mistakes)
+{
+    public Node Take()
+    {
+        foreach (var (where, what) in mistakes)
+            where.Problem(what);
+        return node;
+    }
 }

@@ -11,20 +11,19 @@ sealed class TypePlan
     static readonly ConcurrentDictionary<Type, TypePlan> plans = [];
 
     readonly Dictionary<string, DataMember> byName = [];
-    readonly Lazy<Func<object>> create;
+    readonly Type type;
     readonly Lazy<Copier> copy;
 
     delegate object Copier(object from, object to, TwinMap twins);
 
     TypePlan(Type type)
     {
+        this.type = type;
         Members = DataMember.AllOf(type);
         foreach (var member in Members)
             byName[member.Name] = member;
         // Most classes are read a few times and copied never: what has to be compiled waits for its first use.
-        create = new(() =>
-            Expression.Lambda<Func<object>>(Expression.Convert(Expression.New(type), typeof(object))).Compile());
-        copy = new(() => CompileCopy(type));
+        copy = new(CompileCopy);
     }
 
     public IReadOnlyList<DataMember> Members { get; }
@@ -34,12 +33,12 @@ sealed class TypePlan
 
     public DataMember? Find(string name) => byName.GetValueOrDefault(name);
 
-    public object Create() => create.Value();
+    public object Create() => Activator.CreateInstance(type, nonPublic: true)!;
 
     /// <summary>Copies what content can set. The answer is the target, or for a struct its new value.</summary>
     public object Copy(object from, object to, TwinMap twins) => copy.Value(from, to, twins);
 
-    Copier CompileCopy(Type type)
+    Copier CompileCopy()
     {
         var (from, to) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
         var twins = Expression.Parameter(typeof(TwinMap));

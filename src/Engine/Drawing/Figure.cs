@@ -17,14 +17,11 @@ sealed class Figure
     readonly List<Bone> bones = [];
     readonly List<Solid> solids = [];
     readonly float cell;
-    readonly string name;
-    readonly byte[] key;
+    readonly Node file;
 
     public Figure(Node file)
     {
-        name = file.Name;
-        // The engine's own version counts too: a better sculptor makes better figures of the same text.
-        key = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Figure).Module.ModuleVersionId}{file}"));
+        this.file = file;
         cell = Math.Clamp(file["cell"].Float(0.02f), 0.005f, 0.2f);
         foreach (var (bone, node) in file["bones"].Entries)
             AddBone(bone, node);
@@ -40,7 +37,14 @@ sealed class Figure
     }
 
     /// <summary>Its mesh from the cache, or a new one that then lies there.</summary>
-    public Mesh Kept() => MeshCache.Get(name, key, Sculpt);
+    public Mesh Kept()
+    {
+        // The engine's own version counts too: a better sculptor makes better figures of the same text.
+        var key = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Figure).Module.ModuleVersionId}{file}"));
+        return MeshCache.Get(file.Name, key, Sculpt);
+    }
+
+    public Mesh BareBones() => new([], [], []) { Bones = [.. bones] };
 
     public Mesh Sculpt() => Sculptor.Sculpt(solids, [.. bones], cell);
 

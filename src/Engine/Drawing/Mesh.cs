@@ -50,6 +50,8 @@ public sealed class Mesh : IAsset<Mesh>
     static string IAsset<Mesh>.Folder => "models";
 
     static Mesh IAsset<Mesh>.Read(Node file) => new Figure(file).Kept();
+
+    static Mesh IAsset<Mesh>.Draft(Node file) => new Figure(file).BareBones();
 }
 
 /// <summary>

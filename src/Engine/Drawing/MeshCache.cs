@@ -10,13 +10,7 @@ namespace Engine;
 /// </summary>
 static class MeshCache
 {
-    public static string Folder { get; set; } = Path.Combine(
-        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache ? cache
-            : OperatingSystem.IsLinux() ? Path.Combine(Home, ".cache")
-            : Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData),
-        System.Reflection.Assembly.GetEntryAssembly()?.GetName().Name ?? "Engine", "models");
-
-    static string Home => Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+    public static string Folder { get; set; } = Path.Combine(UserFolder.CachePath, "models");
 
     /// <summary>The mesh kept under a name, if it was made from the same key; else a new one.</summary>
     public static Mesh Get(string name, byte[] key, Func<Mesh> make)

@@ -33,6 +33,8 @@ sealed class Sculptor
             shells.Add((SurfaceNet.Around(blended, cell), new(blended)));
         foreach (var solid in solids.Where(s => s.StandsAlone))
             shells.Add((solid.Shell(), new([solid])));
+        // Cuts may have carved all of one away.
+        shells.RemoveAll(s => s.Shell.Places.Count == 0);
     }
 
     Mesh Mesh()

@@ -10,6 +10,12 @@ public static class UserFolder
     /// <summary>Lies apart, so that a copy of the player's files doesn't open what is encrypted.</summary>
     internal static string KeyPath { get; private set; } = Of(Environment.SpecialFolder.ApplicationData);
 
+    /// <summary>For what only saves time, and may be deleted at any moment.</summary>
+    public static string CachePath { get; } =
+        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache ? In(cache)
+        : OperatingSystem.IsLinux() ? In(System.IO.Path.Combine(PathOf(Environment.SpecialFolder.UserProfile), ".cache"))
+        : Path;
+
     /// <summary>Takes another folder, for a second player or a test.</summary>
     public static void Use(string folder)
     {
@@ -26,7 +32,11 @@ public static class UserFolder
     public static bool IsSafeName(string name) =>
         name.Trim(' ', '.') != "" && !name.Contains("..", StringComparison.Ordinal) && name.IndexOfAny(refused) < 0;
 
-    static string Of(Environment.SpecialFolder place) => System.IO.Path.Combine(
-        Environment.GetFolderPath(place, Environment.SpecialFolderOption.DoNotVerify),
-        System.Reflection.Assembly.GetEntryAssembly()?.GetName().Name ?? "Engine");
+    static string Of(Environment.SpecialFolder place) => In(PathOf(place));
+
+    static string In(string folder) =>
+        System.IO.Path.Combine(folder, System.Reflection.Assembly.GetEntryAssembly()?.GetName().Name ?? "Engine");
+
+    static string PathOf(Environment.SpecialFolder place) =>
+        Environment.GetFolderPath(place, Environment.SpecialFolderOption.DoNotVerify);
 }

@@ -61,6 +61,30 @@ public sealed class FigureTests
     }
 
     [Fact]
+    public void The_check_finds_a_figures_mistake_and_leaves_play_no_unsculpted_one()
+    {
+        using var _ = new TestContent(
+            ("models/Ball", "colours: { red: ff0000 }\nsolids: { all: { egg: [0, 0, 0], size: 0.1, colour: rad } }"),
+            ("props/Ball", "components: [MeshRenderer: { mesh: models/Ball }]"));
+
+        Content.Check();
+
+        Assert.EndsWith("no colour 'rad'; nearest: red", Assert.Single(Content.Problems));
+        Assert.NotEmpty(Templates.Get("props/Ball")!.Get<MeshRenderer>()!.Mesh!.Positions);
+    }
+
+    [Fact]
+    public void A_figure_that_is_carved_away_whole_is_empty()
+    {
+        using var _ = new TestContent(("models/Hole", """
+            solids:
+              ball: { egg: [0, 0, 0], size: 0.1 }
+              hole: { egg: [0, 0, 0], size: 0.5, cut: true }
+            """));
+        Assert.Empty(Content.Get<Mesh>("models/Hole").Triangles);
+    }
+
+    [Fact]
     public void A_kept_mesh_serves_until_its_text_changes_or_its_file_is_damaged()
     {
         var before = MeshCache.Folder;

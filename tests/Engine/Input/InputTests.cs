@@ -81,7 +81,7 @@ public class InputTests
             Pan Up: [W, LeftStickUp]
             Zoom: { by: [RightTrigger], from: 0.8 }
             Fire: [Spacebar]
-            """), problems);
+            """), problems).Take();
         var actions = ActionSet.Read(file).Copy();
         Assert.Contains("nearest: Space", Assert.Single(problems));
 

@@ -13,7 +13,7 @@ public class RectTransformTests
         var parent = new SceneObject("Parent").BecomeRectangle();
         (parent.Size, parent.Pivot, parent.Position) = (new(400, 200), new(0, 0), new(1000, 0, 0));
         var child = (RectTransform)new SceneObject("Child", parent.Object).Transform;
-        child.Read(NodeParser.Parse("Test.yaml", new StringReader(written), Content.Problems));
+        child.Read(NodeParser.Parse("Test.yaml", new StringReader(written), Content.Problems).Take());
 
         var corner = child.ToWorld(new(child.Corner, 0));
         Assert.Equal((left + 1000, bottom), (corner.X, corner.Y));
