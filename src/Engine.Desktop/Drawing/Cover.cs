@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>Runs a shader for every pixel of what is drawn to.</summary>
-sealed class Cover(string fragment)
+sealed class Cover(params string[] fragment)
 {
     readonly uint corners = Rlgl.LoadVertexArray();
 

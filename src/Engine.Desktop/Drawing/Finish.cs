@@ -11,7 +11,7 @@ sealed class Finish(bool smooth)
     /// <summary>How much smaller the picture of what glows is.</summary>
     const int Coarser = 4;
 
-    readonly Cover cover = new("finish.fs"), glow = new("glow.fs");
+    readonly Cover cover = smooth ? new("SMOOTH", "finish.fs") : new("finish.fs"), glow = new("glow.fs");
     Target? target, across, up;
 
     public void Begin()
@@ -37,7 +37,6 @@ sealed class Finish(bool smooth)
         cover.Shader.Use();
         cover.Shader.SetTexture("picture", 9, target!.Texture);
         cover.Shader.SetTexture("glow", 8, up!.Texture);
-        cover.Shader.Set("smoothness", smooth ? 1f : 0);
         cover.Draw();
     }
 

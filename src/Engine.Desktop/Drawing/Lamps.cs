@@ -14,11 +14,11 @@ sealed class Lamps
     static readonly Bounds anywhere = new(new(-1e6f), new(1e6f));
 
     readonly List<(Vector4 Place, Light Light)> all = [];
-    readonly Vector4[] places = new Vector4[Most];
-    readonly Vector3[] colours = new Vector3[Most], low = new Vector3[Most], high = new Vector3[Most];
+    readonly (Vector4 Place, Vector3 Colour, Bounds Room)[] seen = new (Vector4, Vector3, Bounds)[Most];
     readonly (float Weight, int Lamp)[] found = new (float, int)[Most];
-    readonly int[] near = new int[MostForOne];
-    int count;
+    readonly Vector4[] places = new Vector4[MostForOne];
+    readonly Vector3[] colours = new Vector3[MostForOne], low = new Vector3[MostForOne], high = new Vector3[MostForOne];
+    int count, slots;
 
     public static Vector3 Shine(Light light) => new Vector3(light.Colour.R, light.Colour.G, light.Colour.B) * light.Strength;
 
@@ -36,39 +36,41 @@ sealed class Lamps
             all.Sort((a, b) => Vector3.DistanceSquared(a.Place.AsVector3(), eye).CompareTo(Vector3.DistanceSquared(b.Place.AsVector3(), eye)));
         count = Math.Min(all.Count, Most);
         for (var i = 0; i < count; i++)
-        {
-            var (place, light) = all[i];
-            var room = light.Room ?? anywhere;
-            (places[i], colours[i], low[i], high[i]) = (place, Shine(light), room.Low, room.High);
-        }
+            seen[i] = (all[i].Place, Shine(all[i].Light), all[i].Light.Room ?? anywhere);
     }
 
-    public void Send(ShaderProgram shader)
-    {
-        if (count == 0)
-            return;
-        shader.Set("lamps", places.AsSpan(0, count));
-        shader.Set("lampColours", colours.AsSpan(0, count));
-        shader.Set("lampLow", low.AsSpan(0, count));
-        shader.Set("lampHigh", high.AsSpan(0, count));
-    }
-
-    /// <summary>Those that reach a box; where there are too many, the ones that light it most.</summary>
-    public ReadOnlySpan<int> Near(in Bounds box, int most)
+    /// <summary>Picks those that reach a box; where there are too many, the ones that light it most.</summary>
+    /// <returns>How many the shader must add up: an even number, since each number needs a shader of its own.</returns>
+    public int Pick(in Bounds box, int most)
     {
         var hits = 0;
         for (var i = 0; i < count; i++)
         {
-            var at = places[i].AsVector3();
+            var (place, colour, room) = seen[i];
+            var at = place.AsVector3();
             var square = Vector3.DistanceSquared(at, Vector3.Clamp(at, box.Low, box.High));
-            if (square < places[i].W * places[i].W && box.Overlaps(new Bounds(low[i], high[i]).Grown(Spill)))
-                found[hits++] = (square / (places[i].W * places[i].W) / (colours[i].Length() + 0.01f), i);
+            if (square < place.W * place.W && box.Overlaps(room.Grown(Spill)))
+                found[hits++] = (square / (place.W * place.W) / (colour.Length() + 0.01f), i);
         }
         if (hits > most)
             Array.Sort(found, 0, hits);
         hits = Math.Min(hits, most);
-        for (var i = 0; i < hits; i++)
-            near[i] = found[i].Lamp;
-        return near.AsSpan(0, hits);
+        slots = hits + hits % 2;
+        for (var i = 0; i < slots; i++)
+        {
+            var (place, colour, room) = i < hits ? seen[found[i].Lamp] : seen[0] with { Colour = Vector3.Zero };
+            (places[i], colours[i], low[i], high[i]) = (place with { W = 1 / (place.W * place.W) }, colour, room.Low, room.High);
+        }
+        return slots;
+    }
+
+    public void SendPicked(ShaderProgram shader)
+    {
+        if (slots == 0)
+            return;
+        shader.Set("lamps", places.AsSpan(0, slots));
+        shader.Set("lampColours", colours.AsSpan(0, slots));
+        shader.Set("lampLow", low.AsSpan(0, slots));
+        shader.Set("lampHigh", high.AsSpan(0, slots));
     }
 }

@@ -31,7 +31,8 @@ static unsafe class Noise
                 Data = first, Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             });
             Raylib.GenTextureMipmaps(&texture);
-            Raylib.SetTextureFilter(texture, TextureFilter.Trilinear);
+            // From the nearest size only: blending two of them doubles the cost, and in noise no seam shows.
+            Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
             return texture.Id;
         }
     }

@@ -9,10 +9,11 @@ sealed unsafe class ShaderProgram
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
-    /// <summary>Several files make one shader; a name without an ending is a switch that is on.</summary>
+    /// <summary>Several files make one shader; a name without an ending is a switch, in both halves of it.</summary>
     public ShaderProgram(string vertex, params string[] fragment)
     {
-        fixed (byte* vertexText = Read(vertex), fragmentText = Read(["common.glsl", .. fragment]))
+        var switches = fragment.Where(part => !Path.HasExtension(part));
+        fixed (byte* vertexText = Read([.. switches, vertex]), fragmentText = Read(["common.glsl", .. fragment]))
             id = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
         if (id == Rlgl.GetShaderIdDefault() || id == 0)
             Desktop.GiveUp($"{LibraryLog.NoDriver} It refuses the shader {vertex} with {string.Join(", ", fragment)}.");
@@ -28,7 +29,6 @@ sealed unsafe class ShaderProgram
     public void Set(string name, Colour value) => Set(name, &value, ShaderUniformDataType.Vec4);
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), value);
 
-    public void Set(string name, ReadOnlySpan<int> values) => Set(name, values, ShaderUniformDataType.Int);
     public void Set(string name, ReadOnlySpan<Vector3> values) => Set(name, values, ShaderUniformDataType.Vec3);
     public void Set(string name, ReadOnlySpan<Vector4> values) => Set(name, values, ShaderUniformDataType.Vec4);
 

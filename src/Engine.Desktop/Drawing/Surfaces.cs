@@ -11,10 +11,13 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     const int MostFigures = 24;
     const float WidestGap = 1.1f;
 
+    /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
+    readonly record struct Kind(Pattern Pattern, int Lamps, bool Skinned, bool Dissolves, bool Opens);
+
     readonly List<Vector4> behind = [];
-    readonly Dictionary<(Pattern, bool Dissolves), ShaderProgram> byPattern = [];
+    readonly Dictionary<Kind, ShaderProgram> byKind = [];
     readonly HashSet<ShaderProgram> ready = [];
-    readonly ShaderProgram shadow = new("surface.vs", "shadow.fs"), outline = new("surface.vs", "outline.fs");
+    readonly Unlit shadow = new("shadow.fs"), outline = new("outline.fs");
     readonly uint noise = Noise.MakeTexture();
     readonly int mostLamps = Math.Min(options.Lamps, Lamps.MostForOne);
 
@@ -43,10 +46,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <summary>Each shader hears it when it is first needed.</summary>
     void Prepare()
     {
-        var (corner, size) = camera.Pixels;
         surface.Set("toPicture", toPicture);
         surface.Set("eye", camera.Transform.Position);
-        surface.Set("frame", new Vector4(corner, size.X, size.Y));
         surface.Set("brightness", camera.Brightness);
         surface.Set("grey", camera.Grey);
         surface.Set("sky", sky is null ? -Vector3.UnitY : sky.Transform.Forward);
@@ -56,7 +57,6 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface.Set("toCorners", corners.View);
         surface.SetTexture("corners", 8, corners.Texture);
         surface.SetTexture("noise", 11, noise);
-        lamps.Send(surface);
     }
 
     /// <param name="veil">Only what has opened before a figure, to be seen through; else all the rest.</param>
@@ -65,9 +65,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         FindFiguresBehind(renderer.Bounds, opens: !renderer.StaysInView && !renderer.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
-        Use(renderer.Material, renderer.Tint, renderer.Dissolve);
-        Light(renderer.Bounds);
-        surface.Set("rim", renderer is SkinnedRenderer ? 1f : 0);
+        Use(renderer.Material, renderer.Bounds, renderer.Tint, renderer.Dissolve, renderer is SkinnedRenderer);
         Open(veil);
         surface.Set("seen", Seen(renderer));
         DrawMesh(surface, renderer);
@@ -78,9 +76,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         FindFiguresBehind(chunk.Bounds, opens: !chunk.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
-        Use(chunk.Material, Colour.White, 0);
-        Light(chunk.Bounds);
-        surface.Set("rim", 0f);
+        Use(chunk.Material, chunk.Bounds, Colour.White, dissolve: 0, skinned: false);
         Open(veil);
         surface.Set("seen", 1f);
         DrawChunk(surface, chunk);
@@ -100,50 +96,45 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
             var rise = Math.Clamp((box.High.Y + reach - middle.Y) / MathF.Max(eye.Y - middle.Y, 0.01f), 0, 1);
             var sight = new Bounds(middle, middle).With(Vector3.Lerp(middle, eye, rise)).Grown(reach);
             if (behind.Count < MostFigures && sight.Overlaps(box))
-                behind.Add(figure);
+                behind.Add(new(middle - eye, figure.W));
         }
     }
 
     void Open(bool veil)
     {
+        if (behind.Count == 0)
+            return;
         surface.Set("veil", veil ? 1 : 0);
         surface.Set("figureCount", behind.Count);
-        if (behind.Count > 0)
-            surface.Set("figures", CollectionsMarshal.AsSpan(behind));
+        surface.Set("figures", CollectionsMarshal.AsSpan(behind));
     }
 
-    public void BeginShadows(in Matrix4x4 toMap)
-    {
-        shadow.Use();
-        shadow.Set("toPicture", toMap);
-    }
+    public void BeginShadows(in Matrix4x4 toMap) => shadow.Aim(toMap);
 
-    public void DrawShadow(MeshRenderer renderer) => DrawMesh(shadow, renderer);
+    public void DrawShadow(MeshRenderer renderer) => DrawMesh(shadow.Use(renderer is SkinnedRenderer), renderer);
 
-    public void DrawShadow(Chunk chunk) => DrawChunk(shadow, chunk);
+    public void DrawShadow(Chunk chunk) => DrawChunk(shadow.Use(skinned: false), chunk);
 
-    public void BeginOutlines(in Matrix4x4 toPicture)
-    {
-        outline.Use();
-        outline.Set("toPicture", toPicture);
-    }
+    public void BeginOutlines(in Matrix4x4 toPicture) => outline.Aim(toPicture);
 
     public void DrawOutline(MeshRenderer renderer, float width)
     {
-        outline.Set("swell", width);
-        outline.Set("paint", renderer.Outline);
-        DrawMesh(outline, renderer);
+        var shader = outline.Use(renderer is SkinnedRenderer);
+        shader.Set("swell", width);
+        shader.Set("paint", renderer.Outline);
+        DrawMesh(shader, renderer);
     }
 
-    void Use(Material material, Colour tint, float dissolve)
+    void Use(Material material, in Bounds box, Colour tint, float dissolve, bool skinned)
     {
-        var key = (material.Pattern, dissolve > 0);
-        if (!byPattern.TryGetValue(key, out var shader))
-            byPattern.Add(key, shader = Build(material.Pattern, dissolve > 0));
+        var kind = new Kind(material.Pattern, lamps.Pick(box, mostLamps), skinned, dissolve > 0, behind.Count > 0);
+        if (!byKind.TryGetValue(kind, out var shader))
+            byKind.Add(kind, shader = Build(kind));
         surface = shader;
         surface.Use();
         if (ready.Add(surface))
             Prepare();
+        lamps.SendPicked(surface);
 
         var colour = material.Colour;
         surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
@@ -155,22 +146,12 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
             surface.Set(name, value);
     }
 
-    ShaderProgram Build(Pattern pattern, bool dissolves)
+    ShaderProgram Build(Kind kind)
     {
-        List<string> parts = [$"Patterns/{pattern}.glsl", "surface.fs"];
-        if (dissolves)
-            parts.Insert(0, "DISSOLVES");
-        if (options.Shadows)
-            parts.Insert(0, "SHADOWS");
-        return new("surface.vs", [.. parts]);
-    }
-
-    void Light(in Bounds box)
-    {
-        var near = lamps.Near(box, mostLamps);
-        surface.Set("nearCount", near.Length);
-        if (near.Length > 0)
-            surface.Set("near", near);
+        (bool IsOn, string Name)[] switches =
+            [(kind.Skinned, "SKINNED"), (kind.Dissolves, "DISSOLVES"), (kind.Opens, "OPENS"), (options.Shadows, "SHADOWS")];
+        var on = switches.Where(one => one.IsOn).Select(one => one.Name);
+        return new("surface.vs", [.. on, $"LAMPS {kind.Lamps}", $"Patterns/{kind.Pattern}.glsl", "surface.fs"]);
     }
 
     void DrawMesh(ShaderProgram shader, MeshRenderer renderer)
@@ -179,14 +160,12 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
             shader.Set("bones", skinned.Pose);
         else
             shader.Set("model", renderer.Transform.Matrix);
-        shader.Set("skinned", renderer is SkinnedRenderer ? 1f : 0);
         meshes.Of(renderer.Mesh!).Draw();
     }
 
     static void DrawChunk(ShaderProgram shader, Chunk chunk)
     {
         shader.Set("model", Matrix4x4.Identity);
-        shader.Set("skinned", 0f);
         chunk.Draw();
     }
 }
