@@ -4,26 +4,17 @@ namespace Engine;
 
 /// <summary>
 /// Darkens the floor beside walls and furniture, where light comes from fewer sides. Worked out once for all that stands
-/// still, and again when that changes.
+/// still, and again when that changes: at once for another level, now and then for a door or a chair.
 /// </summary>
-sealed class Corners
+sealed class Corners(ShadowMap heights)
 {
     const int Pixels = 384;
     const int LeastFrames = 30;
 
     readonly Cover cover = new("corners.fs");
     readonly Target target = new(Pixels, Pixels, hasDepth: false);
-    readonly ShadowMap heights;
-    int version, lastFrame = -LeastFrames;
-
-    public Corners(ShadowMap heights)
-    {
-        this.heights = heights;
-        target.Begin();
-        Rlgl.ClearColor(255, 255, 255, 255);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.DisableFramebuffer();
-    }
+    int version = -1, lastFrame = -LeastFrames;
+    Bounds? level;
 
     public uint Texture => target.Texture;
 
@@ -32,17 +23,32 @@ sealed class Corners
 
     public void Look(StillMeshes still, Surfaces surfaces)
     {
-        if (version == still.Version || Time.Frame - lastFrame < LeastFrames)
+        if (version == still.Version)
             return;
-        (version, lastFrame) = (still.Version, Time.Frame);
-        Bounds? level = null;
+        Bounds? now = null;
         // Open ground, however wide, has no corners and would only make the picture coarse.
         foreach (var chunk in still.Chunks)
             if (chunk.CastsShadow)
-                level = level?.With(chunk.Bounds) ?? chunk.Bounds;
-        if (level is not { } all)
+                now = now?.With(chunk.Bounds) ?? chunk.Bounds;
+        if (now == level && Time.Frame - lastFrame < LeastFrames)
             return;
+        (version, lastFrame, level) = (still.Version, Time.Frame, now);
+        if (level is { } all)
+            Draw(all, still, surfaces);
+        else
+            Clear();
+    }
 
+    void Clear()
+    {
+        target.Begin();
+        Rlgl.ClearColor(255, 255, 255, 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableFramebuffer();
+    }
+
+    void Draw(Bounds all, StillMeshes still, Surfaces surfaces)
+    {
         var radius = MathF.Max(all.Size.X, all.Size.Z) / 2 + 1;
         heights.Aim(-Vector3.UnitY, all.Centre with { Y = 0 }, radius);
         View = heights.View;

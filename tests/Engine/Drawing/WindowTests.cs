@@ -57,6 +57,20 @@ public sealed class WindowTests : IDisposable
     }
 
     [WindowFact]
+    public void The_foot_of_a_wall_is_dark_from_the_start_and_no_longer_than_the_wall_stands()
+    {
+        var eye = Camera.Running[0].Transform;
+        (eye.Position, eye.Rotation) = (new(0, 5, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2));
+        var floor = Block(z: 0, size: 1, Colour.White);
+        (floor.Transform.Position, floor.Transform.LocalScale, floor.CastsShadow) = (new(0, -0.1f, 0), new(9, 0.2f, 9), false);
+        var open = Middle().G;
+        var wall = Block(z: 0.25f, size: 2, Colour.White);
+        Assert.InRange(Middle().G, 1, open * 0.8);
+        wall.Object.Destroy();
+        Assert.Equal(open, Middle().G);
+    }
+
+    [WindowFact]
     public void Every_pattern_can_be_drawn()
     {
         var block = Block(z: 0, size: 3, Colour.White);
