@@ -10,7 +10,7 @@ sealed unsafe class CardMesh
 
     readonly uint id;
     readonly List<uint> buffers = [];
-    readonly int count;
+    readonly int count, coarseCount;
 
     public CardMesh(Mesh mesh)
     {
@@ -26,18 +26,21 @@ sealed unsafe class CardMesh
             Add(4, mesh.BoneIds, 4, shares: false);
             Add(5, mesh.BoneWeights, 4);
         }
-        fixed (ushort* first = mesh.Triangles)
-            buffers.Add(Rlgl.LoadVertexBufferElement(first, mesh.Triangles.Length * sizeof(ushort), false));
+        ushort[] triangles = [.. mesh.Triangles, .. Coarse.Triangles(mesh)];
+        coarseCount = triangles.Length - count;
+        fixed (ushort* first = triangles)
+            buffers.Add(Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false));
         Rlgl.DisableVertexArray();
     }
 
     /// <summary>The frame that last drew it.</summary>
     public int LastUse { get; set; }
 
-    public void Draw()
+    /// <param name="coarse">With no more triangles than a shadow needs.</param>
+    public void Draw(bool coarse = false)
     {
         Rlgl.EnableVertexArray(id);
-        Rlgl.DrawVertexArrayElements(0, count, null);
+        Rlgl.DrawVertexArrayElements(coarse ? count : 0, coarse ? coarseCount : count, null);
     }
 
     /// <summary>Takes over a part of the colours.</summary>

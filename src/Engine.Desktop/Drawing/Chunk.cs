@@ -70,10 +70,10 @@ sealed class Chunk(Material material, int layer, bool castsShadow)
         return members.Count > 0;
     }
 
-    public void Draw()
+    public void Draw(bool coarse = false)
     {
         foreach (var (copy, _, _) in parts)
-            copy.Draw();
+            copy.Draw(coarse);
     }
 
     static Mesh Join(List<Still> members, int size)

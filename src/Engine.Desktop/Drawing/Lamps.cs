@@ -11,6 +11,8 @@ sealed class Lamps
     /// <summary>Metres that light falls out of its room through doors.</summary>
     const float Spill = 0.4f;
 
+    const float Hair = 0.01f;
+
     static readonly Bounds anywhere = new(new(-1e6f), new(1e6f));
 
     readonly List<(Vector4 Place, Light Light)> all = [];
@@ -40,8 +42,11 @@ sealed class Lamps
     }
 
     /// <summary>Picks those that reach a box; where there are too many, the ones that light it most.</summary>
-    /// <returns>How many the shader must add up: an even number, since each number needs a shader of its own.</returns>
-    public int Pick(in Bounds box, int most)
+    /// <returns>
+    /// How many the shader must add up: an even number, since each number needs a shader of its own. And whether the box
+    /// reaches out of the room of any.
+    /// </returns>
+    public (int Count, bool Walled) Pick(in Bounds box, int most)
     {
         var hits = 0;
         for (var i = 0; i < count; i++)
@@ -49,19 +54,22 @@ sealed class Lamps
             var (place, colour, room) = seen[i];
             var at = place.AsVector3();
             var square = Vector3.DistanceSquared(at, Vector3.Clamp(at, box.Low, box.High));
-            if (square < place.W * place.W && box.Overlaps(room.Grown(Spill)))
+            // No door leads to the ground that a room stands on.
+            if (square < place.W * place.W && box.High.Y > room.Low.Y + Hair && box.Overlaps(room.Grown(Spill)))
                 found[hits++] = (square / (place.W * place.W) / (colour.Length() + 0.01f), i);
         }
         if (hits > most)
             Array.Sort(found, 0, hits);
         hits = Math.Min(hits, most);
         slots = hits + hits % 2;
+        var walled = false;
         for (var i = 0; i < slots; i++)
         {
-            var (place, colour, room) = i < hits ? seen[found[i].Lamp] : seen[0] with { Colour = Vector3.Zero };
+            var (place, colour, room) = i < hits ? seen[found[i].Lamp] : (Vector4.One, Vector3.Zero, anywhere);
+            walled |= room.With(box) != room;
             (places[i], colours[i], low[i], high[i]) = (place with { W = 1 / (place.W * place.W) }, colour, room.Low, room.High);
         }
-        return slots;
+        return (slots, walled);
     }
 
     public void SendPicked(ShaderProgram shader)

@@ -12,7 +12,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     const float WidestGap = 1.1f;
 
     /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
-    readonly record struct Kind(Pattern Pattern, int Lamps, bool Skinned, bool Dissolves, bool Opens);
+    readonly record struct Kind(Pattern Pattern, int Lamps, bool Walled, bool Skinned, bool Dissolves, bool Opens);
 
     readonly List<Vector4> behind = [];
     readonly Dictionary<Kind, ShaderProgram> byKind = [];
@@ -68,7 +68,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Use(renderer.Material, renderer.Bounds, renderer.Tint, renderer.Dissolve, renderer is SkinnedRenderer);
         Open(veil);
         surface.Set("seen", Seen(renderer));
-        DrawMesh(surface, renderer);
+        Place(surface, renderer).Draw();
     }
 
     public void Draw(Chunk chunk, bool veil)
@@ -79,7 +79,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Use(chunk.Material, chunk.Bounds, Colour.White, dissolve: 0, skinned: false);
         Open(veil);
         surface.Set("seen", 1f);
-        DrawChunk(surface, chunk);
+        surface.Set("model", Matrix4x4.Identity);
+        chunk.Draw();
     }
 
     /// <summary>Each costs in every pixel, so only those that a box may hide; none for a floor.</summary>
@@ -111,9 +112,13 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 
     public void BeginShadows(in Matrix4x4 toMap) => shadow.Aim(toMap);
 
-    public void DrawShadow(MeshRenderer renderer) => DrawMesh(shadow.Use(renderer is SkinnedRenderer), renderer);
+    public void DrawShadow(MeshRenderer renderer) => Place(shadow.Use(renderer is SkinnedRenderer), renderer).Draw(coarse: true);
 
-    public void DrawShadow(Chunk chunk) => DrawChunk(shadow.Use(skinned: false), chunk);
+    public void DrawShadow(Chunk chunk)
+    {
+        shadow.Use(skinned: false).Set("model", Matrix4x4.Identity);
+        chunk.Draw(coarse: true);
+    }
 
     public void BeginOutlines(in Matrix4x4 toPicture) => outline.Aim(toPicture);
 
@@ -122,12 +127,13 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         var shader = outline.Use(renderer is SkinnedRenderer);
         shader.Set("swell", width);
         shader.Set("paint", renderer.Outline);
-        DrawMesh(shader, renderer);
+        Place(shader, renderer).Draw();
     }
 
     void Use(Material material, in Bounds box, Colour tint, float dissolve, bool skinned)
     {
-        var kind = new Kind(material.Pattern, lamps.Pick(box, mostLamps), skinned, dissolve > 0, behind.Count > 0);
+        var (lampCount, walled) = lamps.Pick(box, mostLamps);
+        var kind = new Kind(material.Pattern, lampCount, walled, skinned, dissolve > 0, behind.Count > 0);
         if (!byKind.TryGetValue(kind, out var shader))
             byKind.Add(kind, shader = Build(kind));
         surface = shader;
@@ -149,23 +155,20 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     ShaderProgram Build(Kind kind)
     {
         (bool IsOn, string Name)[] switches =
-            [(kind.Skinned, "SKINNED"), (kind.Dissolves, "DISSOLVES"), (kind.Opens, "OPENS"), (options.Shadows, "SHADOWS")];
+        [
+            (kind.Walled, "WALLED"), (kind.Skinned, "SKINNED"), (kind.Dissolves, "DISSOLVES"), (kind.Opens, "OPENS"),
+            (options.Shadows, "SHADOWS"),
+        ];
         var on = switches.Where(one => one.IsOn).Select(one => one.Name);
         return new("surface.vs", [.. on, $"LAMPS {kind.Lamps}", $"Patterns/{kind.Pattern}.glsl", "surface.fs"]);
     }
 
-    void DrawMesh(ShaderProgram shader, MeshRenderer renderer)
+    CardMesh Place(ShaderProgram shader, MeshRenderer renderer)
     {
         if (renderer is SkinnedRenderer skinned)
             shader.Set("bones", skinned.Pose);
         else
             shader.Set("model", renderer.Transform.Matrix);
-        meshes.Of(renderer.Mesh!).Draw();
-    }
-
-    static void DrawChunk(ShaderProgram shader, Chunk chunk)
-    {
-        shader.Set("model", Matrix4x4.Identity);
-        chunk.Draw();
+        return meshes.Of(renderer.Mesh!);
     }
 }

@@ -1,6 +1,6 @@
 // A pattern's lay() is put before this file. Drivers without a graphics card run both ways of every "if", and the body of
 // a loop even in the round that leaves it, and read an array slowly unless its index is fixed. So what can be decided
-// earlier is: DISSOLVES, OPENS, SHADOWS and the number of LAMPS.
+// earlier is: DISSOLVES, OPENS, SHADOWS, SKINNED, WALLED and the number of LAMPS.
 //
 // Lamps pool light in dark rooms; a weak light from above casts the shadows; a cool rim lifts figures off the floor.
 in vec3 position;
@@ -125,9 +125,11 @@ void main()
     {
         vec3 to = lamps[lamp].xyz - position;
         float square = dot(to, to), far = min(square * lamps[lamp].w, 1.0);
+        float fade = (1.0 - far * far) * (1.0 - far * far) / (1.0 + square * 0.35);
+#ifdef WALLED
         vec3 outside = abs(position - clamp(position, lampLow[lamp], lampHigh[lamp]));
-        float inRoom = max(1.0 - 2.5 * dot(outside, vec3(1.0)), 0.0);
-        float fade = (1.0 - far * far) * (1.0 - far * far) / (1.0 + square * 0.35) * inRoom;
+        fade *= max(1.0 - 2.5 * dot(outside, vec3(1.0)), 0.0);
+#endif
         vec3 light = to * inversesqrt(square);
         float gleam = max(dot(n, normalize(light + view)), 0.0);
         gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam;
