@@ -1,6 +1,6 @@
 // A pattern's lay() is put before this file. Drivers without a graphics card run both ways of every "if", and the body of
-// a loop even in the round that leaves it, and read an array slowly unless its index is fixed. So what can be decided
-// earlier is: DISSOLVES, OPENS, SHADOWS, SKINNED, WALLED and the number of LAMPS.
+// a loop even in the round that leaves it, and pay for each uniform that they read. So what can be decided earlier is:
+// DISSOLVES, OPENS, SHADOWS, SKINNED, WALLED and the number of LAMPS.
 //
 // Lamps pool light in dark rooms; a weak light from above casts the shadows; a cool rim lifts figures off the floor.
 in vec3 position;
@@ -49,32 +49,32 @@ float opened()
 #endif
 
 #ifdef SHADOWS
-// One texel's part in the light, by a smooth curve around the place looked at, so that no steps show.
+// Whether a texel is lit; and that weighted by a smooth curve around the place looked at, so that no steps show.
 vec2 lit(vec2 at, vec2 texel, float depth)
 {
     vec2 away = abs(texel - at), outer = 2.0 - away, inner = max(1.0 - away, 0.0);
     vec2 weight = outer * outer * outer - 4.0 * inner * inner * inner;
-    return vec2(step(depth, texelFetch(shadowMap, ivec2(texel), 0).r)) * vec2(1.0, weight.x * weight.y / 36.0);
+    return step(depth, texelFetch(shadowMap, ivec2(texel), 0).r) * vec2(1.0, weight.x * weight.y / 36.0);
 }
 
 // Four by four texels, in four rounds of a cross that turns. The first has a texel in each row and column; nearly
-// everywhere these agree, and the other rounds are saved.
+// everywhere these agree with the nearest, and the other rounds are saved.
 float sunlight()
 {
     float size = float(textureSize(shadowMap, 0).x), depth = underSky.z - 0.0004;
     vec2 at = underSky.xy * size - 0.5, within = clamp(at, 1.0, size - 3.0), middle = floor(within) + 0.5;
     vec2 arm = vec2(1.5, 0.5), sum = vec2(0.0);
-    float turn = 0.0;
+    float nearest = lit(within, round(within), depth).x, turn = 0.0;
     bool agree;
     do
     {
         vec2 across = vec2(-arm.y, arm.x);
         sum += lit(within, middle + arm, depth) + lit(within, middle - arm, depth)
             + lit(within, middle + across, depth) + lit(within, middle - across, depth);
-        agree = turn == 0.0 && (sum.x == 0.0 || sum.x == 4.0);
+        agree = turn == 0.0 && sum.x == 4.0 * nearest;
         arm = turn == 0.0 ? arm.yx : vec2(turn - 0.5);
     } while (!agree && ++turn < 4.0);
-    return at != within ? 1.0 : agree ? sum.x / 4.0 : sum.y;
+    return at != within ? 1.0 : agree ? nearest : sum.y;
 }
 #else
 float sunlight() { return 1.0; }
