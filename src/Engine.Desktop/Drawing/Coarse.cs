@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fewer triangles for the same shape: a figure has tens of thousands, most too small to show in its shadow.</summary>
+/// <summary>Fewer triangles for the same shape: most of a figure's are too small to show in its shadow.</summary>
 static class Coarse
 {
     /// <summary>Metres; less than the distance from a surface at which the shader looks for its shadow.</summary>
@@ -14,8 +14,9 @@ static class Coarse
         for (var i = 0; i < standIns.Length; i++)
         {
             var cell = Vector3.Round(mesh.Positions[i] / Cell);
+            var bone = mesh.BoneIds.Length > 0 ? mesh.BoneIds[i * 4] : 0;
             // Kept apart by side, or a barrel or a leaf would vanish; and by bone, or limbs would stick together.
-            var key = ((int)cell.X, (int)cell.Y, (int)cell.Z, Side(mesh.Normals[i]), mesh.BoneIds.Length > 0 ? mesh.BoneIds[i * 4] : 0);
+            var key = ((int)cell.X, (int)cell.Y, (int)cell.Z, Side(mesh.Normals[i]), bone);
             standIns[i] = firsts.TryAdd(key, (ushort)i) ? (ushort)i : firsts[key];
         }
         var triangles = new List<ushort>();

@@ -67,7 +67,8 @@ sealed class Lamps
         {
             var (place, colour, room) = i < hits ? seen[found[i].Lamp] : (Vector4.One, Vector3.Zero, anywhere);
             walled |= room.With(box) != room;
-            (places[i], colours[i], low[i], high[i]) = (place with { W = 1 / (place.W * place.W) }, colour, room.Low, room.High);
+            places[i] = place with { W = 1 / (place.W * place.W) };
+            (colours[i], low[i], high[i]) = (colour, room.Low, room.High);
         }
         return (slots, walled);
     }

@@ -112,7 +112,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 
     public void BeginShadows(in Matrix4x4 toMap) => shadow.Aim(toMap);
 
-    public void DrawShadow(MeshRenderer renderer) => Place(shadow.Use(renderer is SkinnedRenderer), renderer).Draw(coarse: true);
+    public void DrawShadow(MeshRenderer renderer) =>
+        Place(shadow.Use(renderer is SkinnedRenderer), renderer).Draw(coarse: true);
 
     public void DrawShadow(Chunk chunk)
     {
