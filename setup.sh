@@ -37,7 +37,8 @@ need() {
 
 # on_virtual_screen COMMAND...
 on_virtual_screen() {
-    xvfb-run -a -s "-screen 0 1280x720x24" "$@"
+    # Else it starts anew whenever its last window closes, and turns away one that opens just then.
+    xvfb-run -a -s "-screen 0 1280x720x24 -noreset" "$@"
 }
 
 command -v dotnet >/dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
