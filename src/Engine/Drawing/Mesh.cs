@@ -18,9 +18,6 @@ public sealed class Mesh : IAsset<Mesh>
     /// <summary>Red, green, blue and alpha of each vertex, a byte each; empty means white.</summary>
     public byte[] Colours { get; init; } = [];
 
-    /// <summary>Place in the texture; empty where the material needs none.</summary>
-    public Vector2[] TexturePlaces { get; init; } = [];
-
     /// <summary>X: gloss from 0 (chalk) to 1 (wet). Y: glow, light of its own in its colour. Empty means dull.</summary>
     public Vector2[] Shine { get; init; } = [];
 

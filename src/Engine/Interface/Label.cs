@@ -36,9 +36,6 @@ public sealed class Label : Graphic
 
     public Label() => CatchesPointer = false;
 
-    /// <summary>The room that the whole text takes within a width.</summary>
-    public Vector2 SizeWithin(float width) => LayoutWithin(width).Size;
-
     internal TextLayout Layout => LayoutWithin(Wraps ? Rect.Size.X : float.PositiveInfinity);
 
     /// <summary>The upper left corner of the text from the upper left of its box, y down.</summary>

@@ -31,8 +31,6 @@ sealed class Curve
         }
     }
 
-    public bool Steady => roots.Length == 1;
-
     /// <summary>When it has come to nothing for good; none if it never does.</summary>
     public double? End => roots[^1] == 0 ? times[^1] : null;
 

@@ -135,15 +135,7 @@ public sealed class EntityCommands : Component, ISelectable
         && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true))
         && !user.movement.IsHidingSpotExitObstructed;
 
-    public bool CanReachHidingSpot(HidingSpot _spot)
-    {
-        var entering = DefaultActions.Instance.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>();
-        if (!entering.Alive() || _spot.occupier.Alive() || user.CurrentTile.OrNone() is not { } from)
-            return false;
-        var pointsForTheWalk = user.ap.data.Value - entering.apCost;
-        return pointsForTheWalk >= 0 && user.movement.GetPath(from.pathNode, _spot.ExternalTile.OrNone()?.pathNode,
-            StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
-    }
+    public bool CanReachHidingSpot(HidingSpot _spot) => !_spot.occupier.Alive() && _spot.IsAffordableFor(user);
 
     public void OnCommand(SceneObject _target)
     {

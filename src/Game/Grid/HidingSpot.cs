@@ -119,15 +119,16 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     static bool IsSelected(SceneObject thing) =>
         FindInteractableObjects.Instance.Alive() && FindInteractableObjects.Instance.Selectable == thing;
 
+    /// <summary>On foot: from vent to vent leads the system, not the floor.</summary>
+    public bool CanBeReachedByUnit(Entity _entity) =>
+        !(hidingSpotType == HidingSpotType.Vent && _entity.hidingSpot.OrNone() is { hidingSpotType: HidingSpotType.Vent })
+        && IsAffordableFor(_entity);
+
     /// <summary>The unit can walk here and still pay for entering.</summary>
-    public bool CanBeReachedByUnit(Entity _entity)
+    public bool IsAffordableFor(Entity _entity)
     {
         var entering = DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>();
         if (!entering.Alive() || _entity.CurrentTile.OrNone() is not { } from || !ExternalTile.Alive())
-            return false;
-        // From vent to vent leads the system, not the floor.
-        if (hidingSpotType == HidingSpotType.Vent
-            && _entity.hidingSpot.OrNone() is { hidingSpotType: HidingSpotType.Vent })
             return false;
         var pointsForTheWalk = _entity.ap.data.Value - entering.apCost;
         return pointsForTheWalk >= 0 && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode,
@@ -138,7 +139,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     {
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is not { } selected)
             return;
-        var unit = selected.Get<Entity>().OrNone() ?? selected.Get<HidingSpot>().OrNone()?.occupier;
+        var unit = FindInteractableObjects.UnitOf(selected);
         if (unit.OrNone()?.commands.OrNone() is not { allowMoveCommands: true, isControllable: true } commands)
         {
             SetCursor(false);

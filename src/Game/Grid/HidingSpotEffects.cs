@@ -78,7 +78,6 @@ public sealed class HidingSpotEffects : Component
     {
         if (lid.OrNone() is { Clips: [var swing, ..] } player)
             player.Play(swing.Name);
-        if (lidSound.IsValid)
-            lidSound.Post(Object);
+        lidSound.Post(Object);
     }
 }

@@ -82,12 +82,16 @@ public sealed class BattleHints : Component
             return Hint.Locked;
         if (FindInteractableObjects.UnitOf(selected).OrNone() is not { } unit || unit.turn != TurnManager.currentTurn)
             return Hint.Select;
-        return pointed.Alive() && pointed != selected && About(pointed, unit) is not Hint.None and var about ? about
-            : !LifeformManager.Instance.AllEntities.Exists(CanStillAct) ? Hint.EndTurn
+        if (pointed.Alive() && pointed != selected && About(pointed, unit) is not Hint.None and var about)
+            return about;
+        return !LifeformManager.Instance.AllEntities.Exists(CanStillAct) ? Hint.EndTurn
             : !unit.HasAP ? Hint.Spent
-            : unit.hidingSpot.OrNone() is { } spot ? spot.Get<Vent>().Alive() ? Hint.InVent : Hint.InLocker
+            : IsInVent(unit) ? Hint.InVent
+            : unit.hidingSpot.Alive() ? Hint.InLocker
             : Hint.Order;
     }
+
+    static bool IsInVent(Entity unit) => unit.hidingSpot.Alive() && unit.hidingSpot.vent.Alive();
 
     static bool CanStillAct(Entity unit) => unit.Alive() && unit.IsAlive && unit.turn == TurnManager.currentTurn
         && unit.HasAP && unit.commands.OrNone() is { isControllable: true };
@@ -103,7 +107,7 @@ public sealed class BattleHints : Component
                 : Attack.PathToAttack(unit, enemy, attack) is null ? Hint.OutOfReach
                 : Hint.Attack;
         if (pointed.Get<HidingSpot>().Alive())
-            return unit.hidingSpot.OrNone()?.Get<Vent>().Alive() == true && pointed.Get<Vent>().Alive() ? Hint.Crawl
+            return IsInVent(unit) && pointed.Get<Vent>().Alive() ? Hint.Crawl
                 : unit.commands!.CanUseActionType(EntityCommands.ActionType.EnterHidingSpot, pointed) ? Hint.Hide
                 : Hint.CannotHide;
         return pointed.Get<Door>().Alive() ? Hint.Door : Hint.None;

@@ -7,12 +7,6 @@ public sealed class DoorAudio : Component
     /// <summary>Heard when it begins to close.</summary>
     public SoundEvent DoorCloseAudio;
 
-    public void Open() => Post(DoorOpenAudio);
-    public void Close() => Post(DoorCloseAudio);
-
-    void Post(SoundEvent sound)
-    {
-        if (sound.IsValid)
-            sound.Post(Object);
-    }
+    public void Open() => DoorOpenAudio.Post(Object);
+    public void Close() => DoorCloseAudio.Post(Object);
 }

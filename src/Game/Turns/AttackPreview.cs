@@ -77,8 +77,7 @@ public sealed class AttackPreview : Component, IInteractable
         isShowing = true;
         DestroyCurrentWaves();
         attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
-        var attacker = attackerObject.OrNone()?.Get<Entity>().OrNone()
-            ?? Selected.OrNone()?.Get<HidingSpot>().OrNone()?.occupier;
+        var attacker = FindInteractableObjects.UnitOf(Selected);
         if (user.Alive() && attacker.Alive() && attacker.MainAttack.OrNone() is { } attack && MayAttack(attacker, attack, user)
             && FindAttackPosition(attacker, attack, user) is { } from)
             ShowUIPreview(attacker, attack, user, from);

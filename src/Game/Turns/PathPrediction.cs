@@ -46,10 +46,7 @@ public sealed class PathPrediction : Component
         GlobalEventsManager.Instance.onActionBegin.Remove(StopTurning);
     }
 
-    void CacheEntity(SceneObject? _selected) =>
-        selected = _selected.OrNone()?.Get<HidingSpot>().OrNone() is { } spot
-            ? spot.occupier
-            : _selected.OrNone()?.Get<Entity>();
+    void CacheEntity(SceneObject? _selected) => selected = FindInteractableObjects.UnitOf(_selected);
 
     public void PredictPath(Entity? _entity, PathNode? _endNode)
     {
@@ -182,8 +179,7 @@ public sealed class PathPrediction : Component
         StopTurning();
         turning = Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
             end.Transform.Position - unit.Transform.Position));
-        if (onTileSelect.IsValid)
-            onTileSelect.Post(Object);
+        onTileSelect.Post(Object);
     }
 
     /// <summary>A turn that went on would hold the unit's head while it walks or turns elsewhere.</summary>

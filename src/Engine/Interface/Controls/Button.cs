@@ -17,8 +17,7 @@ public sealed class Button : Control, IClickListener, ISubmitListener
     {
         if (!IsUsable)
             return;
-        if (Sound.IsValid)
-            Sound.Post(Object);
+        Sound.Post(Object);
         OnClick.Raise();
     }
 }

@@ -50,8 +50,7 @@ public sealed class Toggle : Control, IClickListener, ISubmitListener
     {
         if (!IsUsable || isOn && Group.Alive() && !Group.AllowNone)
             return;
-        if (Sound.IsValid)
-            Sound.Post(Object);
+        Sound.Post(Object);
         IsOn = !isOn;
     }
 

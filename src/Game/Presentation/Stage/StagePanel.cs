@@ -4,7 +4,7 @@ public sealed class StagePanel : Component
     /// <summary>Who bears the name.</summary>
     public Transform? named;
 
-    /// <summary>Stands above that figure and faces the camera.</summary>
+    /// <summary>Stands above that figure.</summary>
     public Canvas? tag;
     public Label? tagText;
 
@@ -21,6 +21,7 @@ public sealed class StagePanel : Component
     {
         if (tagText.Alive())
             tagText.Text = name;
+        tag.OrNone()?.Object.SetActive(name != "");
     }
 
     /// <summary>Stops all figures, or lets them go on.</summary>
@@ -39,10 +40,7 @@ public sealed class StagePanel : Component
 
     protected override void OnLateStep()
     {
-        if (!tag.Alive() || !named.Alive() || !Camera.Main.Alive())
-            return;
-        tag.Object.SetActive(tagText.Alive() && tagText.Text.Length > 0);
-        tag.Transform.Position = named.Position + new Vector3(0, 1.3f, 0);
-        tag.Transform.Rotation = Camera.Main.Transform.Rotation;
+        if (tag.Alive() && named.Alive())
+            tag.Transform.Position = named.Position + new Vector3(0, 1.3f, 0);
     }
 }
