@@ -39,10 +39,15 @@ public static class Interface
             var (graphic, canvas, _, within, catches) = Arrangement.Shown[i];
             // The picture is the last frame's: what has gone since is no longer there.
             if (catches && graphic.IsRunning && canvas.Under(pixel) is { } point && graphic.Rect.Holds(point)
-                && within.Holds(Flat(Vector3.Transform(point, canvas.FromWorld))))
+                && within.Holds(Flat(Vector3.Transform(point, canvas.FromWorld)))
+                && (canvas.Space == CanvasSpace.Screen || Reacts(graphic.Object)))
                 return graphic.Object;
         }
         return null;
+
+        // A mere sign in the world floats over the tile or the door that is meant.
+        static bool Reacts(SceneObject element) =>
+            Listeners.Above<IPressListener>(element).Alive() || Listeners.Above<IClickListener>(element).Alive();
 
         static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
     }

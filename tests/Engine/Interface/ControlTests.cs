@@ -38,6 +38,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_sign_in_the_world_lets_the_pointer_through_unless_it_is_a_control()
+    {
+        new SceneObject("Eye").Add<Camera>().Transform.Position = new(0, 0, -5);
+        var sign = new SceneObject("Sign").Add<Canvas>();
+        (sign.Space, sign.Rect.Size) = (CanvasSpace.World, new(2, 2));
+        var plate = new SceneObject("Plate", sign.Object).Add<Picture>();
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        run.Frames(1);
+        run.Point(middle);
+        Assert.False(Interface.IsPointerOver);
+
+        plate.Object.Add<Button>().OnClick.Add(() => heard.Add("click"));
+        run.Click(middle);
+        Assert.Equal(["click"], heard);
+    }
+
+    [Fact]
     public void Locked_disabled_and_locked_by_a_group_are_three_things()
     {
         var button = MakeButton(100, "click");
