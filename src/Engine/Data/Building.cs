@@ -62,6 +62,8 @@ sealed class Building
                 var component = (Component)TypePlan.Of(type).Create();
                 made.Attach(component);
                 toFill.Add((component, item.Body, filling));
+                if (component is IChecked)
+                    Content.ToCheck?.Add(new Mistakes(component, item));
             }
         if (made.Transform is RectTransform rectangle)
             rectangle.Read(node["rect"]);

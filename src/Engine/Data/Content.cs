@@ -5,9 +5,11 @@ public static class Content
 {
     static readonly Dictionary<(Type, string), object> assets = [];
     static ContentFiles? files;
-    static bool isChecking;
 
     static ContentFiles Files => files ??= new(Find() ?? throw new DirectoryNotFoundException("There is no content."), Problems);
+
+    /// <summary>The components that check themselves, while the content check runs.</summary>
+    internal static List<Mistakes>? ToCheck { get; private set; }
 
     /// <summary>What is wrong in all that has been read so far; the log has it too.</summary>
     public static Problems Problems { get; } = new(Log.Error);
@@ -56,7 +58,7 @@ public static class Content
             if (assets.TryGetValue((typeof(T), address), out var known))
                 return (T)known;
             var file = Read(address);
-            var asset = isChecking ? T.Draft(file) : T.Read(file);
+            var asset = ToCheck is null ? T.Read(file) : T.Draft(file);
             file.NoteUnreadKeys();
             assets[(typeof(T), address)] = asset;
             return asset;
@@ -66,15 +68,18 @@ public static class Content
     /// <summary>Reads all there is, as play would; what is wrong then stands in <see cref="Problems"/>.</summary>
     public static void Check()
     {
-        isChecking = true;
+        ToCheck = [];
+        Templates.Reset();
         try
         {
             ReadAll();
+            foreach (var mistakes in ToCheck.ToArray())
+                mistakes.Collect();
         }
         finally
         {
             // Play must meet no draft, nor a template that holds one.
-            isChecking = false;
+            ToCheck = null;
             assets.Clear();
             Templates.Reset();
         }

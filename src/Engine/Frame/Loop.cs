@@ -25,6 +25,7 @@ public static class Loop
         Routine.Reset();
         Awaiting.Reset();
         Delays.Reset();
+        Tween.Reset();
         Physics.Reset();
         Sound.Reset();
         Time.Reset();
@@ -50,6 +51,8 @@ public static class Loop
         MainThread.Pump();
         Animator.StepAll();
         ClipPlayer.StepAll();
+        Timeline.StepAll();
+        Tween.StepAll();
         Stepping.StepLate();
         Physics.Step();
         Views.Step();

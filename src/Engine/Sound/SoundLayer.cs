@@ -9,15 +9,15 @@ sealed class SoundLayer
     readonly Wave wave;
 
     /// <summary>In Hz; with notes, a factor on them.</summary>
-    readonly Curve pitch;
+    readonly Envelope pitch;
 
-    readonly Curve volume;
+    readonly Envelope volume;
 
     /// <summary>Further waves at these multiples of the pitch. Higher ones are softer and die sooner, as in things struck.</summary>
     readonly float[] partials;
 
     /// <summary>A second wave bends the first: by so much, at this multiple of its pitch. Metal, glass, throats.</summary>
-    readonly Curve bend;
+    readonly Envelope bend;
 
     readonly float bendRatio;
 
@@ -25,13 +25,13 @@ sealed class SoundLayer
     readonly float drive;
 
     /// <summary>Only what lies below this frequency stays.</summary>
-    readonly Curve? low;
+    readonly Envelope? low;
 
     /// <summary>Only what lies above this frequency stays.</summary>
-    readonly Curve? high;
+    readonly Envelope? high;
 
     /// <summary>Only what lies near one of these frequencies stays, the first loudest: vowels, wooden and tin boxes.</summary>
-    readonly Curve[] bands;
+    readonly Envelope[] bands;
 
     /// <summary>How much the filters ring at their frequency, 0 to 1.</summary>
     readonly float ring;
@@ -57,16 +57,16 @@ sealed class SoundLayer
     {
         wave = node["wave"].Enum<Wave>(Wave.Sine);
         beats = Tune.Beats(node);
-        pitch = new Curve(node["pitch"], beats.Exists(static beat => beat.Note != null) ? 1 : 440);
-        volume = new Curve(node["volume"], 1);
+        pitch = new Envelope(node["pitch"], beats.Exists(static beat => beat.Note != null) ? 1 : 440);
+        volume = new Envelope(node["volume"], 1);
         partials = node["partials"].Exists ? [.. node["partials"].Items.Select(static ratio => ratio.Float())] : [1];
-        bend = new Curve(node["bend"]);
+        bend = new Envelope(node["bend"]);
         bendRatio = node["bendRatio"].Float(1);
         drive = node["drive"].Float(0);
-        low = node["low"].Exists ? new Curve(node["low"]) : null;
-        high = node["high"].Exists ? new Curve(node["high"]) : null;
+        low = node["low"].Exists ? new Envelope(node["low"]) : null;
+        high = node["high"].Exists ? new Envelope(node["high"]) : null;
         var band = node["band"];
-        bands = !band.Exists ? [] : band.IsList ? [.. band.Items.Select(static item => new Curve(item))] : [new Curve(band)];
+        bands = !band.Exists ? [] : band.IsList ? [.. band.Items.Select(static item => new Envelope(item))] : [new Envelope(band)];
         ring = Math.Clamp(node["ring"].Float(0), 0, 0.99f);
         vibrato = new Sway(node["vibrato"]);
         tremolo = new Sway(node["tremolo"]);
@@ -168,7 +168,7 @@ sealed class SoundLayer
         }
     }
 
-    void Cut(float[] strand, Curve curve, Func<(float Low, float Band, float High), float> choose)
+    void Cut(float[] strand, Envelope curve, Func<(float Low, float Band, float High), float> choose)
     {
         var filter = new Filter();
         var damping = Filter.Flat * (1 - ring);

@@ -42,7 +42,7 @@ public sealed class CameraManagerTests
     {
         using var run = new TestRun();
         var eye = new SceneObject("Eye").Add<Camera>();
-        eye.Object.Add<AspectRatioBasedFOV>().fov2Aspect = [new(1.5f, 50), new(2, 30)];
+        eye.Object.Add<AspectRatioBasedFOV>().fov2Aspect.Keys = [new(1.5f, 50), new(2, 30)];
         var usual = (Screen.Width, Screen.Height);
         (Screen.Width, Screen.Height) = (width, height);
         run.Frames(2);

@@ -6,14 +6,14 @@ namespace Engine;
 /// A value that changes over a sound: "440", or "{ 0: 440, 0.2: 110 }" with seconds as keys. It moves as ears expect:
 /// quick from high values, slow near nothing.
 /// </summary>
-sealed class Curve
+sealed class Envelope
 {
     readonly double[] times;
     readonly float[] roots;
 
-    public Curve(float value) => (times, roots) = ([0], [MathF.Sqrt(value)]);
+    public Envelope(float value) => (times, roots) = ([0], [MathF.Sqrt(value)]);
 
-    public Curve(Node node, float fallback = 0)
+    public Envelope(Node node, float fallback = 0)
     {
         if (!node.IsMap)
         {

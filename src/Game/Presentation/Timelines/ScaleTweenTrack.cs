@@ -1,0 +1,21 @@
+/// <summary>Lets an object grow or shrink.</summary>
+public sealed class ScaleTweenTrack : TweenTrack<ScaleTweenClip>
+{
+    /// <summary>What it scales.</summary>
+    public Transform? target;
+
+    protected override Vector3? Value => target.OrNone()?.LocalScale;
+
+    protected override void Set(Vector3 value) => target!.LocalScale = value;
+}
+
+public sealed class ScaleTweenClip : TweenClip
+{
+    /// <summary>The local scale at its beginning.</summary>
+    public Vector3 StartScale;
+
+    /// <summary>The local scale at its end.</summary>
+    public Vector3 EndScale;
+
+    protected override (Vector3, Vector3) Ends => (StartScale, EndScale);
+}
