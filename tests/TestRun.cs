@@ -43,8 +43,12 @@ sealed class TestRun : IDisposable
         TurnManager.playerHasBothSides = bothSides;
         Loop.Start(seed);
         Log.Written += Listen;
-        if (scene is null)
-            return;
+        if (scene is not null)
+            Open(scene);
+    }
+
+    public void Open(string scene)
+    {
         if (!LoadLevel.IsLevel(scene))
         {
             Scenes.Load(scene);

@@ -21,6 +21,9 @@ public sealed record DesktopOptions
     /// <summary>Ends after so many frames of a sixtieth of a second each, and writes the last one to <see cref="Picture"/>.</summary>
     public int? Frames { get; init; }
     public string? Picture { get; init; }
+
+    /// <summary>Those frames count from when this holds, or after a minute in which it didn't.</summary>
+    public Func<bool> HasStarted { get; init; } = static () => true;
 }
 
 /// <summary>The game on a desktop: shows it, lets it be heard, and passes on what the player does.</summary>
@@ -37,10 +40,12 @@ public static class Desktop
         if (options.Frames is null)
             Speakers.Open();
         begin();
-        while (!window.IsClosing && !Loop.IsQuitting && !(Time.Frame >= options.Frames))
+        for (var counted = 0; !window.IsClosing && !Loop.IsQuitting && counted != options.Frames;)
         {
             Devices.Read();
-            if (Time.Frame + 1 == options.Frames && options.Picture is { } picture)
+            if (counted > 0 || options.HasStarted() || Time.RealNow > 60)
+                counted++;
+            if (counted == options.Frames && options.Picture is { } picture)
                 window.SaveNext(picture);
             Loop.Frame(options.Frames is null ? Raylib.GetFrameTime() : 1 / 60f);
         }

@@ -38,9 +38,7 @@ static class Devices
 
     public static void Read()
     {
-        // The library counts from the upper left.
-        var pointer = GetMousePosition();
-        Signals.Point(new(pointer.X, Screen.Height - pointer.Y));
+        ReadMouse();
         // A key can go down and up again within one slow frame; the library remembers that of keys, not of buttons.
         for (var pressed = GetKeyPressed(); pressed != 0; pressed = GetKeyPressed())
             foreach (var (key, button) in keys)
@@ -51,8 +49,6 @@ static class Devices
                 }
         foreach (var (key, button) in keys)
             Tell(key, IsKeyDown(button) ? 1 : 0);
-        foreach (var (key, button) in mouse)
-            Tell(key, IsMouseButtonDown(button) ? 1 : 0);
         if (GetMouseWheelMove() is var notches && notches != 0)
             Signals.Set(notches > 0 ? Key.WheelUp : Key.WheelDown, MathF.Abs(notches));
         for (var character = GetCharPressed(); character != 0; character = GetCharPressed())
@@ -61,6 +57,21 @@ static class Devices
         ReadPad();
         if (hasFocus != IsWindowFocused())
             Loop.Focus(hasFocus = !hasFocus);
+    }
+
+    static void ReadMouse()
+    {
+        while (ButtonEvents.TryTake(out var click))
+        {
+            Point(click.At);
+            Tell(click.Key, click.IsDown ? 1 : 0);
+        }
+        Point(GetMousePosition());
+        if (!ButtonEvents.AreHeard)
+            foreach (var (key, button) in mouse)
+                Tell(key, IsMouseButtonDown(button) ? 1 : 0);
+
+        static void Point(Vector2 fromUpperLeft) => Signals.Point(new(fromUpperLeft.X, Screen.Height - fromUpperLeft.Y));
     }
 
     static void ReadPad()

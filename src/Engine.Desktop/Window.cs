@@ -23,6 +23,7 @@ sealed class Window : IDisposable
         SetWindowMinSize(LeastWidth, LeastHeight);
         // Escape is the game's to use.
         SetExitKey(KeyboardKey.Null);
+        ButtonEvents.Listen();
         FitScreen();
         world = new(options);
         canvases = new();

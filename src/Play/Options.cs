@@ -7,6 +7,7 @@ sealed record Options
     public int? Frames { get; private set; }
     public string? Picture { get; private set; }
     public bool Plain { get; private set; }
+    public bool Console { get; private set; }
     public bool Verbose { get; private set; }
     public bool Check { get; private set; }
     public bool Help { get; private set; }
@@ -16,9 +17,10 @@ sealed record Options
         ("--scene", "NAME", "start in this scene of content/scenes", (o, text) => o.Scene = text),
         ("--both-sides", "", "the humans take their orders from the player, too", (o, _) => o.BothSides = true),
         ("--seed", "N", "the same number brings the same luck", (o, text) => o.Seed = Number("--seed", text, 0)),
-        ("--frames", "N", "end after so many frames", (o, text) => o.Frames = Number("--frames", text, 1)),
+        ("--frames", "N", "end so many frames after the scene has started", (o, text) => o.Frames = Number("--frames", text, 1)),
         ("--picture", "FILE", "write the last frame to this .png file; without --frames, the 60th", (o, text) => o.Picture = Png(text)),
         ("--plain", "", "for slow machines: fewer lamps, no shadows, no smooth edges", (o, _) => o.Plain = true),
+        ("--console", "", "in a battle F1 opens a console for trying things out", (o, _) => o.Console = true),
         ("--verbose", "", "print all that goes to the log file, not only warnings and errors", (o, _) => o.Verbose = true),
         ("--check", "", "read all of content/ and print what is wrong there", (o, _) => o.Check = true),
         ("--help", "", "print this", (o, _) => o.Help = true),

@@ -45,6 +45,9 @@ if (!scenes.Contains(options.Scene))
 }
 
 Log.ConsoleFrom = options.Verbose ? LogKind.Info : LogKind.Warning;
+var isForgetful = !UserFolder.CanBeWritten;
+if (isForgetful)
+    UserFolder.UsePassingCopy();
 Log.ToFile(UserFolder.File("logs", "game.log"));
 Desktop.Run(
     new()
@@ -53,6 +56,7 @@ Desktop.Run(
         Seed = options.Seed ?? Environment.TickCount,
         Frames = options.Frames,
         Picture = options.Picture,
+        HasStarted = () => !LoadLevel.IsLevel(options.Scene) || !InitialisationManager.initialising,
         Lamps = options.Plain ? 2 : 8,
         Shadows = !options.Plain,
         Smooth = !options.Plain,
@@ -60,6 +64,9 @@ Desktop.Run(
     () =>
     {
         ProblemNotice.Open();
+        if (isForgetful)
+            ProblemNotice.Tell("The game can't write to its data folder, so nothing that you do now will be kept.");
+        Tarnwick.DeveloperConsole.isAllowed = options.Console;
         TurnManager.playerHasBothSides = options.BothSides;
         if (LoadLevel.IsLevel(options.Scene))
             LoadLevel.Open(options.Scene);

@@ -23,6 +23,24 @@ public static class UserFolder
         KeyPath = Path + "-keys";
     }
 
+    /// <summary>Found out by trying.</summary>
+    public static bool CanBeWritten => Try(() =>
+    {
+        foreach (var folder in (string[])[Path, KeyPath])
+            System.IO.File.Create(System.IO.Path.Combine(Directory.CreateDirectory(folder).FullName, Guid.NewGuid().ToString()),
+                1, FileOptions.DeleteOnClose).Dispose();
+    });
+
+    /// <summary>Goes on with a copy of what can be read, which is removed when the program ends.</summary>
+    public static void UsePassingCopy()
+    {
+        var (files, keys, passing) = (Path, KeyPath, Directory.CreateTempSubdirectory());
+        Use(System.IO.Path.Combine(passing.FullName, "player"));
+        Try(() => Copy(files, Path));
+        Try(() => Copy(keys, KeyPath));
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Try(() => passing.Delete(recursive: true));
+    }
+
     /// <summary>A file in the folder. A name that would lead out of it is refused.</summary>
     public static string File(string folder, string name) => IsSafeName(name)
         ? System.IO.Path.Combine(Path, folder, name)
@@ -31,6 +49,30 @@ public static class UserFolder
     /// <summary>Whether a name that came from outside may become a file's name.</summary>
     public static bool IsSafeName(string name) =>
         name.Trim(' ', '.') != "" && !name.Contains("..", StringComparison.Ordinal) && name.IndexOfAny(refused) < 0;
+
+    static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = new FileInfo(System.IO.Path.Combine(to, System.IO.Path.GetRelativePath(from, file)));
+            copy.Directory!.Create();
+            // By its bytes: a plain copy would be as read-only as the original.
+            System.IO.File.WriteAllBytes(copy.FullName, System.IO.File.ReadAllBytes(file));
+        }
+    }
+
+    static bool Try(Action withFiles)
+    {
+        try
+        {
+            withFiles();
+            return true;
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     static string Of(Environment.SpecialFolder place) => In(PathOf(place));
 

@@ -32,6 +32,7 @@ public static class Loop
         Input.Reset();
         Arrangement.Reset();
         Interface.Reset();
+        ProblemNotice.Reset();
         Screen.ShowsShadows = true;
         Chance.Seed(seed);
         MainThread.Take();

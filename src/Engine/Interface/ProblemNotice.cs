@@ -1,13 +1,19 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>
-/// Tells on the screen, over everything else, what is wrong in the content: whoever changed it sees it at the next start.
-/// Made by code alone, for what it reports may be broken content of the interface.
+/// Tells on the screen, over everything else, what is wrong in the content or with the player's files. Made by code alone,
+/// for what it reports may be broken content of the interface.
 /// </summary>
 public sealed class ProblemNotice : Component
 {
     const int Most = 12;
+    const float ReadingTime = 20;
 
+    static readonly ConcurrentQueue<string> news = [];
+
+    readonly List<(string Sentence, double Until)> sentences = [];
     Label text = null!;
     int told;
 
@@ -18,6 +24,15 @@ public sealed class ProblemNotice : Component
         notice.Survive();
         notice.Add<ProblemNotice>();
     }
+
+    /// <summary>A sentence for the player, which stands long enough to be read. Any thread may tell one.</summary>
+    public static void Tell(string sentence)
+    {
+        Log.Warning(sentence);
+        news.Enqueue(sentence);
+    }
+
+    internal static void Reset() => news.Clear();
 
     protected internal override void OnCreate()
     {
@@ -36,11 +51,18 @@ public sealed class ProblemNotice : Component
 
     protected internal override void OnStep()
     {
-        if (told == Content.Problems.Count)
-            return;
+        var hasChanged = sentences.RemoveAll(static shown => shown.Until < Time.RealNow) > 0 || told != Content.Problems.Count;
+        for (; news.TryDequeue(out var sentence); hasChanged = true)
+            sentences.Add((sentence, Time.RealNow + ReadingTime));
+        if (hasChanged)
+            Show();
+    }
+
+    void Show()
+    {
         told = Content.Problems.Count;
-        var lines = Content.Problems.Take(Most);
+        var lines = sentences.Select(shown => shown.Sentence).Concat(Content.Problems.Take(Most));
         text.Text = string.Join('\n', told > Most ? lines.Append($"and {told - Most} more: they are in the log") : lines);
-        text.Object.Parent!.SetActive(true);
+        text.Object.Parent!.SetActive(text.Text != "");
     }
 }

@@ -109,8 +109,8 @@ public sealed partial class PlayerState
                 Service.UpdateTutorialStatus("TutorialComplete", false);
                 isTutorialComplete = false;
             }
-            GetDataForPlayerPrefs();
         }, null);
+        GetDataForPlayerPrefs();
     }
 
     /// <summary>A new player can already turn a unit into a Disruptor, and has seen no tutorial.</summary>

@@ -42,6 +42,25 @@ public sealed class WindowTests : IDisposable
         return middle;
     }
 
+    [WindowFact(OnlyOnLinux = true)]
+    public void Twenty_clicks_between_two_frames_all_arrive_where_they_were_made()
+    {
+        var taps = new List<Vector2>();
+        Input.WhenTapped += taps.Add;
+        run.Frames(2);
+        var corner = Raylib.GetWindowPosition();
+        var places = Enumerable.Range(1, 20).Select(i => new Vector2(10 * i, 50)).ToList();
+
+        Xdotool.Send(string.Join(' ', places.Select(at => $"mousemove {corner.X + at.X} {corner.Y + at.Y} click --delay 1 1")));
+        for (var i = 0; i < 60; i++)
+        {
+            Devices.Read();
+            run.Frames(1);
+        }
+
+        Assert.Equal(places.Select(at => at with { Y = Screen.Height - at.Y }), taps);
+    }
+
     [WindowFact]
     public void A_wall_shows_what_lies_behind_it_when_that_stays_in_view_or_the_wall_fades()
     {
@@ -93,5 +112,16 @@ sealed class WindowFactAttribute : FactAttribute
             Skip = "macOS opens windows on the main thread only.";
         else if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             Skip = "There is no display; ./test brings one.";
+    }
+
+    /// <summary>It sends real clicks and keys.</summary>
+    public bool OnlyOnLinux
+    {
+        get;
+        set
+        {
+            if ((field = value) && !OperatingSystem.IsLinux())
+                Skip = "Only an X display takes clicks from a test.";
+        }
     }
 }

@@ -67,6 +67,24 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_takes_no_files_is_noticed_and_play_goes_on_with_a_copy()
+    {
+        using var run = new TestRun();
+        Assert.True(UserFolder.CanBeWritten);
+        var kept = UserFolder.File("players", "me");
+        SafeFile.Write(kept, "before");
+        Directory.Delete(UserFolder.KeyPath);
+        File.WriteAllText(UserFolder.KeyPath, "A file in a folder's place stops root, too.");
+        Assert.False(UserFolder.CanBeWritten);
+
+        UserFolder.UsePassingCopy();
+        File.AppendAllText(UserFolder.File("players", "me"), " and after");
+
+        Assert.True(UserFolder.CanBeWritten);
+        Assert.Equal(("before", "before and after"), (File.ReadAllText(kept), File.ReadAllText(UserFolder.File("players", "me"))));
+    }
+
+    [Fact]
     public void Credentials_are_found_again_but_stand_nowhere_in_clear()
     {
         ProtectedStore.Set("ticket", "open sesame");

@@ -6,6 +6,7 @@ using System.Reflection;
 public class Line : DispatchProxy
 {
     readonly Dictionary<string, object> answers = [];
+    readonly HashSet<string> refused = [];
     IBackendClient backend = null!;
 
     /// <summary>What was asked, by the name of the request or of the backend's function.</summary>
@@ -29,6 +30,8 @@ public class Line : DispatchProxy
             answers[request] = answer;
     }
 
+    public void RefuseOnce(string request) => refused.Add(request);
+
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
         var method = targetMethod!;
@@ -38,7 +41,7 @@ public class Line : DispatchProxy
         if (request == nameof(IBackendClient.Ping))
             return IsCut ? null : method.Invoke(backend, args);
         Asked.Add(request);
-        var answer = IsCut
+        var answer = IsCut || refused.Remove(request)
             ? new BackendError(BackendError.ConnectionError, "No connection.")
             : answers.GetValueOrDefault(request);
         if (answer == null)

@@ -314,6 +314,23 @@ public sealed class LocalBackendTests : IDisposable
     }
 
     [Fact]
+    public void A_player_whose_profile_and_backup_are_both_damaged_is_told_once_that_he_begins_anew()
+    {
+        Write("note", "kept");
+        foreach (var file in Directory.GetFiles(run.Folder))
+            File.WriteAllText(file, "{");
+        using var said = new LogLines();
+
+        for (var i = 0; i < 2; i++)
+        {
+            run.Start();
+            run.SignIn();
+        }
+
+        Assert.Single(said, line => line.Contains("begins anew"));
+    }
+
+    [Fact]
     public void A_password_opens_the_account_and_stands_nowhere_in_clear()
     {
         run.Ask<bool>((done, failed) =>

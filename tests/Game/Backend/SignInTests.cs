@@ -134,6 +134,21 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void The_lessons_already_taken_are_read_even_when_the_read_before_them_fails()
+    {
+        using var run = new PlayerRun();
+        run.SignedIn();
+        NetworkManager.Instance.NetworkService.UpdateTutorialStepStatus("TutorialCrit", true);
+        run.Settle();
+        run.Restart();
+        run.Line.RefuseOnce(nameof(IBackendClient.GetUserData));
+
+        run.SignedIn();
+
+        Assert.True(Player.firstTimeCritDone);
+    }
+
+    [Fact]
     public void No_credential_reaches_the_log_or_the_preferences()
     {
         var lines = new List<string>();

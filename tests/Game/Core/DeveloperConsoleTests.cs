@@ -26,7 +26,9 @@ public sealed class DeveloperConsoleTests : IDisposable
         var all = Content.Addresses
             .Select(address => (address, File.ReadAllText(Path.Combine(Content.Folder, address + ".yaml"))));
         content = new([.. all, ("scenes/Level_Test", Level)]);
-        run = new("Level_Test");
+        run = new();
+        DeveloperConsole.isAllowed = true;
+        run.Open("Level_Test");
         run.Press(Key.F1);
     }
 

@@ -1,9 +1,13 @@
+using Tarnwick;
+
 public sealed class BattleKeysTests
 {
     [Fact]
     public void Escape_halts_the_battle_and_lets_it_go_on_unless_it_closes_the_console_and_G_waits_meanwhile()
     {
-        using var run = new TestRun("Level_Outpost");
+        using var run = new TestRun();
+        DeveloperConsole.isAllowed = true;
+        run.Open("Level_Outpost");
         run.Until(() => TurnManager.Instance.waitsForPlayer);
 
         Assert.Equal((true, false), After(Key.Escape, Key.G));

@@ -12,6 +12,7 @@ public sealed class TurnManagerTests
         battle.Human("Second", 2, Work);
         battle.Human("First", 1, Work);
         battle.Human("Away", 0, Work).Object.SetActive(false);
+        battle.Human("Exiled", 0, Work).isExiled = true;
         battle.Human("Idle", 3);
         battle.Start();
         battle.Seconds(3);

@@ -23,9 +23,12 @@ sealed class ProfileFile
     public static ProfileFile? Open(string folder, string id)
     {
         var path = PathOf(folder, id);
+        var wasThere = File.Exists(path);
         var found = SafeFile.Read(path, text => Json.Read<Profile>(text) is var profile && profile.Id == id
             ? profile
             : throw new FormatException($"It isn't the profile of {id}."));
+        if (wasThere && found == null)
+            ProblemNotice.Tell($"Saved progress was damaged, and so was its backup: the game begins anew. Both are kept in {folder}.");
         return found == null ? null : new(path, found, Json.Write(found));
     }
 

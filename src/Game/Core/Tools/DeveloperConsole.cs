@@ -7,6 +7,9 @@ public sealed class DeveloperConsole : Component
 {
     const int mostLines = 9;
 
+    /// <summary>Without this it removes itself: it is not for players.</summary>
+    public static bool isAllowed;
+
     /// <summary>Opens and closes it.</summary>
     public Key key = Key.F1;
 
@@ -27,6 +30,11 @@ public sealed class DeveloperConsole : Component
 
     protected override void OnCreate()
     {
+        if (!isAllowed)
+        {
+            Object.Destroy();
+            return;
+        }
         shown.AddRange(answers.Text.TrimEnd().Split('\n'));
         line.OnEnter.Add(Enter);
         Log.Written += Hear;

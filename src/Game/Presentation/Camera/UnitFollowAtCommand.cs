@@ -27,9 +27,6 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>Seconds after an attack before the camera goes back.</summary>
     public float revertDelay = 1;
 
-    /// <summary>Metres between two fighters beyond which the camera stays away: a close view would lose one of them.</summary>
-    public float closeUpRange = float.PositiveInfinity;
-
     /// <summary>While one of them is enabled, this one rests.</summary>
     public List<CameraControlBase> ignoreInput = [];
 
@@ -106,8 +103,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
         revert?.Stop();
         (revert, striker, targetTransform) = (null, attacker, attacker.Transform);
         previousZoom ??= lookAtPointCam.TargetZoom;
-        if (Vector3.Distance(attacker.Transform.Position, defender.Transform.Position) <= closeUpRange)
-            lookAtPointCam.TargetZoom = lookAtPointCam.zoomBounds.Y - 2;
+        lookAtPointCam.TargetZoom = lookAtPointCam.zoomBounds.Y - 2;
     }
 
     void RevertZoom(Entity attacker, Entity defender)

@@ -21,14 +21,14 @@ public sealed partial class Attack
     public static bool CanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender, Vector3 _defenderPosition) =>
         BasicCanAttack(_attacker, _config, _defender)
         && InRange(_attacker!.Transform.Position, _defenderPosition, _config, _attacker)
-        && CanSee(_attacker, _defender!, _defenderPosition);
+        && CanSee(_attacker, _defender, _defenderPosition);
 
     /// <summary>The last test before the blow. An alien also strikes through the door in which it stands.</summary>
     public static bool CanConfirmAttack(Entity _attacker, AttackConfig? _config, Entity? _defender,
         Vector3 _defenderPosition) =>
         !_attacker.hidingSpot.Alive() && BasicCanAttack(_attacker, _config, _defender)
         && InRange(_attacker.Transform.Position, _defenderPosition, _config, _attacker)
-        && (CanSee(_attacker, _defender!, _defenderPosition)
+        && (CanSee(_attacker, _defender, _defenderPosition)
             || CanStrikeThroughDoor(_attacker, _attacker.CurrentTile, _defender));
 
     /// <summary>From another place. Without a defender it asks for the place alone.</summary>
@@ -43,8 +43,8 @@ public sealed partial class Attack
     static bool CanStrikeThroughDoor(Entity attacker, Tile? from, Entity? defender) => attacker.faction == Faction.Alien
         && from.OrNone()?.linkedDoor.OrNone() is { } door && defender.OrNone()?.CurrentTile.OrNone()?.linkedDoor == door;
 
-    public static bool CanSee(Entity _attacker, Entity _defender, Vector3 _defenderPosition) =>
-        _attacker.vision.OrNone() is { } eyes && eyes.EnemiesInVision.Contains(_defender)
+    public static bool CanSee(Entity? _attacker, Entity? _defender, Vector3 _defenderPosition) =>
+        _attacker.Alive() && _defender.Alive() && _attacker.vision.OrNone() is { } eyes && eyes.EnemiesInVision.Contains(_defender)
         && eyes.IsUnobstructed(_attacker.Transform.Position, _defender, _defenderPosition, eyes.range.Value);
 
     public static bool InRange(Entity _attacker, Entity _defender, AttackConfig? _config) =>
@@ -86,12 +86,12 @@ public sealed partial class Attack
         new(_config.damage, IsBackAttackDirection(_attackerPosition, _defender), DefenderUnaware(_defender),
             _config.pierceArmour);
 
-    public static bool DefenderUnaware(Entity _defender) =>
-        _defender.unit.OrNone() is not { alertState: Unit.AlertState.Alert };
+    public static bool DefenderUnaware(Entity? _defender) =>
+        _defender.OrNone()?.unit.OrNone() is not { alertState: Unit.AlertState.Alert };
 
     /// <summary>The blow comes from within 50 degrees of behind.</summary>
-    public static bool IsBackAttackDirection(Vector3 _attackerPosition, Entity _defender) =>
-        Maths.Angle(Maths.Normalise(_defender.Transform.Position - _attackerPosition), _defender.Transform.Forward) < 50;
+    public static bool IsBackAttackDirection(Vector3 _attackerPosition, Entity? _defender) => _defender.Alive()
+        && Maths.Angle(Maths.Normalise(_defender.Transform.Position - _attackerPosition), _defender.Transform.Forward) < 50;
 
     /// <summary>What the attacker's multiplier and bonus make of a damage.</summary>
     public static int ModifiedDamage(Entity _attacker, int _damage, DamageResult _result) =>

@@ -88,7 +88,7 @@ public sealed class AttackPreview : Component, IInteractable
         && (attacker.faction != Faction.Human || TurnManager.playerHasBothSides)
         && !DisableUnitActionPassiveEffect.IsActionDisabled(attacker, DefaultActions.Instance.attack)
         && attacker.abilities.OrNone() is { HasAbilityInUse: false }
-        && Attack.CanPay(attacker, attack);
+        && !GroupAttack.LeavesOut(attacker) && Attack.CanPay(attacker, attack);
 
     /// <summary>Its own place, or the end of the walk into range, which is shown; none when there is no way.</summary>
     static Vector3? FindAttackPosition(Entity attacker, AttackConfig attack, Entity defender)

@@ -262,8 +262,7 @@ public sealed class FindInteractableObjects : Component
                 Click(hovered);
             else if (!unit.isGroupAttacking)
                 Command(Selectable, hovered);
-            // Who hides or can't move takes no part in a group attack.
-            else if (unit.Object != Selectable || unit.movement.IsImmobilized)
+            else if (GroupAttack.LeavesOut(unit))
                 Click(hovered);
             else
             {

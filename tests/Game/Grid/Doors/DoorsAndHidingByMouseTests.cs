@@ -103,6 +103,24 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void The_tile_behind_a_unit_takes_the_click_that_passes_its_head()
+    {
+        foreach (var alien in LifeformManager.Instance.AlienCharacterEntities)
+        {
+            var rig = CameraManager.Instance!.mainPosition;
+            LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position;
+            var behind = alien.Transform.Position + MathF.Sqrt(2) * Maths.Normalise(rig.Forward with { Y = 0 });
+            var seen = Camera.Main!.ToScreen(behind);
+            FindInteractableObjects.Instance.Select(alien.Object);
+
+            run.Click(new Vector2(seen.X, seen.Y));
+            run.Seconds(0.3f);
+
+            Assert.Equal(alien.Object, Selected);
+        }
+    }
+
+    [Fact]
     public void A_unit_crawls_from_one_opening_to_another_and_walks_off_there()
     {
         var (start, end) = (Vent.allVents[0], Vent.allVents[^1]);

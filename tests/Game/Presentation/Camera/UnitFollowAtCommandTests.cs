@@ -24,12 +24,20 @@ public sealed class UnitFollowAtCommandTests
     }
 
     [Fact]
-    public void A_shot_from_afar_is_watched_from_afar()
+    public void A_shot_from_afar_is_watched_from_close_by_with_its_victim_in_the_picture_wherever_he_stands()
     {
         using var run = new CameraRun();
-        (LookAtPointCam.Instance.TargetZoom, UnitFollowAtCommand.Instance!.closeUpRange) = (1, 2.5f);
-        GlobalEventsManager.Instance.onPreEntityAttacked!(run.Place(1, 0), run.Place(5, 0, Faction.Alien), default);
-        Assert.Equal(1, LookAtPointCam.Instance.TargetZoom);
+        GlobalEventsManager.Instance.onPreEntityAttacked!(run.Place(0, 0), run.Place(5, 0, Faction.Alien), default);
+        var orbit = LookAtPointCam.Instance;
+        Assert.Equal(orbit.TotalZoomDistance, orbit.TargetZoom);
+
+        orbit.CurrentZoom = orbit.TargetZoom;
+
+        for (var heading = 0; heading < 360; heading += 45)
+        {
+            var seen = Camera.Main!.ToScreen(Vector3.Transform(new(0, 0.5f, 5), Maths.Yaw(heading)));
+            Assert.InRange(seen.Y, 0.05f * Screen.Height, 0.95f * Screen.Height);
+        }
     }
 
     [Fact]

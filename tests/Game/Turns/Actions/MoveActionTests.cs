@@ -121,6 +121,20 @@ public sealed class MoveActionTests : IDisposable
         Assert.Equal((Vector3.Zero, 1), (alien.Transform.Position, alien.ap.data.Value));
     }
 
+    [Theory]
+    [InlineData(Faction.Alien, 3)]
+    [InlineData(Faction.Human, 1)]
+    public void Aliens_pass_a_friend_who_stands_in_their_way_and_humans_stop_before_him(Faction side, int end)
+    {
+        var walker = arena.Place(0, 0, side);
+        arena.Place(2, 0, side);
+        Arena.Turn(walker.turn);
+
+        arena.Do(walker, arena.Actions.move, arena.Path((0, 0), (1, 0), (2, 0), (3, 0)));
+
+        Assert.Equal(end, CellOf(walker).x);
+    }
+
     [Fact]
     public void Who_is_held_by_its_figure_gives_up_after_a_while_but_not_while_the_battle_rests()
     {

@@ -224,6 +224,16 @@ public sealed class AttackTests : IDisposable
     }
 
     [Fact]
+    public void A_missing_defender_is_unaware_unseen_and_has_no_back()
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+
+        Assert.True(Attack.DefenderUnaware(null));
+        Assert.False(Attack.IsBackAttackDirection(Vector3.Zero, null));
+        Assert.False(Attack.CanSee(alien, null, Vector3.Zero) || Attack.CanSee(null, alien, Vector3.Zero));
+    }
+
+    [Fact]
     public void A_target_that_is_gone_before_the_blow_holds_nobody_up()
     {
         var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));

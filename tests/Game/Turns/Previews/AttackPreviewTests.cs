@@ -57,6 +57,7 @@ public sealed class AttackPreviewTests : IDisposable
     [InlineData("attacks are forbidden")]
     [InlineData("the target can't be attacked")]
     [InlineData("a human attacks")]
+    [InlineData("the attacker hides while the group takes orders")]
     public void Nothing_is_promised_when(string what)
     {
         alien.ap.data.Value = what == "the walk takes the points for the blow" ? 2 : 3;
@@ -67,6 +68,11 @@ public sealed class AttackPreviewTests : IDisposable
             enabled = what == "attacks are forbidden",
             config = new() { targets = [alien], actions = [arena.Actions.attack!] },
         });
+        if (what == "the attacker hides while the group takes orders")
+        {
+            alien.hidingSpot = arena.Put<HidingSpot>(0, 1);
+            (alien.hidingSpot.externalPoint, alien.isGroupAttacking) = (arena[1, 0].Transform, true);
+        }
         if (what == "a human attacks")
             pointing.Taps.Select(guard.Object);
         PointAt(what == "a human attacks" ? alien : guard);
