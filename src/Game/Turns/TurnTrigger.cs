@@ -16,15 +16,13 @@ public sealed class TurnTrigger : Trigger
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        if (!triggered || repeatingTrigger)
-            GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
+        if (!IsSpent)
+            Listen(() => ref Bus.onStartTurn, OnTurnStart);
     }
-
-    protected override void OnDestroy() => GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
 
     void OnTurnStart(TurnManager.TurnType _turn)
     {
-        if (!IsActiveAndEnabled || triggered && !repeatingTrigger || !anyTurn && _turn != turnType)
+        if (!IsWaiting || !anyTurn && _turn != turnType)
             return;
         if (turnsWaited < activationTurnDelay)
         {
@@ -33,7 +31,7 @@ public sealed class TurnTrigger : Trigger
         }
         triggered = true;
         if (!repeatingTrigger)
-            GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
+            StopListening();
         onTriggered.Raise();
     }
 }

@@ -1,0 +1,30 @@
+/// <summary>Goes off, once, when a unit's health passes a share of the most that it can have.</summary>
+public sealed class HealthValueTrigger : Trigger
+{
+    public enum Operator { GreaterThan, GreaterOrEqual, LessThan, LessOrEqual, Equal }
+
+    /// <summary>Whose health is watched.</summary>
+    public Entity? entity;
+
+    /// <summary>How the new health is compared.</summary>
+    public Operator operation;
+
+    /// <summary>With how much of its full health, rounded down.</summary>
+    public float percentage;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (entity.OrNone()?.health.data is { } health)
+            Listen(() => ref health.onValueChanged, TriggerCheck);
+    }
+
+    protected override void OnDisable() => StopListening();
+
+    public void TriggerCheck(int _old, int _new)
+    {
+        if (!triggered && Object.ActiveSelf && entity.Alive()
+            && operation.Holds(_new, (int)MathF.Floor(percentage * entity.health.max.Value / 100)))
+            SetOffTrigger();
+    }
+}
