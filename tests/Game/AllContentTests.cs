@@ -1,4 +1,5 @@
-using Xunit;
+using Tarnwick;
+using Tarnwick.Saving;
 
 public sealed class AllContentTests
 {
@@ -13,7 +14,7 @@ public sealed class AllContentTests
     }
 
     [Fact]
-    public void Every_template_can_be_made_run_and_removed_in_a_battle()
+    public void Every_template_can_be_made_run_saved_loaded_and_removed_in_a_battle()
     {
         using var run = new TestRun("Level_Outpost");
         var spot = LifeformManager.Instance.Matriarch!.CurrentTile!;
@@ -24,13 +25,24 @@ public sealed class AllContentTests
 
         foreach (var address in templates)
         {
-            var copy = Templates.Get(address)!.Copy(spot.Transform.Position, Quaternion.Identity, spot.CurrentRoom!.Object);
+            var copy = InstantiateWrapper.Instantiate(Templates.Get(address)!, spot.Transform.Position, Quaternion.Identity);
+            copy.SetParent(spot.CurrentRoom!.Object);
             run.Frames(5);
+            if (copy.Alive() && copy.WillBeSerialized())
+                copy = Reloaded(copy);
             copy.Destroy();
             run.Frames(2);
             faults.AddRange(run.TakeErrors().Select(error => $"{address}: {error}"));
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static SceneObject Reloaded(SceneObject copy)
+    {
+        var (hash, save) = (HashConversion.Object2Hash(copy), SaveManager.SaveGame("any", "", isAutosave: false));
+        copy.DestroyNow();
+        GameLoad.JSONToLevel(save);
+        return Assert.Single(PrefabInstance.Instances.Living(), made => made.hash == hash).Object;
     }
 }

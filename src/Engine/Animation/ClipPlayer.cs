@@ -14,6 +14,9 @@ public sealed class ClipPlayer : Component
     /// <summary>How fast clips play; 1 is as keyed, below 0 is backward.</summary>
     public float Speed = 1;
 
+    /// <summary>A clip has come to its end; one that loops, each time.</summary>
+    public Action<Clip>? WhenEnded;
+
     Clip? clip;
     float phase;
     Pose? pose;
@@ -78,13 +81,16 @@ public sealed class ClipPlayer : Component
         var playing = clip!;
         var before = phase;
         phase += Engine.Time.Step * Speed / MathF.Max(playing.Length, 0.001f);
-        if (!playing.Loop && phase is < 0 or > 1)
+        var hasEnded = playing.Loop ? MathF.Floor(phase) != MathF.Floor(before) : phase is < 0 or > 1;
+        if (hasEnded && !playing.Loop)
         {
             phase = Math.Clamp(phase, 0, 1);
             IsPlaying = false;
         }
         Show();
         ClipEvents.Fire(Object, playing, before, phase);
+        if (hasEnded)
+            WhenEnded?.Invoke(playing);
     }
 
     void Show()

@@ -26,6 +26,9 @@ static class Classes
         return null;
     }
 
+    public static HashSet<string> NamesOfComponents(Func<Type, bool> test) =>
+        [.. components.Value.Where(named => named.Any(test)).Select(named => named.Key)];
+
     /// <summary>Its own, and with the namespace for where two classes share it.</summary>
     static IEnumerable<string> NamesOf(Type type) =>
         new[] { type.Name, type.FullName!.Replace('+', '.') }.Distinct();

@@ -28,7 +28,8 @@ public sealed class WorkQueue
     {
         if (Loop.Draw != null)
             return last = factory.StartNew(work);
-        work();
-        return Task.CompletedTask;
+        var done = new Task(work);
+        done.RunSynchronously(TaskScheduler.Default);
+        return done;
     }
 }

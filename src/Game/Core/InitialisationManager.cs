@@ -77,7 +77,10 @@ public sealed class InitialisationManager : Component
         var mission = CampaignProgress.Instance.OrNone()?.LoadedMission;
         Log.Info($"***d** Loaded Mission {mission.OrNone()?.missionName} ***d**");
         if (mission.Alive())
+        {
             mission.played = true;
+            mission.TimesMissionLoaded += LoadLevelManager.loadingFromSlot ? 0 : 1;
+        }
         yield return LoadGameState();
         progress = 0.2f;
 
@@ -93,7 +96,7 @@ public sealed class InitialisationManager : Component
 
         if (LoadLevelManager.loadingFromSlot)
         {
-            var load = Load();
+            var load = SaveManager.LoadGameFromSlot(LoadLevelManager.slotToLoad);
             yield return load;
             if (!load.IsCompletedSuccessfully)
             {
@@ -161,9 +164,6 @@ public sealed class InitialisationManager : Component
 
         void Remember(string why) => refusal = why;
     }
-
-    static async Task Load() =>
-        await SaveManager.LoadGameFromSlotCo(PlayerState.Instance.UserSavedLevel.SaveFileName);
 
     IEnumerator PostGameSaveLoad()
     {

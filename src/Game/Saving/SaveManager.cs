@@ -2,21 +2,90 @@ using Tarnwick.Utils;
 
 namespace Tarnwick.Saving;
 
-/// <summary>Knows where the saved battles lie.</summary>
-public static class SaveManager
+/// <summary>Saves the running game and loads it. A save is taken in the frame of the call, and written beside the next ones.</summary>
+public static partial class SaveManager
 {
-    public static string GetSlotPath(string name) => UserFolder.File("Slots", name + ".txt");
+    public const string HORDE_SAVE_FILE_NAME = "ZORV_HORDE_SAVE";
+    public const string HordeScene = "Level_ZORV_HordeMap";
 
-    /// <summary>A slot's whole document; none when there is no such slot.</summary>
-    public static JSONObject? GetRawSlotData(string name) =>
-        DoesSlotExist(name) ? JSONObject.Parse(File.ReadAllText(GetSlotPath(name))) : null;
+    /// <summary>So many checkpoints are kept.</summary>
+    public const int autosaveLimit = 4;
 
-    /// <summary>Puts the running level back as a slot has it.</summary>
-    public static Task LoadGameFromSlotCo(string slotName) =>
-        Task.FromException(new NotSupportedException($"This version writes no saved battles and can't read '{slotName}'."));
+    /// <summary>Before the wave mode's save is taken, and once it is on the disk.</summary>
+    public static Action? onSaveStart, onSaveSuccessful;
 
-    /// <summary>The name of the file, or none when nothing was saved.</summary>
-    public static Task<string?> SaveGame() => Task.FromResult<string?>(null);
+    static bool hasToldFailure;
 
-    public static bool DoesSlotExist(string name) => UserFolder.IsSafeName(name) && File.Exists(GetSlotPath(name));
+    /// <summary>How the names of checkpoints begin.</summary>
+    public static string autosavePrefix => LocaliseUtil.GetTerm("menus/saving/autosave");
+
+    /// <summary>The game rests, so that a load can bring back all of it. Those who save ask; saving itself doesn't.</summary>
+    public static bool IsSavingAllowed => !LoadLevelManager.loadingFromMenu && !LoadLevelManager.loadingFromSlot
+        && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
+        && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien
+            && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);
+
+    public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);
+
+    /// <summary>The document of the game as it stands.</summary>
+    public static JSONObject SaveGame(string fileName, string saveName, bool isAutosave)
+    {
+        var document = new JSONObject();
+        document.AddFieldIfField("SLOTINFO", SlotInfo.Of(saveName, isAutosave).ToJSON()!);
+        document.AddFieldIfField("LEVELDATA", GameSave.LevelToJSON());
+        document.AddFieldIfField("PREFABDATA", GameSave.Prefabs2JSON());
+        if (fileName == "")
+            Log.Error("Save file name was blank somehow?! Saving anyway");
+        return document;
+    }
+
+    /// <summary>Ends when the file is written, and fails when it can't be.</summary>
+    public static async Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty) =>
+        await WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
+
+    /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
+    public static async Task<string> SaveGameHordeMode(string playerId)
+    {
+        onSaveStart?.Invoke();
+        var fileName = $"{playerId}_{HORDE_SAVE_FILE_NAME}";
+        await SaveGameToSlot(fileName, "", isAutosave: false, pretty: true);
+        onSaveSuccessful?.Invoke();
+        return fileName;
+    }
+
+    /// <summary>
+    /// Saves the wave battle and notes that in the player's data. None, and nothing is saved, in any other level, in the
+    /// first battle, and when the disk refuses.
+    /// </summary>
+    public static async Task<string?> SaveGame()
+    {
+        var player = PlayerState.Instance;
+        if (!player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene))
+            return null;
+        try
+        {
+            var fileName = await SaveGameHordeMode(player.USER_ID);
+            hasToldFailure = false;
+            player.UpdateLevelSaveData(fileName, () => Log.Info("****************** Save Game Success ******************"));
+            FbAnalytics.Instance.LogEvent("save_&_quit");
+            return fileName;
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            // Every turn tries again, and the player needn't hear of each.
+            if (!hasToldFailure)
+                ProblemNotice.Tell($"This battle can't be saved: {refusal.Message}");
+            hasToldFailure = true;
+            return null;
+        }
+    }
+
+    /// <summary>Puts the open level back as a slot has it. A missing slot changes nothing; a damaged one fails.</summary>
+    public static async Task LoadGameFromSlot(string slotName)
+    {
+        var document = GetRawSlotData(slotName);
+        parsed = default;
+        GameLoad.JSONToLevel(document);
+        await Task.CompletedTask;
+    }
 }

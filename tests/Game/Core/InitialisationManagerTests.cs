@@ -101,7 +101,8 @@ public sealed class InitialisationManagerTests
     public void A_save_that_cannot_be_opened_leads_back_to_the_menu()
     {
         using var run = Opened();
-        LoadLevelManager.loadingFromSlot = true;
+        SafeFile.Write(SaveManager.GetSlotPath("cut"), """{"SLOTINFO":{},"LEVELDATA":{"GAMEOBJ""");
+        (LoadLevelManager.loadingFromSlot, LoadLevelManager.slotToLoad) = (true, "cut");
         var hasStarted = false;
         Start.onGameStartEvery += () => hasStarted = true;
 

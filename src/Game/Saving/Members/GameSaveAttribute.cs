@@ -1,6 +1,10 @@
 /// <summary>Marks what a saved level keeps: a member's value or, on a type, the existence of its objects.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class GameSaveAttribute : Attribute;
+public sealed class GameSaveAttribute : Attribute
+{
+    /// <summary>Like a private member, it is missing from the records of derived classes.</summary>
+    public bool OwnTypeOnly { get; init; }
+}
 
 /// <summary>Marks a type whose components are saved also where they sit on a template.</summary>
 [AttributeUsage(AttributeTargets.Class)]

@@ -1,0 +1,117 @@
+using System.Text;
+using System.Text.Json;
+using Tarnwick.Utils;
+
+namespace Tarnwick.Saving;
+
+// The files. Whatever looks at one waits for the writing before it, so all happens in the order of asking.
+public static partial class SaveManager
+{
+    const string Extension = ".txt";
+
+    /// <summary>A head that doesn't end within so many characters is none.</summary>
+    const int HeadLength = 500;
+
+    static readonly WorkQueue disk = new();
+    static Task writing = Task.CompletedTask;
+
+    /// <summary>The loading screen, the biomass counter and the load itself all ask for the same document.</summary>
+    static (string Path, DateTime Written, JSONObject Document) parsed;
+
+    public static string folderPath => Path.Combine(UserFolder.Path, "Slots");
+
+    public static string MostRecentSaveSlot => GetMostRecentSlotIndexWhere(_ => true);
+
+    /// <summary>The newest checkpoint of the open mission; empty outside a mission.</summary>
+    public static string MostRecentCheckpointSlot => CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission
+        ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.missionIndex == mission.missionIndex)
+        : "";
+
+    /// <exception cref="IOException">The name would lead out of the folder.</exception>
+    public static string GetSlotPath(string name) => IsSlotName(name)
+        ? Path.Combine(folderPath, name + Extension)
+        : throw new IOException($"'{name}' can't be the name of a save.");
+
+    public static bool DoesSlotExist(string name)
+    {
+        Task.WaitAny(writing);
+        return IsSlotName(name) && File.Exists(GetSlotPath(name));
+    }
+
+    /// <summary>Sorted by name.</summary>
+    public static List<string> GetSlotNames()
+    {
+        Task.WaitAny(writing);
+        return !Directory.Exists(folderPath) ? [] : [.. Directory.EnumerateFiles(folderPath)
+            .Where(path => Path.GetExtension(path) == Extension).Select(path => Path.GetFileNameWithoutExtension(path))
+            .Where(IsSlotName).Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>The one written last comes first.</summary>
+    public static List<string> GetSlotNamesByAge() =>
+        [.. GetSlotNames().OrderByDescending(name => File.GetLastWriteTimeUtc(GetSlotPath(name)))];
+
+    /// <summary>Empty when no slot's head passes.</summary>
+    public static string GetMostRecentSlotIndexWhere(Func<SlotInfo, bool> condition) =>
+        GetSlotNamesByAge().Find(name => GetSlotInfo(name) is { exists: true } head && condition(head)) ?? "";
+
+    public static string GenerateSaveFileName() => TGUIDs.GetNewGUID("", DoesSlotExist);
+
+    public static void DeleteSlot(string name)
+    {
+        if (!DoesSlotExist(name))
+            return;
+        File.Delete(GetSlotPath(name));
+        File.Delete(GetSlotPath(name) + ".meta");
+    }
+
+    /// <summary>Replaces the slot in one step: a crash leaves the old save or the new one.</summary>
+    public static Task WriteLevelText(JSONObject document, string fileName, bool pretty)
+    {
+        var path = GetSlotPath(fileName);
+        Log.Info(path);
+        parsed = default;
+        return writing = disk.Add(() => SafeFile.Write(path, document.ToString(pretty)));
+    }
+
+    /// <summary>A slot's whole document; none when there is no such slot.</summary>
+    /// <exception cref="JsonException">The file is damaged.</exception>
+    public static JSONObject? GetRawSlotData(string name)
+    {
+        if (!DoesSlotExist(name))
+            return null;
+        var path = GetSlotPath(name);
+        var written = File.GetLastWriteTimeUtc(path);
+        if ((parsed.Path, parsed.Written) != (path, written))
+            parsed = (path, written, JSONObject.Parse(File.ReadAllText(path)));
+        return parsed.Document;
+    }
+
+    /// <summary>Reads no more of the file than its head.</summary>
+    public static SlotInfo GetSlotInfo(string name) => DoesSlotExist(name) ? ReadHead(GetSlotJSON(name)) : new();
+
+    /// <summary>From a document's "SLOTINFO".</summary>
+    public static SlotInfo ReadHead(JSONObject? head) =>
+        head is null ? new() : new RecordLoader(_ => null).FromJSON(new SlotInfo { exists = true }, head);
+
+    static JSONObject? GetSlotJSON(string name)
+    {
+        try
+        {
+            using var file = File.OpenText(GetSlotPath(name));
+            // The character after the head must be among the 500, too.
+            Span<char> start = stackalloc char[HeadLength - 1];
+            var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(start[..file.ReadBlock(start)].ToArray()), false, default);
+            return reader.Read() && reader.Read() && reader.TokenType == JsonTokenType.PropertyName
+                && reader.ValueTextEquals("SLOTINFO") && JsonElement.TryParseValue(ref reader, out var head)
+                    ? JSONObject.Of(head.Value)
+                    : null;
+        }
+        catch (Exception trouble) when (trouble is JsonException or IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    static bool IsSlotName(string name) => name == "" || UserFolder.IsSafeName(name);
+}

@@ -1,0 +1,28 @@
+namespace Tarnwick.Saving;
+
+/// <summary>The head of a save: what the lists of slots show.</summary>
+public sealed class SlotInfo
+{
+    [GameSave] public string saveName = "";
+    [GameSave] public string saveDate = "";
+    [GameSave] public string gameTime = "";
+
+    /// <summary>Of the mission that was open; -1 when none was.</summary>
+    [GameSave] public int missionIndex;
+    [GameSave] public bool isAutosave;
+
+    /// <summary>There is such a slot, and its head could be read.</summary>
+    public bool exists;
+
+    /// <summary>For a save that is made now.</summary>
+    public static SlotInfo Of(string saveName, bool isAutosave) => new()
+    {
+        saveName = saveName,
+        saveDate = $" [ {DateTime.Now:HH:mm  dd-MM-yy}]",
+        gameTime = Singleton.GetSingletonOfType<PlayTimer>().OrNone()?.playTime.OrNone() is { } played
+            ? $"{played.HoursPlayed,3}h {played.HourMinutesPlayed,2}m"
+            : "",
+        missionIndex = CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone()?.missionIndex ?? -1,
+        isAutosave = isAutosave,
+    };
+}

@@ -1,0 +1,95 @@
+using Game;
+using Tarnwick;
+using Tarnwick.Saving;
+using Tarnwick.Saving.Testing;
+
+public sealed class SavedBattleTests : IDisposable
+{
+    TestRun run = new("Level_Outpost");
+
+    public SavedBattleTests() => run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 60);
+
+    public void Dispose() => run.Dispose();
+
+    static Entity Placed(string id) => Scenes.All<Entity>(inactive: true).Find(unit => unit.Object.StableId == id)!;
+    static Entity Called(string name) => LifeformManager.Instance.AllEntities.Find(unit => unit.Name == name)!;
+
+    static List<string> Units => [.. Scenes.All<Entity>().Select(unit =>
+        $"{unit.Name} at {unit.CurrentTile.OrNone()?.pathNode.Cell}, {unit.Transform.Position:F1} facing {unit.Transform.Angles.Y:F0}, "
+        + $"{unit.health.data.Value} health, {unit.ap.data.Value} points, in {unit.hidingSpot.OrNone()?.Name}").Order()];
+
+    [Fact]
+    public void A_battle_comes_back_as_it_was_left_and_goes_on()
+    {
+        Placed("storageGuard").Get<Puppet>()!.hurt = 99;
+        Placed("veteran").health.data.Value -= 1;
+        Door.doors.Find(door => door.isLocked)!.Unlock();
+        var (striker, vent) = (Called("Striker"), Scenes.All<Vent>().MinBy(vent => vent.Transform.Position.X)!);
+        striker.Get<Puppet>()!.hideAt = new(vent.Transform.Position.X, vent.Transform.Position.Z);
+        InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!, new(0, 0, 0), Maths.Yaw(90));
+        BiomassManager.Instance.globalBiomass.Value = 17;
+        run.Until(() => striker.hidingSpot.Alive(), seconds: 20);
+        run.Seconds(8);
+        var units = Units;
+
+        run = run.Reloaded();
+        run.Seconds(3);
+
+        Assert.Equal(units, Units);
+        Assert.Null(Placed("storageGuard"));
+        Assert.Equal((17, false), (BiomassManager.Instance.globalBiomass.Value, Door.doors.Exists(door => door.isLocked)));
+        Saves.AssertNothingIsLost();
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => TurnManager.Instance.OrNone() is { turnsPassed: 1, waitsForPlayer: true }, seconds: 120);
+    }
+
+    [Fact]
+    public void References_of_every_shape_find_tiles_templates_placed_objects_and_copies_again()
+    {
+        var shapes = Called("Matriarch").Object.Add<SerializationTesting>();
+        var copy = InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!, Vector3.Zero, Quaternion.Identity);
+        (shapes.tile, shapes.testGameObject) = (Called("Striker").CurrentTile, Templates.Get("props/Locker")!.Children[0]);
+        (shapes.listOfGameObjects, shapes.gameObjectArray) = ([copy, Placed("veteran").Object], [copy]);
+        (shapes.listOfInts, shapes.intArray) = ([1, -2], [3]);
+        run.Frames(2);
+        run.Save();
+        var saved = shapes.ToJSON()!.ToString();
+        Assert.DoesNotMatch("\"\"|NULL", saved);
+        copy.DestroyNow();
+        shapes.DestroyNow();
+        shapes = Called("Matriarch").Object.Add<SerializationTesting>();
+
+        GameLoad.JSONToLevel(SaveManager.GetRawSlotData(Saves.Slot));
+
+        Assert.Equal(saved, shapes.ToJSON()!.ToString());
+        Assert.Single(Scenes.All<PrefabInstance>(), made => made.prefab.Name == "Grunt");
+    }
+
+    [Fact]
+    public void What_templates_carry_is_kept_but_no_file_changes_any_other_template()
+    {
+        Templates.Get("campaign/PlayTime")!.Get<PlayTime>()!.secondsPlayed = 3600;
+        run.Save();
+        const string Entry = """
+            {"HASH":"P_units/Grunt","activeSelf":false,"COMPONENT":{"TYPE":"Entity","enabled":false}},
+            """;
+        Saves.Tamper(text => text.Replace("\"LEVELDATA\":{", "\"LEVELDATA\":{\"GAMEOBJECT\":" + Entry)
+            .Replace("\"PREFABDATA\":{", "\"PREFABDATA\":{\"PREFAB\":" + Entry));
+
+        run = run.Load();
+
+        Assert.Equal(1, Templates.Get("campaign/PlayTime")!.Get<PlayTime>()!.HoursPlayed);
+        Assert.True(Templates.Get("units/Grunt").OrNone() is { ActiveSelf: true } grunt && grunt.Get<Entity>()!.enabled);
+    }
+
+    [Fact]
+    public void A_mission_never_writes_over_the_save_of_the_wave_mode()
+    {
+        PlayerState.Instance.isTutorialComplete = true;
+
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => TurnManager.Instance.OrNone() is { turnsPassed: 1, waitsForPlayer: true }, seconds: 120);
+
+        Assert.DoesNotContain(SaveManager.GetSlotNames(), SaveManager.IsHordeSlot);
+    }
+}

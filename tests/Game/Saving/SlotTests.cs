@@ -1,0 +1,76 @@
+using Tarnwick.Saving;
+
+public sealed class SlotTests : IDisposable
+{
+    readonly TestRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    static Task Save(string slot, string name = "", bool pretty = true) => SaveManager.SaveGameToSlot(slot, name, false, pretty);
+
+    [Theory]
+    [InlineData(true, 5 * 60 + 7, "  5h  7m")]
+    [InlineData(false, 123 * 60 + 45, "123h 45m")]
+    public async Task The_head_tells_name_date_and_time_played(bool pretty, int minutes, string played)
+    {
+        var clock = new SceneObject("Clock");
+        clock.SetActive(false);
+        var timer = clock.Add<PlayTimer>();
+        (timer.playTime, clock.Add<Singleton>().singletonType) = (clock.Add<PlayTime>(), timer);
+        timer.playTime.secondsPlayed = minutes * 60;
+        clock.SetActive(true);
+
+        await Save("a", "The \"café\" }", pretty);
+
+        var head = SaveManager.GetSlotInfo("a");
+        Assert.Equal((true, "The \"café\" }", played, -1), (head.exists, head.saveName, head.gameTime, head.missionIndex));
+        Assert.Matches(@"^ \[ \d\d:\d\d  \d\d-\d\d-\d\d\]$", head.saveDate);
+    }
+
+    [Fact]
+    public async Task The_newest_slot_is_the_last_written_whose_head_can_be_read()
+    {
+        foreach (var (age, slot) in ((string[])["wordy", "broken", "b", "a"]).Index())
+        {
+            await Save(slot, slot == "wordy" ? new string('x', 400) : slot);
+            if (slot == "broken")
+                File.WriteAllText(SaveManager.GetSlotPath(slot), """{"SLOTINFO":{"missionIndex""");
+            File.SetLastWriteTimeUtc(SaveManager.GetSlotPath(slot), DateTime.UtcNow.AddMinutes(-age));
+        }
+        File.WriteAllText(SaveManager.GetSlotPath("b") + ".meta", "");
+        File.WriteAllText(Path.Combine(SaveManager.folderPath, "c.TXT"), "");
+
+        Assert.Equal(["a", "b", "broken", "wordy"], SaveManager.GetSlotNames());
+        Assert.Equal("b", SaveManager.MostRecentSaveSlot);
+        Assert.NotNull(SaveManager.GetRawSlotData("wordy"));
+
+        SaveManager.DeleteSlot("b");
+        Assert.Empty(Directory.GetFiles(SaveManager.folderPath, "b.*"));
+        Assert.Equal("a", SaveManager.MostRecentSaveSlot);
+    }
+
+    [Fact]
+    public async Task A_name_that_leads_out_of_the_folder_is_no_slot()
+    {
+        await Save("a");
+        var outside = Path.Combine(UserFolder.Path, "outside.txt");
+        File.WriteAllText(outside, "mine");
+
+        SaveManager.DeleteSlot("../outside");
+        await Assert.ThrowsAsync<IOException>(() => Save("../outside"));
+
+        Assert.False(SaveManager.DoesSlotExist("../outside"));
+        Assert.Equal("mine", File.ReadAllText(outside));
+    }
+
+    [Fact]
+    public async Task A_save_that_the_disk_refuses_fails_and_leaves_the_old_one()
+    {
+        await Save("a", "old");
+        Directory.CreateDirectory(SaveManager.GetSlotPath("a") + ".new");
+
+        await Assert.ThrowsAsync<UnauthorizedAccessException>(() => Save("a", "new"));
+
+        Assert.Equal("old", SaveManager.GetSlotInfo("a").saveName);
+    }
+}
