@@ -8,7 +8,8 @@ sealed class ContentFiles(string folder, Problems problems)
     readonly Dictionary<string, Node> nodes = [];
     readonly List<string> open = [];
     readonly Dictionary<string, Lazy<Parsed>> texts =
-        Directory.EnumerateFiles(folder, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToDictionary(
+        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(path => Path.GetExtension(path) is ".yaml" or ".xml").Order(StringComparer.Ordinal).ToDictionary(
             path => Slashed(Path.ChangeExtension(Path.GetRelativePath(folder, path), null)),
             path => new Lazy<Parsed>(() => Parse(folder, path, problems)));
 
@@ -54,7 +55,11 @@ sealed class ContentFiles(string folder, Problems problems)
     static Parsed Parse(string folder, string path, Problems problems)
     {
         using var text = File.OpenText(path);
-        return NodeParser.Parse(Slashed(Path.GetRelativePath(Path.GetDirectoryName(folder)!, path)), text, problems);
+        var file = Slashed(Path.GetRelativePath(Path.GetDirectoryName(folder)!, path));
+        // XML is one text, for the asset that it belongs to.
+        return Path.GetExtension(path) == ".xml"
+            ? new(new Node(new Place(file, 1, 1, problems), Path.GetFileNameWithoutExtension(path), text.ReadToEnd()), [])
+            : NodeParser.Parse(file, text, problems);
     }
 
     static string Slashed(string path) => path.Replace('\\', '/');

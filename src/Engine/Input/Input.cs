@@ -22,6 +22,9 @@ public static class Input
     /// <summary>Notches turned in this frame, away from the player positive.</summary>
     public static float Wheel => Value(Key.WheelUp) - Value(Key.WheelDown);
 
+    /// <summary>An axis that content names; an unknown one reads 0.</summary>
+    public static float Axis(string name) => name == "Mouse ScrollWheel" ? Wheel : 0;
+
     public static IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>The characters typed in this frame.</summary>

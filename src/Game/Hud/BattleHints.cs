@@ -2,7 +2,7 @@ using Game;
 using Game.Actions;
 using Tarnwick;
 
-/// <summary>Two lines for whoever is new to the game: what the battle is about, and what the next click would do.</summary>
+/// <summary>A line for whoever is new to the game: what the next click would do.</summary>
 public sealed class BattleHints : Component
 {
     public enum Hint
@@ -20,10 +20,8 @@ public sealed class BattleHints : Component
     /// <summary>A case without words shows no hint.</summary>
     public List<Words> words = [];
 
-    public Label goal = null!;
     public Label hint = null!;
 
-    Briefing? briefing;
     (SceneObject? Selected, SceneObject? Pointed, bool MayAct) shownFor;
 
     public Hint Shown { get; private set; }
@@ -39,31 +37,6 @@ public sealed class BattleHints : Component
         }
     }
 
-    protected override void OnEnable()
-    {
-        GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
-        GlobalEventsManager.Instance.onEntityDeath += OnDeath;
-    }
-
-    protected override void OnDisable()
-    {
-        GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
-        GlobalEventsManager.Instance.onEntityDeath -= OnDeath;
-    }
-
-    void OnTurnStart(TurnManager.TurnType _turn) => ShowGoal();
-    void OnDeath(Entity _entity) => ShowGoal();
-
-    void ShowGoal()
-    {
-        briefing = briefing.OrNone() ?? Scenes.First<Briefing>();
-        if (!briefing.Alive() || !TurnManager.IsPlayersTurn)
-            return;
-        var left = LifeformManager.Instance.HumanEntities.Count(human => human.Alive() && human.IsAlive);
-        var text = TurnManager.currentTurn == TurnManager.TurnType.Human ? briefing.garrisonGoal : briefing.swarmGoal;
-        goal.Text = text.Replace("{0}", $"{left}");
-    }
-
     protected override void OnLateStep()
     {
         var taps = FindInteractableObjects.Instance;
@@ -72,7 +45,7 @@ public sealed class BattleHints : Component
             return;
         shownFor = (taps.Selectable, taps.Interactable, mayAct);
         Shown = mayAct ? Choose(taps.Selectable.OrNone(), taps.Interactable.OrNone()) : Hint.None;
-        hint.Text = Shown == Hint.Locked && briefing.Alive() ? briefing.lockedDoor : Saying;
+        hint.Text = Saying;
         hint.Object.Parent!.SetActive(hint.Text != "");
     }
 

@@ -30,5 +30,11 @@ public sealed class Cutscene : GameBehaviour
 
     public float SkipTimeSpeed { get; set; } = 50;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CutsceneManager.Instance.Add(this);
+    }
+
     public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);
 }

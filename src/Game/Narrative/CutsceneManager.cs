@@ -8,10 +8,19 @@ public sealed class CutsceneManager : Component
     /// <summary>Made when somebody asks.</summary>
     public static CutsceneManager Instance => TheOne.WhenAsked(ref instance, nameof(CutsceneManager));
 
+    public List<Cutscene> AllLevelCutscenes { get; } = [];
+
     public static bool CutscenePlaying => Cutscene.current.Alive() && Cutscene.current.isPlaying;
 
     /// <summary>Playing, or being hurried through.</summary>
     public static bool IsCutsceneActive => CutscenePlaying || Cutscene.current.Alive() && Cutscene.current.skipping;
+
+    /// <summary>Every cutscene calls this when it is created.</summary>
+    public void Add(Cutscene _cutscene)
+    {
+        AllLevelCutscenes.Add(_cutscene);
+        AllLevelCutscenes.SortByOrder(cutscene => cutscene.Object.SiblingIndex);
+    }
 
     public bool AlreadyInQueue(Cutscene _cutscene) => cutsceneQueue.Contains(_cutscene);
 

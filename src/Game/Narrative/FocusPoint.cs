@@ -57,6 +57,15 @@ public sealed class FocusPoint : GameAction
             Log.Error($"Null transform passed to Focus Point on {Name}");
     }
 
+    /// <summary>Takes the camera at once, and waits until that has nothing more to show.</summary>
+    public IEnumerator HoldCamera()
+    {
+        var camera = FocusPointCam.Instance;
+        camera.SetCurrent(this);
+        while (camera.Alive() && camera.IsOverriding)
+            yield return null;
+    }
+
     /// <summary>The camera calls this when it arrives.</summary>
     public void OnFinish()
     {

@@ -39,8 +39,10 @@ public sealed class BattleManagerTests
         using var run = new TestRun();
         var holder = new SceneObject("Achievements");
         holder.SetActive(false);
-        var gains = holder.Add<BiomassAccumulator>();
-        holder.Add<Singleton>().singletonType = gains;
+        var figures = holder.Add<Achievements>();
+        figures.intStatSetup = [new() { identifier = "TOTAL_BIOMASS" }];
+        holder.Add<Singleton>().singletonType = figures;
+        holder.Add<Singleton>().singletonType = holder.Add<BiomassAccumulator>();
         holder.SetActive(true);
         Directory.CreateDirectory(Path.GetDirectoryName(SaveManager.GetSlotPath("one"))!);
         File.WriteAllText(SaveManager.GetSlotPath("one"), slot);
@@ -51,7 +53,7 @@ public sealed class BattleManagerTests
         LoadLevelManager.loadingFromSlot = false;
         biomass.Add(5);
 
-        Assert.Equal(5, gains.total);
+        Assert.Equal(5, figures.GetIntStat("TOTAL_BIOMASS"));
     }
 
     [Theory]

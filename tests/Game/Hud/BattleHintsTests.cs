@@ -32,6 +32,7 @@ public sealed class BattleHintsTests : IDisposable
         Assert.Equal(Hint.Walk, After(At(1, 1)));
         Assert.Equal(Hint.TooFar, After(At(8, 2)));
         Assert.Equal(Hint.Unseen, After(At(1, 8)));
+        Assert.Equal(Hint.Locked, After(Door.doors.Single(door => door.isLocked)));
         Assert.Equal(Hint.OutOfReach, After(Named("HighGuard")));
 
         Named("HighGuard").movement.TeleportUnit(At(1, 0).Transform);
@@ -42,19 +43,5 @@ public sealed class BattleHintsTests : IDisposable
         Assert.Equal(Hint.Spent, After(At(1, 1)));
         LifeformManager.Instance.AlienEntities.ForEach(alien => alien.SetActionPoints(0));
         Assert.Equal(Hint.EndTurn, After(grunt));
-    }
-
-    [Fact]
-    public void The_locked_door_names_who_has_its_key_and_his_death_unlocks_it()
-    {
-        var door = Door.doors.Single(door => door.isLocked);
-        After(door);
-        Assert.Contains("veteran", hints.hint.Text);
-        Assert.Contains("5 left", hints.goal.Text);
-
-        Named("HighGuard").Get<Puppet>()!.hurt = 99;
-
-        run.Until(() => !door.isLocked);
-        Assert.Contains("4 left", hints.goal.Text);
     }
 }

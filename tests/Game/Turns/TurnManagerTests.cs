@@ -227,6 +227,6 @@ public sealed class TurnManagerTests
             if (round == 10)
                 GlobalEventsManager.Instance.onPAMessageSuccess!();
         }
-        Assert.Equal(["1 OpeningMessage2 100", "10 MiscMessage 50"], heard);
+        Assert.Equal(["1 OpeningMessage2 100", "9 MiscMessage 50", "10 MiscMessage 50"], heard);
     }
 }

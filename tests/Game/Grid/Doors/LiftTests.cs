@@ -18,7 +18,7 @@ public sealed class LiftTests : IDisposable
     public void The_way_is_free_when_the_announcer_has_finished_and_the_cutscene_is_over()
     {
         var announcer = new SceneObject("Announcer").Add<Announcements>();
-        announcer.PAMessageList.Add("Stand clear");
+        announcer.PAMessageList.Add(new() { data = "Stand clear" });
         var lift = new SceneObject("Lift").Add<LiftControl>();
         (lift.cutscene, lift.pathObstructions) = (new SceneObject("Arrival").Add<Cutscene>(), new SceneObject("Fence"));
 

@@ -75,8 +75,12 @@ public sealed class WholeBattleTests : IDisposable
         Select(unit);
         Tap(goal);
         Assert.Equal(goal, PathPrediction.Instance.EndTile);
+        var checkpoint = Scenes.First<EnterRoomTrigger>()!;
+        var wasPassed = checkpoint.triggered;
         Confirm();
-        Assert.Equal(goal, unit.CurrentTile);
+        // The first step into the hall ends a walk.
+        if (checkpoint.triggered == wasPassed)
+            Assert.Equal(goal, unit.CurrentTile);
     }
 
     void Strike(Entity unit, Entity prey)

@@ -1,0 +1,38 @@
+using Tarnwick.Saving;
+
+/// <summary>Adds what happens in battles to one of the player's lifetime figures.</summary>
+public abstract class Accumulator : Component
+{
+    /// <summary>The figure's name.</summary>
+    public string apiKey = "";
+
+    protected void Add(int amount) => Achievements.Instance.OrNone()?.AddValueToStat(apiKey, amount);
+}
+
+/// <summary>Counts the biomass that the player gains. It is fed only when a <see cref="Singleton"/> names it.</summary>
+public sealed class BiomassAccumulator : Accumulator
+{
+    public BiomassAccumulator() => apiKey = "TOTAL_BIOMASS";
+
+    public void UpdateTotalBiomass(int _old, int _new)
+    {
+        if (_new > _old)
+            Add(_new - _old);
+    }
+}
+
+/// <summary>Counts the humans who die in the battle in which it was switched on.</summary>
+public sealed class KillsAccumulator : Accumulator
+{
+    public KillsAccumulator() => apiKey = "TOTAL_KILLS";
+
+    protected override void OnEnable() => GlobalEventsManager.Instance.onEntityDeath += UpdateTotalKills;
+    protected override void OnDisable() => GlobalEventsManager.Instance.onEntityDeath -= UpdateTotalKills;
+
+    /// <summary>A load tells of the dead again, who were counted when they died.</summary>
+    public void UpdateTotalKills(Entity _entity)
+    {
+        if (_entity.faction == Faction.Human && !LoadLevelManager.loadingFromSlot)
+            Add(1);
+    }
+}

@@ -1,0 +1,94 @@
+/// <summary>
+/// What the player has achieved in all battles together, and their lifetime figures. Both are kept with the player's own
+/// data. Others find it when a <see cref="Singleton"/> names it.
+/// </summary>
+public sealed class Achievements : Component
+{
+    public const int NoSuchStat = -1;
+
+    public sealed class Achieve
+    {
+        /// <summary>Its name.</summary>
+        public string identifier = "";
+
+        public bool completed { get; set; }
+
+        internal Preference<bool> Kept => new($"achievements/{identifier}", false);
+    }
+
+    public sealed class IntStat
+    {
+        /// <summary>Its name.</summary>
+        public string identifier = "";
+
+        /// <summary>What a new player begins with.</summary>
+        public int value;
+
+        internal Preference<int> Kept => new($"stats/{identifier}", value);
+    }
+
+    /// <summary>All that can be achieved.</summary>
+    public List<Achieve> achievementSetup = [];
+
+    /// <summary>All that is counted.</summary>
+    public List<IntStat> intStatSetup = [];
+
+    /// <summary>The player's own figures have been read.</summary>
+    public readonly EventList onDataLoad = new();
+
+    public static Achievements? Instance => Singleton.GetSingletonOfType<Achievements>();
+
+    public List<string> IntStatKeys => intStatSetup.ConvertAll(stat => stat.identifier);
+
+    protected override void OnCreate()
+    {
+        LoadUserData();
+        // Once more for the level's triggers, which didn't exist yet.
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onGameStartEvery += LoadUserData;
+    }
+
+    public void LoadUserData()
+    {
+        achievementSetup.ForEach(achievement => achievement.completed = achievement.Kept.Value);
+        intStatSetup.ForEach(stat => stat.value = stat.Kept.Value);
+        onDataLoad.Raise();
+    }
+
+    public Achieve? GetAchievementData(string _id) => achievementSetup.Find(achievement => achievement.identifier == _id);
+    public bool DoesAchievementExist(string _id) => GetAchievementData(_id) != null;
+    public void CompleteAchievement(string _id) => SetAchievement(_id, true);
+    public void ClearAchievement(string _id) => SetAchievement(_id, false);
+    public void ClearAchievements() => achievementSetup.ForEach(achievement => ClearAchievement(achievement.identifier));
+
+    public IntStat? GetIntStatData(string _id) => intStatSetup.Find(stat => stat.identifier == _id);
+    public bool DoesIntStatExist(string _id) => GetIntStatData(_id) != null;
+    public int GetIntStat(string _id) => GetIntStatData(_id)?.value ?? NoSuchStat;
+    public void UpdateStat(string _id, int _value) => SetStat(_id, _value, "Int Stat");
+    public void AddValueToStat(string _id, int _delta) => UpdateStat(_id, int.CreateSaturating((long)GetIntStat(_id) + _delta));
+    public void ClearStat(string _id) => SetStat(_id, 0, "Stat");
+    public void ClearStats() => IntStatKeys.ForEach(ClearStat);
+
+    /// <summary>What has once been true stays so.</summary>
+    public void UpdateBoolStat(string _id, bool _flag)
+    {
+        if (_flag)
+            UpdateStat(_id, 1);
+    }
+
+    void SetAchievement(string id, bool completed)
+    {
+        if (GetAchievementData(id) is { } achievement)
+            achievement.Kept.Value = achievement.completed = completed;
+        else
+            Log.Info($"Achievement: {id} does not exist!");
+    }
+
+    void SetStat(string id, int value, string kind)
+    {
+        if (GetIntStatData(id) is { } stat)
+            stat.Kept.Value = stat.value = value;
+        else
+            Log.Info($"{kind}: {id} does not exist!");
+    }
+}

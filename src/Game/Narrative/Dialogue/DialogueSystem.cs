@@ -1,0 +1,132 @@
+using Tarnwick.Saving;
+
+/// <summary>Gives the characters their words: hands out what the documents hold, and plays one dialogue at a time.</summary>
+public sealed class DialogueSystem : Component
+{
+    /// <summary>What the announcer may speak of; each is the name of a category.</summary>
+    public enum TriggerEvents
+    {
+        HumanDeath, CivEscape, SectionClear, LevelObjectiveEvent, AlienSpotted, Switch1Hit, Switch2Hit, FinalSwitchHit,
+        LevelComplete, OpeningMessage, OpeningMessage2, MiscMessage, SetPiece1, SetPiece2,
+    }
+
+    static DialogueSystem? instance;
+
+    /// <summary>All that can be said in this battle.</summary>
+    public List<DialogueDocument> textAssets = [];
+
+    /// <summary>Writes each category and variation to the log as it is read.</summary>
+    public bool debugMessages;
+
+    /// <summary>No dialogue has started in this round.</summary>
+    [GameSave] public bool noPAThisRound = true;
+
+    [GameSave] DialoguePool? current;
+    [GameSave] List<DialoguePool> allCommandLists = [];
+
+    readonly Dictionary<string, DialogueCategory> dialogueCategories = [];
+    readonly Listening listening = new();
+
+    /// <summary>None where nobody speaks.</summary>
+    public static DialogueSystem? Instance => instance;
+
+    /// <summary>The level's conversations that are not over.</summary>
+    public List<DialogueAction> activeLevelDialogues { get; } = [];
+
+    protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref instance, this);
+
+    protected override void OnFirstStep()
+    {
+        var reader = new DialogueReader(dialogueCategories, Log.Error) { IsChatty = debugMessages };
+        foreach (var document in textAssets)
+            if (reader.Read(document.Text) is { } error)
+                Log.Info($"XML error: {document.Text} Line: {error.LineNumber} Position: {error.LinePosition}");
+        listening.Add(() => ref GlobalEventsManager.Instance.onPAEventTrigger, PAEventTriggered);
+        listening.Add(() => ref GlobalEventsManager.Instance.onPAMessageSuccess, () => noPAThisRound = false);
+        Run(CommandListLoop());
+    }
+
+    protected override void OnDestroy() => listening.End();
+
+    /// <summary>None, and nothing plays, for an unknown category or one that has nothing left to say.</summary>
+    public DialoguePool? StartDialogue(string _dialogueEvent, List<Entity>? _actors)
+    {
+        var pool = ConsumeMessagePool(_dialogueEvent, "");
+        // One that can be repeated still bears the mark of its last time.
+        pool?.ResetInterrupt();
+        StartDialogue(pool, _actors);
+        return pool;
+    }
+
+    /// <summary>One that is more urgent than what plays cuts all others short.</summary>
+    public void StartDialogue(DialoguePool? _pool, List<Entity>? _actors)
+    {
+        if (_pool is null)
+            return;
+        _pool.SetOverrideActors(_actors);
+        if (allCommandLists is [var head, ..] && _pool.PriorityValue < head.PriorityValue)
+            Run(ClearThenStart(_pool));
+        else
+            AddCommandList(_pool);
+    }
+
+    public DialoguePool? ConsumeMessagePool(string _category, string _tags) =>
+        dialogueCategories.GetValueOrDefault(_category)?.ConsumeVariation(_tags);
+
+    public void AddCommandList(DialoguePool _pool) => allCommandLists.Add(_pool);
+
+    /// <summary>Forgets what a save has brought back of a conversation that begins anew.</summary>
+    public void DropDialogueOf(DialogueAction _action) => allCommandLists.RemoveAll(pool => pool.DA == _action);
+
+    public IEnumerator InterruptCurrentCommands()
+    {
+        while (allCommandLists is [var head, ..])
+        {
+            head.Interrupt();
+            yield return null;
+        }
+        Announcements.Instance.OrNone()?.CancelAnnouncements();
+    }
+
+    public bool IsMessagePoolActive() => current != null;
+
+    /// <summary>It waits, plays, or has a line with the announcer.</summary>
+    public bool IsMessagePoolActive(DialoguePool _pool) =>
+        allCommandLists.Contains(_pool) || Announcements.Instance.OrNone()?.HoldsLineOf(_pool) == true;
+
+    public bool IsMessagePlaying(DialoguePool _pool) => _pool == current && _pool.turnType == TurnManager.currentTurn;
+
+    public static bool ChancePassed(int _chance) => _chance >= Chance.Below(101);
+
+    void PAEventTriggered(TriggerEvents news, int chance)
+    {
+        if (ChancePassed(chance))
+            StartDialogue($"{news}", null);
+    }
+
+    IEnumerator ClearThenStart(DialoguePool pool)
+    {
+        yield return InterruptCurrentCommands();
+        AddCommandList(pool);
+    }
+
+    IEnumerator CommandListLoop()
+    {
+        while (true)
+        {
+            // Also what a save says was playing: nothing is.
+            current = null;
+            if (LoadLevelManager.loadingFromSlot || allCommandLists is not [var next, ..]
+                || next.turnType != TurnManager.currentTurn && next.turnType != TurnManager.TurnType.None)
+            {
+                yield return null;
+                continue;
+            }
+            next.DA.OrNone()?.StartDialogueTests(next);
+            current = next;
+            GlobalEventsManager.Instance.onPAMessageSuccess?.Invoke();
+            yield return Run(next.DoCommands());
+            allCommandLists.Remove(next);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+/// <summary>Makes the control beside it known to the lessons.</summary>
+public sealed class TutButton : Component
+{
+    /// <summary>By what they know it.</summary>
+    public TutButtonNames tutKey;
+
+    /// <summary>Shown to draw the eye to it.</summary>
+    public SceneObject? highlightObject;
+
+    protected override void OnCreate() => Register();
+    protected override void OnDestroy() => TutorialUIElementsManager.Instance.OrNone()?.RemoveSingleUIElement(tutKey);
+
+    public void UpdateTutKey(TutButtonNames _key)
+    {
+        if (_key == tutKey)
+            return;
+        TutorialUIElementsManager.Instance.RemoveSingleUIElement(tutKey);
+        tutKey = _key;
+        Register();
+    }
+
+    public void ActivateHighlight() => highlightObject.OrNone()?.SetActive(true);
+
+    void Register()
+    {
+        if (Get<Control>().OrNone() is { } control)
+            TutorialUIElementsManager.Instance.AddSingleUIElement(tutKey, control);
+    }
+}

@@ -1,0 +1,63 @@
+using QUON.Utils;
+
+/// <summary>Knows how far the lessons have come in this run.</summary>
+public sealed class TutorialManager : Singleton<TutorialManager>
+{
+    public int stepCount { get; private set; }
+    public TutorialStep? currentStep { get; private set; }
+
+    public void incrementStepCount() => stepCount++;
+
+    public void updateCurrentStep(TutorialStep _step)
+    {
+        currentStep = _step;
+        stepCount++;
+    }
+
+    public bool IsStepAbout(SceneObject? _object) => _object.Alive() && _object == currentStep.OrNone()?.selectable.OrNone()?.go;
+}
+
+/// <summary>What one step of a lesson is about, and what it locks.</summary>
+public sealed class TutorialStep : Component
+{
+    /// <summary>Its name.</summary>
+    public string StepKey = "";
+
+    /// <summary>The thing that the player is to deal with.</summary>
+    public TutObject? selectable;
+
+    /// <summary>Controls that stay usable.</summary>
+    public List<TutButtonNames> selectablesToIgnore = [];
+
+    /// <summary>Controls that are locked.</summary>
+    public List<TutButtonNames> selectablesToDeactivate = [];
+
+    /// <summary>It plays in a level, not in the menus.</summary>
+    public bool levelStep;
+}
+
+/// <summary>Marks the thing that a step is about.</summary>
+public class TutObject : Component
+{
+    /// <summary>The thing; the marker's own object, when left empty.</summary>
+    public SceneObject? go;
+
+    protected override void OnFirstStep() => go = go.OrNone() ?? Object;
+
+    public virtual void GetObject() { }
+}
+
+/// <summary>Marks the tile above it in the tree, whichever that is when the game starts.</summary>
+public sealed class TutTile : TutObject
+{
+    protected override void OnFirstStep()
+    {
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onGameStartEvery += GetObject;
+        // One that is first switched on for its step has missed the start.
+        if (!InitialisationManager.initialising)
+            GetObject();
+    }
+
+    public override void GetObject() => go = Above<Tile>().OrNone()?.Object;
+}

@@ -1,0 +1,45 @@
+/// <summary>Sends a glow along each side of a frame, again and again, one side after the other.</summary>
+public sealed class ShimmerBoxEffect : Component
+{
+    const string glowTemplate = "interface/UIBoxOutlineEffect";
+
+    /// <summary>The frame's corners, in their order around it.</summary>
+    public Transform corner1 = null!, corner2 = null!, corner3 = null!, corner4 = null!;
+
+    /// <summary>The share of a side that a glow covers in a second.</summary>
+    public float speed = 0.5f;
+
+    /// <summary>Seconds after which it begins again at its corner.</summary>
+    public float repeatTime = 1.2f;
+
+    readonly List<SceneObject> trails = [];
+
+    protected override void OnEnable() => Run(Circle([corner1, corner2, corner3, corner4]));
+
+    protected override void OnDisable()
+    {
+        StopRoutines();
+        trails.Living().ForEach(trail => trail.Destroy());
+        trails.Clear();
+    }
+
+    IEnumerator Circle(Transform[] corners)
+    {
+        for (var side = 0; side < corners.Length; side++)
+        {
+            Run(Trail(corners[side], corners[(side + 1) % corners.Length]));
+            yield return Wait.Seconds(repeatTime / corners.Length);
+        }
+    }
+
+    IEnumerator Trail(Transform from, Transform to)
+    {
+        var glow = Templates.Get(glowTemplate)!.Copy(Object);
+        trails.Add(glow);
+        for (var time = 0f; glow.Alive(); time = (time + Time.Step) % repeatTime)
+        {
+            glow.Transform.Position = Vector3.Lerp(from.Position, to.Position, Math.Clamp(time * speed, 0, 1));
+            yield return null;
+        }
+    }
+}

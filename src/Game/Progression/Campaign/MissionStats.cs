@@ -1,0 +1,53 @@
+using Tarnwick.Saving;
+
+/// <summary>Counts a mission's kills and losses, and settles its reward when the level's script says that it is won.</summary>
+public sealed class MissionStats : ScriptBehaviour
+{
+    static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
+
+    public override Task OnPostLoadFirst()
+    {
+        if (Played.OrNone() is { } mission)
+            mission.TimesMissionLoaded++;
+        return Task.CompletedTask;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        Listen(() => ref Bus.onEntityDeath, Count);
+    }
+
+    public void StoreStats()
+    {
+        if (Played.OrNone() is not { recentMissionStats: var stats } mission)
+            return;
+        stats.turnsTaken = TurnManager.Instance.turnsPassed;
+        stats.optionalObjectivesComplete = Objective.objectives.Count(objective =>
+            objective.OrNone() is { CurrentStatus: ObjectiveStatus.Completed, objectivePriority: ObjectiveType.Optional });
+        stats.SetMutagenScore(mission);
+        mission.missionEvaluationFlag = true;
+    }
+
+    public static int GetTreeBiomassTotal(List<Entity> _units) => _units.Sum(unit => unit.upgrades.OrNone()?.BiomassSpentOnTree ?? 0);
+
+    public static int GetBiomassUsedToBuildTotal(List<Entity> _units) =>
+        _units.Where(unit => unit.HasLabel("grunt") && unit.spawner.Alive()).Sum(unit => unit.biomassToBuild);
+
+    public static int GetBiomassTotalForSwarmers(List<Entity> _units) =>
+        GetTreeBiomassTotal(_units) + GetBiomassUsedToBuildTotal(_units);
+
+    /// <summary>What the level itself kills counts for nobody.</summary>
+    static void Count(Entity dead)
+    {
+        if (LoadLevelManager.loadingFromSlot || Played.OrNone() is not { recentMissionStats: var stats }
+            || SideOf(dead.lastDamage.Attacker) is not { } killer || SideOf(dead.lastDamage.Defender) is not { } victim)
+            return;
+        if (killer is Faction.Alien or Faction.Mirage && victim is Faction.Human or Faction.Mirage)
+            stats.unitsKilled++;
+        else if (killer is Faction.Human or Faction.Mirage && victim == Faction.Alien)
+            stats.unitsLost++;
+    }
+
+    static Faction? SideOf(SceneObject? unit) => unit.OrNone()?.Get<Entity>().OrNone()?.faction;
+}

@@ -1,0 +1,95 @@
+using Game;
+
+/// <summary>Wipes out a part of the level: it goes black, all in it die, its doors lock, and an effect shows why.</summary>
+public sealed class PurgeAction : GameAction
+{
+    /// <summary>Every tile and door below these belongs to it; a plan puts doors below no room, so list them too.</summary>
+    public List<SceneObject> purgeParents = [];
+
+    /// <summary>The effect: it is activated, and its trigger set off if it has one.</summary>
+    public SceneObject? effectParent;
+
+    /// <summary>Seconds from the start until the doors lock.</summary>
+    public float doorLockDelay;
+
+    /// <summary>Seconds from the start until the effect begins.</summary>
+    public float effectDelay;
+
+    /// <summary>Seconds from the start until those inside die.</summary>
+    public float killDelay;
+
+    /// <summary>Seconds from the start until it goes black.</summary>
+    public float blackoutDelay;
+
+    [GameSave] bool triggered;
+    [GameSave] bool triggeredBlackout;
+    [GameSave] bool triggeredKill;
+    [GameSave] bool triggeredDoorLock;
+    [GameSave] bool triggeredEffect;
+    [GameSave] float timer;
+
+    HashSet<Tile>? tiles;
+
+    protected override void OnAction() => triggered = true;
+
+    protected override void OnStep()
+    {
+        // A loaded purge goes on when the battle does.
+        if (!triggered || InitialisationManager.initialising)
+            return;
+        timer += Time.Step;
+        tiles ??= GatherTiles();
+        if (Begins(ref triggeredBlackout, blackoutDelay))
+            BlackOut(tiles);
+        if (Begins(ref triggeredKill, killDelay))
+            Kill(tiles);
+        if (Begins(ref triggeredDoorLock, doorLockDelay))
+            LockDoors();
+        if (Begins(ref triggeredEffect, effectDelay) && effectParent.Alive())
+        {
+            effectParent.SetActive(true);
+            effectParent.Get<Trigger>().OrNone()?.SetOffTrigger();
+        }
+        enabled = !(triggeredBlackout && triggeredKill && triggeredDoorLock && triggeredEffect);
+    }
+
+    bool Begins(ref bool hasRun, float at) => !hasRun && timer > at && (hasRun = true);
+
+    IEnumerable<T> Within<T>() where T : class => purgeParents.Living().SelectMany(parent => parent.AllBelow<T>());
+
+    /// <summary>A vent that opens into the area is no refuge.</summary>
+    HashSet<Tile> GatherTiles()
+    {
+        var area = Within<Tile>().ToHashSet();
+        foreach (var vent in Vent.allVents.Living())
+            if (vent.hidingSpot.OrNone() is { } spot && spot.ExternalTile.OrNone() is { } outside && area.Contains(outside)
+                && spot.InternalTile.OrNone() is { } inside)
+                area.Add(inside);
+        return area;
+    }
+
+    static void BlackOut(HashSet<Tile> area)
+    {
+        foreach (var tile in area)
+            tile.tileFOW.PurgeTile();
+        FogOfWarManager.Instance.OrNone()?.Recalculate();
+    }
+
+    static void Kill(HashSet<Tile> area)
+    {
+        foreach (var unit in LifeformManager.Instance.AllEntities.Living())
+            if (unit.IsAlive && unit.CurrentTile.OrNone() is { } tile && area.Contains(tile))
+                unit.Damage(new DamageInfo(unit.health.max.Value, DamageType.Explosion, null, unit.Object, null,
+                    _ignoreArmour: true, _isRetaliation: false, null));
+        FogOfWarManager.Instance.OrNone()?.Recalculate();
+    }
+
+    void LockDoors()
+    {
+        foreach (var door in Within<Door>())
+        {
+            door.Close();
+            door.Lock();
+        }
+    }
+}

@@ -1,0 +1,78 @@
+/// <summary>A change to an objective's text that comes with time. Of its three switches the first that is set counts.</summary>
+public sealed class ObjectiveAlteration : Component
+{
+    public enum TimeVariable { Seconds, Minutes }
+
+    /// <summary>A term, or a text.</summary>
+    public string textToAdd = "";
+
+    /// <summary>It is added below the text, as a hint.</summary>
+    public bool addTextToOrginal = true;
+
+    /// <summary>It takes the place of the objective's term, from the next addition or reset on.</summary>
+    public bool overwriteOriginalText;
+
+    /// <summary>It is shown in the hint line of the group that the panel names.</summary>
+    public bool objectiveHint;
+
+    /// <summary>What the time is measured in.</summary>
+    public TimeVariable MinsOrSeconds;
+
+    /// <summary>For how long the objective must have been open.</summary>
+    public int alterationTime = 60;
+
+    public int Seconds => alterationTime * (MinsOrSeconds == TimeVariable.Minutes ? 60 : 1);
+}
+
+/// <summary>Alters an objective's text while the objective beside it stays open: help for a player who is stuck.</summary>
+public sealed class ObjectiveUpdater : Component
+{
+    /// <summary>Whose text is altered.</summary>
+    public Objective? objectiveToUpdate;
+
+    /// <summary>In the order of their times.</summary>
+    public List<ObjectiveAlteration> objectiveAlterations = [];
+
+    Objective? watched;
+    string originalText = "";
+    float currentTimeValue;
+    int index;
+
+    protected override void OnFirstStep()
+    {
+        watched = Get<Objective>();
+        originalText = objectiveToUpdate.OrNone()?.objectiveUIText ?? "";
+    }
+
+    protected override void OnStep()
+    {
+        if (!objectiveToUpdate.Alive() || watched.OrNone() is not { CurrentStatus: ObjectiveStatus.Revealed })
+            return;
+        currentTimeValue += Time.Step;
+        if (objectiveAlterations.GetSafe(index).OrNone() is not { } due || currentTimeValue <= due.Seconds)
+            return;
+        index++;
+        objectiveToUpdate.OnUpdate();
+        Apply(due, objectiveToUpdate);
+    }
+
+    public void ResetToOriginalText()
+    {
+        if (objectiveToUpdate.Alive())
+            objectiveToUpdate.ObjectiveUIText = originalText;
+    }
+
+    void Apply(ObjectiveAlteration change, Objective objective)
+    {
+        if (change.addTextToOrginal)
+        {
+            objective.ObjectiveUIText = $"{originalText}\n [Hint]: {LocaliseUtil.TextOrTerm(change.textToAdd)}";
+            objective.OnUpdate();
+        }
+        else if (change.overwriteOriginalText)
+            originalText = change.textToAdd;
+        else if (change.objectiveHint)
+            ObjectiveText.Instance.OrNone()?.objectiveToUpdate.OrNone()?.Above<ObjectiveObjectManager>().OrNone()
+                ?.ShowHint($"- {LocaliseUtil.TextOrTerm(change.textToAdd)}");
+    }
+}

@@ -1,0 +1,50 @@
+public enum CheckboxOption { None, Complete, Fail }
+
+/// <summary>The box of an objective's row.</summary>
+public sealed class CheckboxUI : Component
+{
+    /// <summary>Its two marks.</summary>
+    public SceneObject tick = null!, cross = null!;
+
+    public void SetMode(CheckboxOption _mode)
+    {
+        tick.SetActive(_mode == CheckboxOption.Complete);
+        cross.SetActive(_mode == CheckboxOption.Fail);
+    }
+}
+
+/// <summary>Shows for a moment which way a row's counter has gone.</summary>
+public sealed class CounterArrowsUI : Component
+{
+    const float activeTime = 2;
+
+    /// <summary>The two arrows.</summary>
+    public SceneObject counterUp = null!, counterDown = null!;
+
+    protected override void OnEnable() => ResetArrows();
+    protected override void OnDisable() => ResetArrows();
+
+    public void DoUp() => Show(counterUp);
+    public void DoDown() => Show(counterDown);
+
+    public void ResetArrows()
+    {
+        counterUp.OrNone()?.SetActive(false);
+        counterDown.OrNone()?.SetActive(false);
+    }
+
+    void Show(SceneObject arrow)
+    {
+        arrow.SetActive(true);
+        After(activeTime, ResetArrows);
+    }
+}
+
+/// <summary>The hint line of a main objective's row.</summary>
+public sealed class HintUI : Component
+{
+    /// <summary>Its text.</summary>
+    public Label hintText = null!;
+
+    public string HintText { get => hintText.Text; set => hintText.Text = value; }
+}

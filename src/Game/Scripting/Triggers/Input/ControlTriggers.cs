@@ -1,0 +1,60 @@
+/// <summary>Goes off, once, when a scroll bar stands at a value.</summary>
+public sealed class ScrollBarValueTrigger : Trigger
+{
+    /// <summary>The value, from 0 to 1.</summary>
+    public float scrollValue = 1;
+
+    /// <summary>The bar.</summary>
+    public ScrollBar? scrollBar;
+
+    protected override void OnStep()
+    {
+        if (!triggered && scrollBar.Alive() && Maths.Nearly(scrollBar.Value, scrollValue))
+            SetOffTrigger();
+    }
+}
+
+/// <summary>Goes off when a button is clicked.</summary>
+public sealed class PointerDownTrigger : Trigger
+{
+    /// <summary>The button, if it is there from the start.</summary>
+    public Button? selectable;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (selectable.Alive())
+            SetButtonRuntime(selectable);
+    }
+
+    public void SetButtonRuntime(Button _button) => Listen((selectable = _button).OnClick, SetOffUnlessSpent);
+}
+
+/// <summary>Goes off, once, when a control that the lessons know is used. Keep it inactive until that control exists.</summary>
+public sealed class UIButtonTrigger : Trigger
+{
+    /// <summary>The control's key.</summary>
+    public TutButtonNames button;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        switch (TutorialUIElementsManager.Instance.GetUIElement(button))
+        {
+            case Button pressed:
+                Listen(pressed.OnClick, OnClick);
+                break;
+            case Toggle switched:
+                Listen(switched.OnChange, _ => OnClick());
+                break;
+        }
+    }
+
+    public void OnClick()
+    {
+        if (IsSpent)
+            return;
+        StopListening();
+        SetOffTrigger();
+    }
+}

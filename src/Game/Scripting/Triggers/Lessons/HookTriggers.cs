@@ -1,0 +1,71 @@
+/// <summary>Listens to <see cref="TutorialEvents"/> from its creation on: keep it inactive until its step of the lesson.</summary>
+public abstract class HookTrigger : Trigger
+{
+    protected abstract void Hook();
+
+    protected sealed override void OnCreate()
+    {
+        base.OnCreate();
+        Hook();
+    }
+
+    /// <summary>For those that listen no longer after their first time, even when they repeat.</summary>
+    protected void SetOffAndLeave()
+    {
+        if (IsSpent)
+            return;
+        StopListening();
+        SetOffTrigger();
+    }
+}
+
+/// <summary>Goes off when the player moves the camera.</summary>
+public sealed class CameraMovementTrigger : HookTrigger
+{
+    protected override void Hook() => Listen(() => ref TutorialEvents.onCameraMovement, SetOffUnlessSpent);
+}
+
+/// <summary>Goes off when the player turns the camera.</summary>
+public sealed class CameraRotationTrigger : HookTrigger
+{
+    protected override void Hook() => Listen(() => ref TutorialEvents.onCameraRotation, SetOffUnlessSpent);
+}
+
+/// <summary>Goes off when the player orders an attack for the group.</summary>
+public sealed class GAKillCommandTrigger : HookTrigger
+{
+    protected override void Hook() => Listen(() => ref TutorialEvents.onGAKillCommand, SetOffUnlessSpent);
+}
+
+/// <summary>Nothing raises its hook: it goes off when a list calls it.</summary>
+public sealed class PlayerEntitySelectTrigger : HookTrigger
+{
+    protected override void Hook() => Listen(() => ref TutorialEvents.onPlayerEntitySelected, SetOffUnlessSpent);
+}
+
+/// <summary>Goes off, once, when the hub's screen is ready.</summary>
+public sealed class HUDStartTrigger : HookTrigger
+{
+    protected override void Hook() => Listen(() => ref TutorialEvents.onMasterHudInitialize, SetOffAndLeave);
+}
+
+/// <summary>Goes off, once, when a side's turn ends during the first battle.</summary>
+public sealed class EndTurnTrigger : HookTrigger, IChecked
+{
+    /// <summary>Whose turn: Alien or Human.</summary>
+    public TurnManager.TurnType _type;
+
+    protected override void Hook() => Listen(() => ref TutorialEvents.onEndTurn, OnEndTurnTrigger);
+
+    public void OnEndTurnTrigger(TurnManager.TurnType _turn)
+    {
+        if (_turn == _type)
+            SetOffAndLeave();
+    }
+
+    public void Check(Mistakes mistakes)
+    {
+        if (_type is TurnManager.TurnType.None or TurnManager.TurnType.Any)
+            mistakes.Add(nameof(_type), $"no turn that ends is {_type}: name Alien or Human.");
+    }
+}

@@ -1,0 +1,35 @@
+using Tarnwick.Saving;
+
+/// <summary>Goes off when a scripted conversation begins to play.</summary>
+public sealed class DialogueBeginTrigger : Trigger
+{
+    /// <summary>The conversation.</summary>
+    public DialogueAction? dialogueAction;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!triggered && Has(dialogueAction, nameof(dialogueAction)))
+            Listen(() => ref dialogueAction.onDialogueBegin, TriggerBegin);
+    }
+
+    public void TriggerBegin()
+    {
+        if (!LoadLevelManager.loadingFromSlot)
+            SetOffTrigger();
+    }
+}
+
+/// <summary>Goes off when a scripted conversation is over.</summary>
+public sealed class DialogueCompleteTrigger : Trigger
+{
+    /// <summary>The conversation.</summary>
+    public DialogueAction? dialogueAction;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!triggered && Has(dialogueAction, nameof(dialogueAction)))
+            Listen(() => ref dialogueAction.onDialogueFinish, SetOffTrigger);
+    }
+}

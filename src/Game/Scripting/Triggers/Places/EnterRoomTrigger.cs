@@ -1,0 +1,50 @@
+/// <summary>Goes off, once, when a unit steps onto a tile of a room.</summary>
+public sealed class EnterRoomTrigger : Trigger, IChecked
+{
+    public enum TriggerMode { AnyUnit, SpecificUnit }
+
+    /// <summary>The unit's side: Alien or Human.</summary>
+    public TurnManager.TurnType turnType = TurnManager.TurnType.Alien;
+
+    /// <summary>Where it must step.</summary>
+    public Room? room;
+
+    /// <summary>Whether the unit needs the label.</summary>
+    public TriggerMode mode;
+
+    /// <summary>The label.</summary>
+    public string unitType = "";
+
+    /// <summary>Units with one of these never count.</summary>
+    public List<string> ignoreLabels = [];
+
+    /// <summary>Everybody who is walking stops.</summary>
+    public bool cancelMovementOnSetOff = true;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!triggered)
+            Listen(() => ref Bus.onEntityReachedTile, OnUnitMove);
+    }
+
+    public void OnUnitMove(Entity _entity, Tile _from, Tile _to)
+    {
+        if (triggered || !IsActiveAndEnabled || !_entity.Alive() || _entity.turn != turnType
+            || !_to.Alive() || _to.CurrentRoom != room || _entity.HasAnyLabel(ignoreLabels)
+            || mode == TriggerMode.SpecificUnit && !_entity.HasLabel(unitType))
+            return;
+        if (!repeatingTrigger)
+            StopListening();
+        SetOffTrigger();
+        if (cancelMovementOnSetOff)
+            foreach (var walker in LifeformManager.Instance.MovingEntities)
+                walker.movement.CancelMovement();
+    }
+
+    public void Check(Mistakes mistakes)
+    {
+        if (turnType is TurnManager.TurnType.None or TurnManager.TurnType.Any)
+            mistakes.Add(nameof(turnType), $"no unit's side is {turnType}: name Alien or Human.");
+    }
+}

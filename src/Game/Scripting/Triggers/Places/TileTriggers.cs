@@ -1,0 +1,95 @@
+using Tarnwick.Saving;
+
+/// <summary>Goes off, once, when a unit with a label steps onto the tile on which the trigger stands.</summary>
+public sealed class TileReachedTrigger : Trigger, IChecked
+{
+    /// <summary>What the unit must be.</summary>
+    public string label = "";
+
+    /// <summary>The unit stops there.</summary>
+    public bool stopMovementOnSetOff = true;
+
+    Tile? tile;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        Listen(() => ref Bus.onEntityReachedTile, OnTileStep);
+        tile = Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<Tile>();
+    }
+
+    public void OnTileStep(Entity _entity, Tile _from, Tile _to)
+    {
+        if (tile != _to || !tile.Alive() || LoadLevelManager.loadingFromSlot || triggered
+            || label == "" || !_entity.Alive() || !_entity.HasLabel(label))
+            return;
+        if (stopMovementOnSetOff)
+            _entity.movement.CancelMovement();
+        SetOffTrigger();
+        onUpdate.Raise();
+        if (!repeatingTrigger)
+            StopListening();
+    }
+
+    public void Check(Mistakes mistakes)
+    {
+        if (label == "")
+            mistakes.Add(nameof(label), "without a label nobody sets it off.");
+        if (!Get<GridObject>().Alive())
+            mistakes.Add("it needs a GridObject beside it to find its tile.");
+    }
+}
+
+/// <summary>Goes off when a unit of a side steps onto the tile under something.</summary>
+public sealed class UnitReachedTileTrigger : EnabledTrigger
+{
+    /// <summary>The sides that count.</summary>
+    public Faction faction = Faction.Human;
+
+    /// <summary>What stands on the tile.</summary>
+    public GridObject? targetGridObject;
+
+    protected override void StartListening() => Listen(() => ref Bus.onEntityReachedTile, OnEntityReachedTile);
+
+    public void OnEntityReachedTile(Entity _entity, Tile _start, Tile _end)
+    {
+        if (_entity.Alive() && targetGridObject.Alive() && _entity.IsWithin(faction) && _end == targetGridObject.tile)
+            SetOffUnlessSpent();
+    }
+}
+
+/// <summary>Goes off, once, when tiles come out of the fog.</summary>
+public sealed class TileVisibleTrigger : Trigger
+{
+    public enum LogicType { And, Or }
+
+    /// <summary>What stands on the tiles.</summary>
+    public List<GridObject> gridObjects = [];
+
+    /// <summary>Whether all of them must be seen, or one.</summary>
+    public LogicType logicType;
+
+    /// <summary>A tile that is only dimly known counts too.</summary>
+    public bool includeShroud;
+
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        Listen(() => ref Bus.onTileVisibilityChange, OnTileChange);
+    }
+
+    public void OnTileChange()
+    {
+        if (!triggered && (logicType == LogicType.Or ? AnyTile(seen: true) : !AnyTile(seen: false)))
+            SetOffBetweenUpdates();
+    }
+
+    bool AnyTile(bool seen)
+    {
+        foreach (var place in gridObjects)
+            if (place.OrNone()?.tile.OrNone() is { tileFOW.fowState: var fog }
+                && seen == (fog == TileVisibilityState.Visible || includeShroud && fog == TileVisibilityState.Shroud))
+                return true;
+        return false;
+    }
+}

@@ -1,0 +1,74 @@
+/// <summary>A counter that lists and another trigger move. It goes off when it reaches its target.</summary>
+public sealed class CountTrigger : Trigger
+{
+    [Flags]
+    public enum EventUpdateMethod { eventUpdates = 1, eventCompletes = 2 }
+
+    /// <summary>Something to do on the way.</summary>
+    public sealed class CountEvent
+    {
+        /// <summary>At which count.</summary>
+        public int countIndex;
+
+        /// <summary>Runs whenever a change ends there.</summary>
+        public readonly EventList onCountIndexReached = new();
+    }
+
+    /// <summary>Where it begins.</summary>
+    public int startValue;
+
+    /// <summary>Where it goes off; it never passes this.</summary>
+    public int targetValue;
+
+    /// <summary>Of several at one count only the first runs.</summary>
+    public List<CountEvent> countEvents = [];
+
+    /// <summary>A trigger that moves it a step toward the target.</summary>
+    public Trigger? updateWithEvent;
+
+    /// <summary>Whether that trigger does so by going off, by counting, or both.</summary>
+    public EventUpdateMethod eventUpdateMethod = EventUpdateMethod.eventCompletes;
+
+    [GameSave] int currentValue;
+
+    public int CurrentValue => currentValue;
+    public int TargetValue => targetValue;
+
+    public override Task OnPostLoadFirst()
+    {
+        currentValue = startValue;
+        return Task.CompletedTask;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!updateWithEvent.Alive())
+            return;
+        if (eventUpdateMethod.HasFlag(EventUpdateMethod.eventCompletes))
+            Listen(updateWithEvent.onTriggered, ProgressToGoal);
+        if (eventUpdateMethod.HasFlag(EventUpdateMethod.eventUpdates))
+            Listen(updateWithEvent.onUpdate, ProgressToGoal);
+    }
+
+    public void Increase() => Add(1);
+    public void Decrease() => Add(-1);
+    public void ProgressToGoal() => Add(currentValue < targetValue ? 1 : -1);
+
+    public void Add(int _amount)
+    {
+        if (!CanTrigger)
+            return;
+        currentValue += _amount;
+        Clamp();
+        if (currentValue == targetValue)
+            SetOffTrigger();
+        onUpdate.Raise();
+        TriggerCountEvent();
+    }
+
+    public void Clamp() =>
+        currentValue = startValue < targetValue ? Math.Min(currentValue, targetValue) : Math.Max(currentValue, targetValue);
+
+    public void TriggerCountEvent() => countEvents.Find(entry => entry.countIndex == currentValue)?.onCountIndexReached.Raise();
+}
