@@ -34,7 +34,7 @@ static class Devices
     ];
 
     static readonly Dictionary<Key, float> known = [];
-    static bool hasFocus = true;
+    static bool hasFocus = true, hasPad;
 
     public static void Read()
     {
@@ -76,7 +76,9 @@ static class Devices
 
     static void ReadPad()
     {
-        if (!IsGamepadAvailable(0))
+        if (hasPad != IsGamepadAvailable(0) && (hasPad = !hasPad))
+            Input.ControllerName = GetGamepadName_(0);
+        if (!hasPad)
             return;
         foreach (var (key, button) in pad)
             Tell(key, IsGamepadButtonDown(0, button) ? 1 : 0);

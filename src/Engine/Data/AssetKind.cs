@@ -6,7 +6,8 @@ namespace Engine;
 sealed record AssetKind(string Folder, Func<string, object> Get)
 {
     public static IReadOnlyDictionary<Type, AssetKind> All { get; } =
-        Classes.All.Where(type => !type.IsInterface && DataKinds.IsAsset(type)).ToDictionary(type => type, Make);
+        Classes.All.Where(type => !type.IsInterface && DataKinds.IsAsset(type) && !DataKinds.IsAsset(type.BaseType!))
+            .ToDictionary(type => type, Make);
 
     /// <summary>Who reads a file: none for templates and scenes.</summary>
     public static AssetKind? Of(string address) =>

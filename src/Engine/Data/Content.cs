@@ -6,7 +6,7 @@ public static class Content
     static readonly Dictionary<(Type, string), object> assets = [];
     static ContentFiles? files;
 
-    static ContentFiles Files => files ??= new(Find() ?? throw new DirectoryNotFoundException("There is no content."), Problems);
+    static ContentFiles Files => files ??= new(FindFolder() ?? throw new DirectoryNotFoundException("There is no content."), Problems);
 
     /// <summary>The components that check themselves, while the content check runs.</summary>
     internal static List<Mistakes>? ToCheck { get; private set; }
@@ -27,7 +27,7 @@ public static class Content
     }
 
     /// <summary>False when there is no such folder, and nothing else here may be asked.</summary>
-    public static bool IsThere => files is not null || Find() is not null;
+    public static bool IsThere => files is not null || FindFolder() is not null;
 
     /// <summary>The addresses of all files, in alphabetical order.</summary>
     public static IEnumerable<string> Addresses => Files.Addresses;
@@ -64,6 +64,10 @@ public static class Content
             return asset;
         }
     }
+
+    /// <summary>The asset or template at an address, of whatever kind; none, and no problem, when there is none.</summary>
+    public static object? Find(string address) =>
+        Has(address) && AssetKind.Of(address) is { } kind ? kind.Get(address) : Templates.Find(address);
 
     /// <summary>Reads all there is, as play would; what is wrong then stands in <see cref="Problems"/>.</summary>
     public static void Check()
@@ -121,7 +125,7 @@ public static class Content
         return null;
     }
 
-    static string? Find()
+    static string? FindFolder()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
             if (Directory.Exists(Path.Combine(at.FullName, "content")))

@@ -27,6 +27,11 @@ public sealed class Sprite : IAsset<Sprite>
                 shapes.Add(portrait.Over);
     }
 
+    Sprite(Sprite under) => (Width, Height, shapes) = (under.Width, under.Height, [.. under.shapes]);
+
+    /// <summary>Another picture: this one with one more shape.</summary>
+    internal Sprite With(Func<Vector4, Vector2, float, Vector4> shape) => new(this) { shapes = { shape } };
+
     public int Width { get; }
     public int Height { get; }
 

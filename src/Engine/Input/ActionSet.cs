@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The actions of a game by name, with the bindings that a file gives them.</summary>
-public sealed class ActionSet : IAsset<ActionSet>
+public class ActionSet : IAsset<ActionSet>
 {
     readonly Dictionary<string, InputAction> actions = [];
 
@@ -21,18 +21,19 @@ public sealed class ActionSet : IAsset<ActionSet>
         foreach (var (name, written) in file.Entries)
             set.actions[name] = new InputAction(name)
             {
-                Bindings = [.. (written.IsMap ? written["by"] : written).Items.Select(key => key.Enum<Key>())],
+                Bindings = [.. (written.IsMap ? written["by"] : written).Items.Select(Binding.Read)],
                 Threshold = written.IsMap ? written["from"].Float(InputAction.UsualThreshold) : InputAction.UsualThreshold,
             };
         return set;
     }
 
-    /// <summary>A set to bind anew, while the file's own stays as it was written.</summary>
-    public ActionSet Copy()
+    /// <summary>Takes over the bindings of another set, which stays as it was written, and the actions that only it has.</summary>
+    public void BindLike(ActionSet other)
     {
-        var copy = new ActionSet();
-        foreach (var (name, action) in actions)
-            copy.actions[name] = new InputAction(name) { Bindings = [.. action.Bindings], Threshold = action.Threshold };
-        return copy;
+        foreach (var (name, action) in other.actions)
+            (actions.GetValueOrDefault(name) ?? Add(name, action.Threshold)).Bindings = [.. action.Bindings];
     }
+
+    protected InputAction Add(string name, float threshold = InputAction.UsualThreshold) =>
+        actions[name] = new(name) { Threshold = threshold };
 }

@@ -11,7 +11,7 @@ public static class Input
     static readonly float[] now = new float[Keys.Count], before = new float[Keys.Count], heldFor = new float[Keys.Count];
     static readonly List<Touch> touches = [];
     static readonly List<char> typed = [];
-    static Vector2 pointerBefore, pressedAt;
+    static Vector2 pointerBefore, pressedAt, mouse;
     static bool mayBeTap;
 
     /// <summary>The pointer, or the first finger, in pixels from the lower left.</summary>
@@ -32,6 +32,12 @@ public static class Input
 
     /// <summary>What the player used last. A mouse that merely moves counts only after a controller.</summary>
     public static Device LastDevice { get; private set; }
+
+    /// <summary>What the controller calls itself.</summary>
+    public static string ControllerName { get; internal set; } = "Controller";
+
+    /// <summary>Somebody listens for a key to bind: meanwhile neither actions nor the interface hear any.</summary>
+    public static bool IsCaptured { get; set; }
 
     public static Action<Device>? WhenDeviceChanged;
 
@@ -57,9 +63,15 @@ public static class Input
             && MathF.Floor((time - RepeatAfter) / RepeatEvery) > MathF.Floor((time - step - RepeatAfter) / RepeatEvery);
     }
 
-    internal static bool PointerHeld => Held(Key.MouseLeft) || Held(Key.Finger);
-    internal static bool PointerPressed => Pressed(Key.MouseLeft) || Pressed(Key.Finger);
-    internal static bool PointerReleased => Released(Key.MouseLeft) || Released(Key.Finger);
+    /// <summary>Moves the pointer for a player who has no mouse in hand. It stays there until the mouse moves.</summary>
+    public static void Steer(Vector2 to) => Pointer = to;
+
+    /// <summary>Works the left button for such a player, from the next frame on.</summary>
+    public static void SteerButton(bool isDown) => Signals.StandIn(isDown);
+
+    public static bool PointerHeld => Held(Key.MouseLeft) || Held(Key.Finger);
+    public static bool PointerPressed => Pressed(Key.MouseLeft) || Pressed(Key.Finger);
+    public static bool PointerReleased => Released(Key.MouseLeft) || Released(Key.Finger);
 
     internal static void Step()
     {
@@ -71,6 +83,8 @@ public static class Input
         for (var i = 0; i < now.Length; i++)
             heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.RealStep : 0;
 
+        if (IsCaptured)
+            return;
         Interface.Step();
         if (PointerPressed)
             (pressedAt, mayBeTap) = (Pointer, true);
@@ -81,18 +95,21 @@ public static class Input
             Guard.Raise(WhenTapped, Pointer);
     }
 
-    internal static void Change(Key key, float value)
+    internal static void Change(Key key, float value, bool isStandIn = false)
     {
         now[(int)key] = value;
-        if (IsDown(value))
+        if (IsDown(value) && !isStandIn)
             Use(Keys.DeviceOf(key));
     }
 
     internal static void Point(Vector2 at)
     {
-        if (at != Pointer && LastDevice is Device.Controller or Device.None)
+        // A mouse that rests is reported too, and must not take the pointer back from a controller.
+        if (at == mouse && LastDevice is Device.Controller or Device.None)
+            return;
+        if (LastDevice is Device.Controller or Device.None)
             Use(Device.Mouse);
-        Pointer = at;
+        Pointer = mouse = at;
     }
 
     internal static void Write(char character) => typed.Add(character);
@@ -123,7 +140,8 @@ public static class Input
         Array.Clear(heldFor);
         touches.Clear();
         typed.Clear();
-        Pointer = pointerBefore = default;
+        Pointer = pointerBefore = mouse = default;
+        (ControllerName, IsCaptured) = ("Controller", false);
         LastDevice = Device.None;
         WhenDeviceChanged = null;
         WhenTapped = null;

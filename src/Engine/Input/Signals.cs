@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 static class Signals
 {
-    enum Kind { Key, Point, Text, Touch, Lift }
+    enum Kind { Key, StandIn, Point, Text, Touch, Lift }
 
     readonly record struct Signal(Kind Kind, Key Key = Key.None, float Value = 0, Vector2 At = default, int Finger = 0);
 
@@ -19,6 +19,7 @@ static class Signals
     /// <summary>How far a stick or trigger is moved, 0 to 1; of the wheel, by how many notches.</summary>
     public static void Set(Key key, float value) => waiting.Enqueue(new(Kind.Key, key, value));
 
+    public static void StandIn(bool isDown) => waiting.Enqueue(new(Kind.StandIn, Key.MouseLeft, isDown ? 1 : 0));
     public static void Point(Vector2 at) => waiting.Enqueue(new(Kind.Point, At: at));
     public static void Type(char character) => waiting.Enqueue(new(Kind.Text, Value: character));
     public static void Touch(int finger, Vector2 at) => waiting.Enqueue(new(Kind.Touch, At: at, Finger: finger));
@@ -36,9 +37,9 @@ static class Signals
             waiting.Dequeue();
             switch (signal.Kind)
             {
-                case Kind.Key:
+                case Kind.Key or Kind.StandIn:
                     changed.Add((signal.Key, 0));
-                    Input.Change(signal.Key, signal.Value);
+                    Input.Change(signal.Key, signal.Value, signal.Kind == Kind.StandIn);
                     break;
                 case Kind.Touch:
                 case Kind.Lift:
@@ -59,7 +60,7 @@ static class Signals
 
     static bool Fits(Signal signal) => signal.Kind switch
     {
-        Kind.Key => !changed.Contains((signal.Key, 0)),
+        Kind.Key or Kind.StandIn => !changed.Contains((signal.Key, 0)),
         Kind.Touch or Kind.Lift => !changed.Contains((Key.Finger, signal.Finger)),
         Kind.Point => !changed.Exists(change => change.Item1 is Key.MouseLeft or Key.MouseRight or Key.MouseMiddle),
         _ => true,

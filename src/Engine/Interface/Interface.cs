@@ -15,6 +15,9 @@ public static class Interface
     /// <summary>In this frame keys are letters, and no action hears them.</summary>
     public static bool IsTyping { get; private set; }
 
+    /// <summary>In this frame a selected element was confirmed: the key is spent, even if the element has gone since.</summary>
+    public static bool HasSubmitted { get; internal set; }
+
     /// <summary>Selects an element, or with none gives up the selection.</summary>
     public static void Select(SceneObject? element)
     {
@@ -56,6 +59,7 @@ public static class Interface
     internal static void Step()
     {
         IsTyping = Selected.OrNone()?.Get<InputField>().Alive() ?? false;
+        HasSubmitted = false;
         Pointing.Step();
         Navigation.Step();
     }

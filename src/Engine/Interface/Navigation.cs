@@ -16,7 +16,8 @@ static class Navigation
         // Without a selection the keys belong to the game.
         if (!Interface.Selected.Alive())
             return;
-        if (Array.Exists(submit, Input.Pressed))
+        Interface.HasSubmitted = Array.Exists(submit, Input.Pressed);
+        if (Interface.HasSubmitted)
             Listeners.Tell<ISubmitListener>(Interface.Selected, static listener => listener.OnSubmit());
         foreach (var (keys, way) in ways)
             if (Array.Exists(keys, Input.Repeats) && Interface.Selected.OrNone()?.Get<Control>() is var from && from.Alive()

@@ -32,6 +32,8 @@ public static class Scenes
     /// <summary>The first loaded scene whose name contains the text.</summary>
     public static Scene? Find(string partOfName) => loaded.Find(scene => scene.Name.Contains(partOfName, StringComparison.Ordinal));
 
+    public static bool Exists(string name) => Content.In("scenes").Any(address => Content.NameOf(address) == name);
+
     /// <summary>Loads at once. Unless additive, everything goes but what survives.</summary>
     public static Scene Load(string name, bool additive = false) => Finish(Building.Scene(name), additive);
 
@@ -56,13 +58,13 @@ public static class Scenes
         Guard.Raise(WhenUnloaded, scene);
     }
 
-    internal static Scene Finish(Scene scene, bool additive)
+    internal static Scene Finish(Scene scene, bool additive, bool makeActive = false)
     {
         if (!additive)
             while (loaded.Count > 0)
                 Unload(loaded[^1]);
         Enlist(scene);
-        if (!additive || active is null)
+        if (!additive || makeActive || active is null)
             Active = scene;
         scene.Begin();
         Guard.Raise(WhenLoaded, scene);
@@ -157,8 +159,28 @@ public sealed class SceneLoad(string name, bool additive)
     /// <summary>False holds the load at 0.9.</summary>
     public bool AllowActivation { get; set; } = true;
 
+    /// <summary>An additive scene is the active one before its objects are created, so that what they make belongs to it.</summary>
+    public bool BecomesActive { get; set; }
+
+    /// <summary>Why it is done without a scene.</summary>
+    public Exception? Failure { get; private set; }
+
+    /// <summary>Ends when the scene lives, and fails when it can't be loaded.</summary>
+    public async Task Finished(Action<float>? report = null)
+    {
+        for (; !IsDone; await Wait.Frame)
+            report?.Invoke(Progress);
+        if (Failure is not null)
+            throw Failure;
+    }
+
     internal bool Step()
     {
+        if (built is null && !Scenes.Exists(name))
+        {
+            Failure = new FileNotFoundException($"There is no scene '{name}'.");
+            return IsDone = true;
+        }
         if (built is null)
         {
             built = Building.Scene(name);
@@ -167,7 +189,7 @@ public sealed class SceneLoad(string name, bool additive)
         }
         if (!AllowActivation)
             return false;
-        Scene = Scenes.Finish(built, additive);
+        Scene = Scenes.Finish(built, additive, BecomesActive);
         Progress = 1;
         return IsDone = true;
     }

@@ -33,7 +33,7 @@ public sealed class Ability : GameBehaviour
     public List<AbilityEffect> AbilityEffects => GetAll<AbilityEffect>();
     public bool IsEffectInUse => AbilityEffects.Exists(effect => effect.InUse);
     public bool InUse => isPicking || IsEffectInUse;
-    public string DisplayName => LocaliseUtil.GetTerm(displayName);
+    public string DisplayName => LocaliseUtil.TextOrTerm(displayName);
 
     /// <summary>The template from which its unit has it.</summary>
     public Ability? Prefab => user.OrNone()?.abilities.OrNone()?.Instance2Prefab(this);

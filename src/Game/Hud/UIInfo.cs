@@ -40,7 +40,7 @@ public sealed class UIInfo : GameBehaviour, ISelectable
     {
         base.OnCreate();
         user = Get<Entity>()!;
-        translatedName = LocaliseUtil.GetTerm(displayName);
+        translatedName = LocaliseUtil.TextOrTerm(displayName);
         highlight = Get<HighlighterController>();
     }
 

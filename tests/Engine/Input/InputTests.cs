@@ -82,7 +82,8 @@ public class InputTests
             Zoom: { by: [RightTrigger], from: 0.8 }
             Fire: [Spacebar]
             """), problems).Take();
-        var actions = ActionSet.Read(file).Copy();
+        var actions = new ActionSet();
+        actions.BindLike(ActionSet.Read(file));
         Assert.Contains("nearest: Space", Assert.Single(problems));
 
         Signals.Set(Key.LeftStickUp, 0.6f);

@@ -57,8 +57,11 @@ sealed class RichText
         var value = body[(body.IndexOf('=') + 1)..].Trim('"', ' ');
         if (name == "sprite")
         {
-            if (Content.Has("pictures/icons/" + value))
-                letters.Add(new(' ', style, index, Content.Get<Sprite>("pictures/icons/" + value)));
+            var sprite = body.Split('"') is [_, var set, _, var member, _] ? SpriteSet.Find(set, member)
+                : Content.Has("pictures/icons/" + value) ? Content.Get<Sprite>("pictures/icons/" + value)
+                : null;
+            if (sprite is not null)
+                letters.Add(new(' ', style, index, sprite));
             return true;
         }
         if (!closes)

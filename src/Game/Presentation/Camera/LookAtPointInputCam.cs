@@ -83,7 +83,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     /// <summary>Keys bring the camera nearer, step by step; what moves by degrees narrows its view.</summary>
     void Zoom(InputAction action, int way)
     {
-        var key = action.Bindings.Find(static key => Input.Value(key) != 0);
+        var key = action.Bindings.Find(static binding => Input.Value(binding.Key) != 0).Key;
         if (IsGradual(key))
         {
             var seconds = key is Key.WheelUp or Key.WheelDown ? notch : Time.Step;

@@ -17,7 +17,7 @@ sealed class CameraRun : IDisposable
 
     public static SceneObject MakeRig()
     {
-        new SceneObject("PlayerBindings").Add<PlayerBindings>().playerActions = ActionSet.Read(Content.Read("controls/Battle"));
+        new SceneObject("PlayerBindings").Add<PlayerBindings>().playerActions.BindLike(Content.Get<ActionSet>("controls/Battle"));
         return Templates.Get("cameras/Battle")!.Copy();
     }
 

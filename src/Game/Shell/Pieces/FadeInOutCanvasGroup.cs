@@ -8,12 +8,27 @@ public sealed class FadeInOutCanvasGroup : Component
 
     Routine? fade, delayedStart;
 
+    /// <summary>Setting it ends a fade.</summary>
+    public float canvasGroupAlpha
+    {
+        get => Group.Alpha;
+        set
+        {
+            fade?.Stop();
+            Group.Alpha = value;
+        }
+    }
+
+    CanvasGroup Group => Get<CanvasGroup>()!;
+
+    public void SetInteractable(bool interactable) => Group.Interactable = Group.BlocksPointer = interactable;
+
     /// <param name="delay">Seconds to wait first.</param>
     /// <param name="unscaled">In real time, also while the battle is paused.</param>
     public void FadeIn(float duration, float delay = 0, bool unscaled = false) => Fade(0, 1, duration, delay, unscaled);
     public void FadeOut(float duration, float delay = 0, bool unscaled = false) => Fade(1, 0, duration, delay, unscaled);
 
-    void Fade(float start, float end, float duration, float delay, bool unscaled)
+    public void Fade(float start, float end, float duration, float delay = 0, bool unscaled = false)
     {
         Object.SetActive(true);
         delayedStart?.Stop();
@@ -22,7 +37,7 @@ public sealed class FadeInOutCanvasGroup : Component
         if (IsActiveAndEnabled)
             delayedStart = Run(StartLater());
         else
-            Get<CanvasGroup>()!.Alpha = end;
+            Group.Alpha = end;
 
         IEnumerator StartLater()
         {
@@ -36,8 +51,8 @@ public sealed class FadeInOutCanvasGroup : Component
     /// <summary>A half-faded group goes on from where it is.</summary>
     IEnumerator Fading(float start, float end, float duration, bool unscaled)
     {
-        var group = Get<CanvasGroup>()!;
-        var time = duration * (group.Alpha - start) / (end - start);
+        var group = Group;
+        var time = start == end ? duration : duration * (group.Alpha - start) / (end - start);
         for (; time < duration; time += unscaled ? Time.RealStep : Time.Step)
         {
             group.Alpha = start + Math.Clamp(time / duration, 0, 1) * (end - start);

@@ -1,0 +1,89 @@
+/// <summary>The pictures of keys and buttons.</summary>
+public static class InputGlyph
+{
+    public const string Keyboard = "Keyboard&Mouse";
+
+    const string keyboardSet = "Keyboard & Mouse", usualPadSet = "Xbox One", otherPadSet = "PS4";
+    const float spelledOutSize = 14;
+
+    public static string GetGlyphDeviceFolderName(string device) =>
+        device == Keyboard ? keyboardSet : !device.Contains("XInput") && device.Contains("PlayStation 4") ? otherPadSet : usualPadSet;
+
+    public static int GetDeviceBindingIndex(string device) =>
+        GetGlyphDeviceFolderName(device) switch { keyboardSet => 0, otherPadSet => 3, _ => 2 };
+
+    public static Sprite? GetGlyph(string device, string control) =>
+        SpriteSet.Find(GetGlyphDeviceFolderName(device), control)
+        ?? SpriteSet.Find(keyboardSet, control)
+        ?? SpriteSet.Find(usualPadSet, control);
+
+    public static List<Sprite> GetGlyphs(Binding binding) =>
+        [.. binding.Names.Select(name => GetGlyph(DeviceOf(binding), name)).OfType<Sprite>()];
+
+    /// <summary>A row that fills its parent. A control without a picture is spelled out.</summary>
+    public static SceneObject GetGlyphs(Transform parent, Binding binding, float fontSize)
+    {
+        var row = new SceneObject("Binding_GENERATED", parent.Object);
+        row.Add<RowLayout>().From = LineStart.Middle;
+        foreach (var name in binding.Names.Where(name => name != nameof(Key.None)))
+        {
+            if (row.Children.Count > 0)
+                KeybindTextBoxGenerator("+", "+", row, fontSize);
+            if (GetGlyph(DeviceOf(binding), name) is { } sprite)
+            {
+                var picture = new SceneObject($"{name} (Sprite)", row).Add<Picture>();
+                (picture.Sprite, picture.CatchesPointer) = (sprite, false);
+            }
+            else
+                KeybindTextBoxGenerator($"{name} (Text)", name, row, spelledOutSize);
+        }
+        return row;
+    }
+
+    public static SceneObject KeybindTextBoxGenerator(string name, string text, SceneObject parent, float size)
+    {
+        var label = new SceneObject(name, parent).Add<Label>();
+        (label.Text, label.Size, label.Align) = (text, size, TextAlign.Centre);
+        return label.Object;
+    }
+
+    static string DeviceOf(Binding binding) => binding.Device == Device.Controller ? Input.ControllerName : Keyboard;
+}
+
+/// <summary>Shows what does an action on the device in the player's hand.</summary>
+public sealed class BindingGlyphUI : Component
+{
+    const float fontSize = 20;
+
+    /// <summary>The action, as the files in <c>controls</c> name it.</summary>
+    public string actionName = "";
+
+    /// <summary>Where the pictures stand.</summary>
+    public RectTransform? targetRect;
+
+    SceneObject? glyphGO;
+
+    public InputAction? Action => PlayerBindings.ShownAction(actionName);
+    public Binding? Source => Action?[PlayerBindings.IsController ? 2 : 0];
+
+    public void RefreshGlyph()
+    {
+        if (!glyphGO.Alive())
+            return;
+        glyphGO.DestroyNow();
+        glyphGO = InputGlyph.GetGlyphs(targetRect!, Source ?? default, fontSize);
+    }
+
+    protected override void OnFirstStep()
+    {
+        if (!targetRect.Alive() || Source is not { } source)
+            return;
+        glyphGO = InputGlyph.GetGlyphs(targetRect, source, fontSize);
+        Input.WhenDeviceChanged += Follow;
+    }
+
+    protected override void OnEnable() => RefreshGlyph();
+    protected override void OnDestroy() => Input.WhenDeviceChanged -= Follow;
+
+    void Follow(Device _) => RefreshGlyph();
+}

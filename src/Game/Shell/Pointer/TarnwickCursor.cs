@@ -1,0 +1,147 @@
+/// <summary>The pointer, as the game draws it in place of the system's. A controller moves and presses it too.</summary>
+public sealed class TarnwickCursor : Component
+{
+    static TarnwickCursor? instance;
+
+    /// <summary>Off while a controller works a menu.</summary>
+    public static bool isVisible = true;
+
+    /// <summary>It comes to the mouse only with a click.</summary>
+    public bool updateOnMouseClick;
+
+    /// <summary>How far a stick moves it in a sixtieth of a second, in pixels of a screen of 720 lines.</summary>
+    public float cursorSensitivity = 15;
+
+    /// <summary>Shows it.</summary>
+    public Picture? cursorImage;
+
+    /// <summary>Outside a level a cutscene doesn't bring it back for a controller.</summary>
+    public bool disableInMenusWhenUsingController = true;
+
+    /// <summary>What it looks like until somebody says otherwise.</summary>
+    public CursorInfo plainLook = new();
+
+    CursorInfo? look;
+    Vector2 position;
+    bool isPressing;
+
+    /// <summary>None where the system's pointer does.</summary>
+    public static TarnwickCursor? Instance => instance;
+
+    /// <summary>In pixels from the lower left.</summary>
+    public static Vector2 CursorPos => instance.Alive() ? instance.position : Input.Pointer;
+
+    public static bool VirtualCursorEnabled
+    {
+        set => instance.OrNone()?.cursorImage.OrNone()?.Object.SetActive(value);
+    }
+
+    public CursorInfo Look => look ?? plainLook;
+
+    public Vector2 RestrictedCursorPos
+    {
+        get => position;
+        set => position = value;
+    }
+
+    /// <summary>Locking brings it to the middle, once.</summary>
+    public bool IsLocked
+    {
+        get;
+        set
+        {
+            if (field = value)
+                position = Middle;
+        }
+    }
+
+    static Vector2 Middle => new Vector2(Screen.Width, Screen.Height) / 2;
+    static PlayerActions? Actions => PlayerBindings.Instance.OrNone()?.playerActions;
+    static bool IsInLevel => LevelDataManager.Instance.Alive();
+
+    /// <summary>Who has no controller in hand always sees the pointer.</summary>
+    public static void DisplayControllerCursor(bool visible)
+    {
+        if (PlayerBindings.IsController)
+            isVisible = visible;
+    }
+
+    public static void SetCursor(CursorInfo cursorInfo)
+    {
+        if (instance.Alive())
+            instance.look = cursorInfo;
+    }
+
+    protected override void OnCreate()
+    {
+        if (!TheOne.FirstWins(ref instance, this))
+            return;
+        Object.Survive();
+        position = Middle;
+    }
+
+    protected override void OnEnable()
+    {
+        Screen.ShowsPointer = false;
+        Scenes.WhenActiveChanged += OnSceneChanged;
+        Input.WhenDeviceChanged += OnDeviceChanged;
+    }
+
+    protected override void OnDisable()
+    {
+        Screen.ShowsPointer = true;
+        Scenes.WhenActiveChanged -= OnSceneChanged;
+        Input.WhenDeviceChanged -= OnDeviceChanged;
+    }
+
+    protected override void OnStep()
+    {
+        var isSteered = PlayerBindings.IsController && isVisible;
+        if (isSteered && Actions is { } actions)
+            position += actions.cursorMove.Value * cursorSensitivity * (Screen.Height / 720f) * (Time.RealStep * 60);
+        else if (!PlayerBindings.IsController && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
+            position = Input.Pointer;
+        if (cursorImage.Alive())
+            position = Vector2.Clamp(position, new(0, 1), new(Screen.Width - 1, Screen.Height));
+        if (isSteered)
+            Input.Steer(position);
+        Press(isSteered);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!cursorImage.Alive())
+            return;
+        var (sprite, hotSpot) = Look.controllerTex is not null && (PlayerBindings.IsController || Look.mouseTex is null)
+            ? (Look.controllerTex, Look.controllerHotspot)
+            : (Look.mouseTex, Look.mouseHotspot);
+        cursorImage.enabled = sprite is not null && isVisible && Input.LastDevice != Device.Touch;
+        if (sprite is null)
+            return;
+        cursorImage.Sprite = sprite;
+        cursorImage.Rect.Pivot = new(hotSpot.X / sprite.Width, 1 - hotSpot.Y / sprite.Height);
+        cursorImage.Rect.Position = new(position, 0);
+    }
+
+    /// <summary>A selected element takes the button for itself.</summary>
+    void Press(bool isSteered)
+    {
+        if (isPressing ? Actions is not { selectConfirm.Held: true }
+            : isSteered && Actions is { selectConfirm.Pressed: true } && !Interface.Selected.Alive() && !Interface.HasSubmitted)
+            Input.SteerButton(isPressing = !isPressing);
+    }
+
+    static void OnSceneChanged(Scene _)
+    {
+        if (IsInLevel)
+            DisplayControllerCursor(true);
+    }
+
+    static void OnDeviceChanged(Device device)
+    {
+        isVisible = device != Device.Controller || IsInLevel && TimeManager.Instance.OrNone()?.paused != true;
+        // A keyboard keeps its place: it goes on typing in the field that the mouse has clicked.
+        if (!IsInLevel && device is Device.Mouse or Device.Touch && Interface.Selected.OrNone()?.Get<InputField>().Alive() != true)
+            Interface.Select(null);
+    }
+}
