@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Game;
 using Tarnwick.Saving;
 using ZORV_HORDE.Data;
@@ -184,8 +185,13 @@ public sealed class Entity : GameBehaviour
     public bool IsMyGroupAttackAbilityActive => abilities.Alive() && abilities.HasGAAbilityInUse;
 
     /// <summary>Labels are compared without regard to case.</summary>
-    public bool HasLabel(string label) => labels.Contains(label, StringComparer.OrdinalIgnoreCase);
-    public bool HasAnyLabel(IEnumerable<string> wanted) => wanted.Any(HasLabel);
+    public bool HasLabel(string label) => CollectionsMarshal.AsSpan(labels).Contains(label, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>A list allocates nothing: triggers ask at every step of every unit.</summary>
+    public bool HasAnyLabel(IEnumerable<string> wanted) => wanted is List<string> listed
+        ? CollectionsMarshal.AsSpan(labels).ContainsAny(CollectionsMarshal.AsSpan(listed), StringComparer.OrdinalIgnoreCase)
+        : wanted.Any(HasLabel);
+
     public bool HasAllLabel(IEnumerable<string> wanted) => wanted.All(HasLabel);
 
     /// <summary>Some label contains this text, in this very case.</summary>

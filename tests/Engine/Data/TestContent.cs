@@ -10,7 +10,7 @@ sealed class TestContent : IDisposable
         Directory.CreateDirectory(folder);
         foreach (var (address, text) in files)
         {
-            var path = Path.Combine(folder, address + ".yaml");
+            var path = Path.Combine(folder, Path.HasExtension(address) ? address : address + ".yaml");
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
         }

@@ -113,5 +113,6 @@ sealed class Arena : IDisposable
     }
 
     public void Frames(int count) => level.Frames(count);
+    public List<string> TakeErrors() => level.Run.TakeErrors();
     public void Dispose() => level.Dispose();
 }

@@ -1,0 +1,106 @@
+using static ObjectiveStatus;
+using static Script;
+
+public sealed class ObjectiveTests : IDisposable
+{
+    const string term = "missions/outpost/key";
+
+    readonly TestRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    static Objective Goal(Objective? parent = null, ObjectiveType type = ObjectiveType.Main, int index = 0) => Make<Objective>(
+        it => (it.objectiveUIText, it.objectivePriority, it.objectiveUIIndex) = (term, type, index), parent.OrNone()?.Object);
+
+    static void ShowPanel() => Templates.Get("screens/objectives/Panel")!.Copy(Make<Canvas>().Object);
+
+    [Theory]
+    [InlineData(Hidden, Completed)]
+    [InlineData(Hidden, Failed)]
+    [InlineData(Completed, Revealed, Completed, Failed, Revealed)]
+    [InlineData(Failed, Revealed, Failed, Completed, Revealed)]
+    [InlineData(Completed, Revealed, Hidden, Completed)]
+    [InlineData(Hidden, Revealed, Completed, Hidden, Revealed)]
+    [InlineData(Revealed, Revealed, Failed, Hidden, Revealed)]
+    public void A_status_changes_only_where_it_may_also_without_a_panel(ObjectiveStatus expected, params ObjectiveStatus[] asked)
+    {
+        var goal = Goal();
+
+        foreach (var status in asked)
+            Make<ChangeObjectiveStateAction>(it => (it.objective, it.status, it.delay) = (goal, status, 5)).DoAction();
+
+        Assert.Equal(expected, goal.CurrentStatus);
+        Assert.True(Make<ObjectiveStateCondition>(it => (it.objectives, it.checkStatus) = ([Goal(), goal], expected)).IsValidCondition);
+    }
+
+    [Fact]
+    public void A_reached_goal_fails_its_open_optional_parts_and_takes_its_group_away()
+    {
+        ShowPanel();
+        var goal = Goal();
+        var (early, part, optional) = (Goal(goal), Goal(goal), Goal(goal, ObjectiveType.Optional));
+        Array.ForEach([early, goal, part, optional], objective => objective.Reveal());
+        run.Until(() => goal.displayedOnce);
+
+        goal.Complete();
+
+        Assert.Equal((Revealed, Failed), (part.CurrentStatus, optional.CurrentStatus));
+        Assert.Null(early.ui);
+        run.Until(() => !optional.ui!.Object.Active);
+        Assert.True(goal.ui!.Object.Active);
+        run.Until(() => !goal.manager!.Object.Active);
+        Assert.Equal(0, goal.ui.mainText.Colour.A);
+    }
+
+    [Fact]
+    public void The_highest_index_stands_first_and_a_goal_revealed_anew_has_one_group()
+    {
+        ShowPanel();
+        List<Objective> goals = [Goal(index: 2), Goal(index: 1), Goal(index: 3)];
+        var shown = goals[0].onDisplayed.Counted();
+        goals.ForEach(goal => goal.Reveal());
+        run.Seconds(1);
+
+        goals[0].Hide();
+        goals[0].Reveal();
+        run.Seconds(3);
+
+        Assert.Equal([3, 2, 1], Scenes.All<ObjectiveObjectManager>(inactive: true).Select(group => group.MainObjective!.objectiveUIIndex));
+        Assert.Equal(1, shown());
+    }
+
+    [Fact]
+    public void A_goal_without_a_text_shows_no_row_and_one_that_joins_late_leaves_the_others_known()
+    {
+        ShowPanel();
+        var first = Make<Objective>(it => it.objectiveUIText = "no/such/term");
+        first.Reveal();
+        run.Seconds(3);
+
+        var late = Goal();
+        run.Frames(1);
+
+        Assert.False(first.ui!.Object.Active);
+        Assert.Equal([first, late], Objective.objectives);
+    }
+
+    [Theory]
+    [InlineData("2/5", "3/5", true, false)]
+    [InlineData("3/5", "2/5", false, true)]
+    [InlineData("3/5", "3/4", false, false)]
+    [InlineData("3/5", "none/5", false, true)]
+    [InlineData("3/5", "", false, false)]
+    public void A_counter_shows_which_way_it_went(string before, string after, bool up, bool down)
+    {
+        ShowPanel();
+        var goal = Goal();
+        goal.statusInfo = before;
+        goal.Reveal();
+
+        goal.statusInfo = after;
+        goal.OnUpdate();
+
+        var arrows = goal.ui!.counterUI;
+        Assert.Equal((up, down), (arrows.counterUp.ActiveSelf, arrows.counterDown.ActiveSelf));
+    }
+}

@@ -1,0 +1,151 @@
+using Tarnwick;
+using static Script;
+using static TurnManager;
+
+public sealed class PlaceTriggerTests : IDisposable
+{
+    readonly Arena arena = new("""
+        +---+---+---+---+---+---+
+        | a   a   a D b   b   b |
+        +   +   +   +   +   +   +
+        | a   a   a | b   b   b |
+        +---+---+---+---+---+---+
+        """, "{ D: { extends: props/Door } }");
+
+    readonly Entity alien;
+
+    public PlaceTriggerTests() => alien = arena.Place(0, 0, Faction.Alien);
+
+    public void Dispose() => arena.Dispose();
+
+    Room East => arena[4, 0].tile.CurrentRoom!;
+
+    [Theory]
+    [InlineData(TurnType.Alien, "", "", 1)]
+    [InlineData(TurnType.Any, "", "", 0)]
+    [InlineData(TurnType.Human, "", "", 0)]
+    [InlineData(TurnType.Alien, "Grunt", "", 0)]
+    [InlineData(TurnType.Alien, "alien", "", 1)]
+    [InlineData(TurnType.Alien, "", "Alien", 0)]
+    public void A_room_is_entered_once_by_the_units_that_are_meant(TurnType side, string label, string ignored, int expected)
+    {
+        var times = Make<EnterRoomTrigger>(it => (it.room, it.turnType, it.unitType, it.ignoreLabels, it.repeatingTrigger, it.mode) =
+            (East, side, label, [ignored], true, label == "" ? default : EnterRoomTrigger.TriggerMode.SpecificUnit)).onTriggered.Counted();
+        arena.Frames(1);
+
+        alien.Reach(arena[1, 0]);
+        Assert.Equal(0, times());
+        alien.Reach(arena[3, 1]);
+        alien.Reach(arena[4, 1]);
+
+        Assert.Equal(expected, times());
+    }
+
+    [Fact]
+    public void A_tile_stops_a_walk_and_another_trigger_knows_sides()
+    {
+        var stop = arena.Put<TileReachedTrigger>(1, 0);
+        stop.label = "Alien";
+        var forHumans = Make<UnitReachedTileTrigger>(it => it.targetGridObject = stop.Get<GridObject>());
+        var forBoth = Make<UnitReachedTileTrigger>(it => (it.targetGridObject, it.faction) = (stop.Get<GridObject>(), Faction.Human | Faction.Alien));
+        arena.Frames(1);
+
+        arena.Do(alien, arena.Actions.move, arena[2, 0].Object);
+
+        Assert.Equal(arena[1, 0].tile, alien.CurrentTile);
+        Assert.Equal((true, false, true), (stop.triggered, forHumans.triggered, forBoth.triggered));
+    }
+
+    [Theory]
+    [InlineData(TileVisibleTrigger.LogicType.Or, false, TileVisibilityState.Blackout, true)]
+    [InlineData(TileVisibleTrigger.LogicType.And, false, TileVisibilityState.Shroud, false)]
+    [InlineData(TileVisibleTrigger.LogicType.And, true, TileVisibilityState.Shroud, true)]
+    [InlineData(TileVisibleTrigger.LogicType.And, true, TileVisibilityState.Blackout, false)]
+    public void Tiles_come_out_of_the_fog(TileVisibleTrigger.LogicType logic, bool shroud, TileVisibilityState second, bool expected)
+    {
+        var trigger = Make<TileVisibleTrigger>(it =>
+            (it.gridObjects, it.logicType, it.includeShroud) = ([arena[4, 0].gridObject, arena[5, 0].gridObject], logic, shroud));
+        arena.Frames(1);
+        (arena[4, 0].tile.tileFOW.fowState, arena[5, 0].tile.tileFOW.fowState) = (TileVisibilityState.Visible, second);
+
+        Bus.onTileVisibilityChange!();
+
+        Assert.Equal(expected, trigger.triggered);
+    }
+
+    [Fact]
+    public void A_room_check_tells_where_the_unit_is_and_then_only_of_changes()
+    {
+        var check = Make<RoomCheckTrigger>(it => (it.entityToCheck, it.room) = (alien, East));
+        var lists = new[] { check.isInRoomInitial, check.notInRoomInitial, check.enteredRoomEvent, check.leftRoomEvent }
+            .Select(list => list.Counted()).ToList();
+        arena.Frames(1);
+
+        foreach (var x in new[] { 1, 4, 5, 2 })
+        {
+            alien.movement.TeleportUnit(arena[x, 0].Transform);
+            alien.events.onMoveEnd.Raise();
+        }
+
+        Assert.Equal([0, 1, 1, 1], lists.Select(times => times()));
+    }
+
+    [Theory]
+    [InlineData(UnitTypeEnum.Specific, true)]
+    [InlineData(UnitTypeEnum.Label, true)]
+    [InlineData(UnitTypeEnum.AnyFriendly, false)]
+    public void Conditions_mean_listed_and_labelled_units_only(UnitTypeEnum units, bool expected)
+    {
+        var condition = Make<InRoomCondition>(it => (it.unitType, it.testEnts, it.labels, it.rooms) = (units, [alien], ["Alien"], [East]));
+        Assert.False(condition.IsValidCondition);
+
+        alien.movement.TeleportUnit(arena[4, 0].Transform);
+
+        Assert.Equal(expected, condition.IsValidCondition);
+    }
+
+    TeleportUnitAction Teleport(TeleportUnitAction.TeleportRandomMethodEnum method, bool mayRepeat, params int[] columns) =>
+        Make<TeleportUnitAction>(it =>
+        {
+            (it.teleportObject, it.randomPosition, it.randomMethod) = (alien.Object, true, method);
+            it.allowConsecutiveSamePosition = it.allowPreviousPosition = mayRepeat;
+            it.positionsPool = [.. columns.Select(x => arena[x, 1].Object)];
+        });
+
+    List<int> Jumps(TeleportUnitAction teleport, int count) => [.. Enumerable.Range(0, count).Select(_ =>
+    {
+        teleport.DoAction();
+        return alien.CurrentTile!.gridObject.x;
+    })];
+
+    [Theory]
+    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.Shuffle)]
+    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.TrueRandom)]
+    public void A_teleport_avoids_the_last_two_places_and_those_where_somebody_stands(TeleportUnitAction.TeleportRandomMethodEnum method)
+    {
+        arena.Place(3, 1, Faction.Human);
+        arena.Place(4, 1, Faction.Human).Kill();
+
+        var places = Jumps(Teleport(method, mayRepeat: false, 1, 2, 3, 4), count: 12);
+
+        Assert.All(Enumerable.Range(0, 10), first => Assert.Equal([1, 2, 4], places[first..(first + 3)].Order()));
+    }
+
+    [Theory]
+    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.Shuffle, 0)]
+    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.TrueRandom, 3)]
+    public void Only_a_truly_random_teleport_takes_an_occupied_place(TeleportUnitAction.TeleportRandomMethodEnum method, int expected)
+    {
+        arena.Place(3, 1, Faction.Human);
+
+        Assert.Equal([expected], Jumps(Teleport(method, mayRepeat: true, 3), count: 1));
+    }
+
+    [Fact]
+    public void A_pool_too_small_for_its_rules_is_refused()
+    {
+        Assert.Equal([0], Jumps(Teleport(default, mayRepeat: false, 1, 2), count: 1));
+
+        Assert.Contains("Needs more than 2 entries", Assert.Single(arena.TakeErrors()));
+    }
+}
