@@ -1,6 +1,15 @@
-/// <summary>A frame of the stage, as <c>./play --scene Stage</c> shows it.</summary>
+using Tarnwick;
+
+/// <summary>
+/// Whole frames in a window of 1280 × 720. The goals are for a machine without a graphics card; those for large levels and
+/// for what first appears are 1.3 times and twice the outpost's.
+/// </summary>
 static class DrawingFigures
 {
+    const float FrameTime = 1 / 60f;
+
+    static Window? window;
+
     static bool HasDisplay => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
 
     public static IEnumerable<Figure> Figures
@@ -9,23 +18,91 @@ static class DrawingFigures
         {
             if (!HasDisplay)
             {
-                Console.Error.WriteLine("The stage is left out for want of a display; benchmarks/run brings one.");
+                Console.Error.WriteLine("Drawing is left out for want of a display; benchmarks/run brings one.");
                 yield break;
             }
-            Window? window = null;
-            yield return new("a frame of the stage at 1280 × 720, 4 lamps, shadows", TimeSpan.FromMilliseconds(55),
-                () => Loop.Frame(1 / 60f), () => window ??= Open()) { Runs = 61 };
-            // Or every figure after this one would be drawn, too.
-            window?.Dispose();
+            Figure[] figures =
+            [
+                Frame("drawn: the stage", 55, new(), () => Scenes.Load("Stage")),
+                Frame("drawn: the outpost, all revealed", 44, new(), OpenOutpost),
+                Frame("drawn: the same with --plain", 25, new() { Lamps = 2, Shadows = false, Smooth = false }, OpenOutpost),
+                Frame("drawn: 48 × 32 furnished cells, 12 of 40 figures in view", 57, new(), OpenLargeLevel),
+                Frame("drawn: the frame in which a new figure first appears and dissolves", 88, new(), OpenOutpost) with
+                {
+                    Run = ShowNewFigure,
+                },
+            ];
+            foreach (var figure in figures)
+            {
+                yield return figure;
+                // Or every figure after this one would be drawn, too.
+                window?.Dispose();
+                window = null;
+            }
         }
     }
 
-    static Window Open()
+    static Figure Frame(string name, int milliseconds, DesktopOptions options, Action open) =>
+        new(name, TimeSpan.FromMilliseconds(milliseconds), () => Loop.Frame(FrameTime), () =>
+        {
+            if (window is not null)
+                return;
+            // With a number of frames it doesn't wait for the screen.
+            window = new(options with { Title = name, Frames = int.MaxValue });
+            Loop.Start(seed: 1);
+            open();
+        }) { Runs = 61 };
+
+    static void OpenOutpost()
     {
-        // With a number of frames it doesn't wait for the screen.
-        var window = new Window(new() { Title = "Stage", Frames = int.MaxValue });
-        Loop.Start(seed: 1);
-        Scenes.Load("Stage");
-        return window;
+        UserFolder.Use(Directory.CreateTempSubdirectory("battle").FullName);
+        LoadLevel.Open("Level_Outpost");
+        while (!TurnManager.Instance.waitsForPlayer)
+            Loop.Frame(FrameTime);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        LookAt(new(4.3f, 0, 3));
+    }
+
+    /// <summary>Nine outposts side by side, seen from the same place as one.</summary>
+    static void OpenLargeLevel()
+    {
+        OpenOutpost();
+        var scenery = Grid.Instance.AllBelow<MeshRenderer>().Concat<Component>(Grid.Instance.AllBelow<Light>()).ToList();
+        for (var block = 1; block < 9; block++)
+        {
+            var shift = new Vector3(block % 3 * 16, 0, block / 3 * 11);
+            foreach (var part in scenery)
+                part.Object.Copy(part.Transform.Position + shift, part.Transform.Rotation).Transform.LocalScale = part.Transform.Scale;
+        }
+        for (var i = 0; i < 30; i++)
+            Templates.Get("looks/LowGuard")!.Copy(i < 2 ? new(2 + i, 0, 5) : new(20 + i % 7 * 4, 0, 20 + i / 7 * 3), Quaternion.Identity);
+        LookAt(new(4.3f, 0, 3));
+    }
+
+    /// <summary>A copy of a mesh is new to the window. Sculpting is not counted: levels have that done while they load.</summary>
+    static void ShowNewFigure()
+    {
+        var figure = Templates.Get("looks/Boss")!.Copy(new(6, 0, 5), Quaternion.Identity);
+        foreach (var part in figure.AllBelow<MeshRenderer>())
+        {
+            var mesh = part.Mesh!;
+            part.Dissolve = 0.3f;
+            part.Mesh = new(mesh.Positions, mesh.Normals, mesh.Triangles)
+            {
+                Colours = mesh.Colours, Shine = mesh.Shine, Bones = mesh.Bones, BoneIds = mesh.BoneIds, BoneWeights = mesh.BoneWeights,
+            };
+        }
+        figure.Destroy();
+        Loop.Frame(FrameTime);
+    }
+
+    /// <summary>From a place of its own, so that the figures stay comparable when the battle's camera is tuned.</summary>
+    static void LookAt(Vector3 point)
+    {
+        CameraManager.Instance.enabled = false;
+        CameraManager.Instance.SetCameraPositionRotation(point + new Vector3(-7.7f, 15, -7.7f), Maths.FromAngles(new(54, 45, 0)));
+        // Banners pass, and what has stopped moving is merged.
+        for (var i = 0; i < 70; i++)
+            Loop.Frame(4 * FrameTime);
     }
 }

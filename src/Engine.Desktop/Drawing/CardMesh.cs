@@ -10,11 +10,15 @@ sealed unsafe class CardMesh
 
     readonly uint id;
     readonly List<uint> buffers = [];
-    readonly int count, coarseCount;
+    readonly int[] levelStarts;
 
-    public CardMesh(Mesh mesh)
+    /// <param name="levels">Its triangles in each level of <see cref="Detail"/>; without them it is always drawn whole.</param>
+    public CardMesh(Mesh mesh, ushort[][]? levels)
     {
-        count = mesh.Triangles.Length;
+        levels ??= [mesh.Triangles];
+        levelStarts = new int[levels.Length + 1];
+        foreach (var (level, some) in levels.Index())
+            levelStarts[level + 1] = levelStarts[level] + some.Length;
         id = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(id);
         Add(0, mesh.Positions, 3);
@@ -26,8 +30,9 @@ sealed unsafe class CardMesh
             Add(4, mesh.BoneIds, 4, shares: false);
             Add(5, mesh.BoneWeights, 4);
         }
-        ushort[] triangles = [.. mesh.Triangles, .. Coarse.Triangles(mesh)];
-        coarseCount = triangles.Length - count;
+        var triangles = new ushort[levelStarts[^1]];
+        foreach (var (level, some) in levels.Index())
+            some.CopyTo(triangles, levelStarts[level]);
         fixed (ushort* first = triangles)
             buffers.Add(Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false));
         Rlgl.DisableVertexArray();
@@ -36,11 +41,13 @@ sealed unsafe class CardMesh
     /// <summary>The frame that last drew it.</summary>
     public int LastUse { get; set; }
 
-    /// <param name="coarse">With no more triangles than a shadow needs.</param>
-    public void Draw(bool coarse = false)
+    public bool HasLevels => levelStarts.Length > 2;
+
+    public void Draw(int level = 0)
     {
+        level = HasLevels ? level : 0;
         Rlgl.EnableVertexArray(id);
-        Rlgl.DrawVertexArrayElements(coarse ? count : 0, coarse ? coarseCount : count, null);
+        Rlgl.DrawVertexArrayElements(levelStarts[level], levelStarts[level + 1] - levelStarts[level], null);
     }
 
     /// <summary>Takes over a part of the colours.</summary>

@@ -9,8 +9,11 @@ sealed class CardMeshes
 
     public CardMesh Of(Mesh mesh)
     {
-        if (!copies.TryGetValue(mesh, out var copy))
-            copies.Add(mesh, copy = new CardMesh(mesh));
+        if (!copies.TryGetValue(mesh, out var copy) || !copy.HasLevels && Detail.Of(mesh) is not null)
+        {
+            copy?.Free();
+            copies[mesh] = copy = new(mesh, Detail.Of(mesh));
+        }
         copy.LastUse = Time.Frame;
         return copy;
     }

@@ -62,27 +62,28 @@ sealed class Chunk(Material material, int layer, bool castsShadow)
                 members[next].First = first + size;
                 size += members[next++].Renderer.Mesh!.Positions.Length;
             }
-            var mesh = Join(members.GetRange(from, next - from), size);
+            var some = members.GetRange(from, next - from);
+            var mesh = Join(some, size);
             Bounds = from == 0 ? new(mesh.Low, mesh.High) : Bounds.With(new Bounds(mesh.Low, mesh.High));
-            parts.Add((new CardMesh(mesh), mesh.Colours, first));
+            parts.Add((new CardMesh(mesh, [.. Enumerable.Range(0, Detail.Levels).Select(level => Triangles(some, level))]), mesh.Colours, first));
             first += size;
         }
         return members.Count > 0;
     }
 
-    public void Draw(bool coarse = false)
+    public void Draw(int level)
     {
         foreach (var (copy, _, _) in parts)
-            copy.Draw(coarse);
+            copy.Draw(level);
     }
 
+    /// <summary>Their vertices only.</summary>
     static Mesh Join(List<Still> members, int size)
     {
         var positions = new Vector3[size];
         var normals = new Vector3[size];
         var colours = new byte[size * 4];
         var shine = new Vector2[size];
-        var triangles = new List<ushort>();
         var at = 0;
         foreach (var still in members)
         {
@@ -97,17 +98,23 @@ sealed class Chunk(Material material, int layer, bool castsShadow)
             }
             mesh.Shine.CopyTo(shine, at);
             Paint(still, colours.AsSpan(at * 4, mesh.Positions.Length * 4));
-            // A mirrored mesh turns its triangles round.
-            var isMirrored = matrix.GetDeterminant() < 0;
-            for (var i = 0; i < mesh.Triangles.Length; i += 3)
-            {
-                triangles.Add((ushort)(at + mesh.Triangles[i]));
-                triangles.Add((ushort)(at + mesh.Triangles[i + (isMirrored ? 2 : 1)]));
-                triangles.Add((ushort)(at + mesh.Triangles[i + (isMirrored ? 1 : 2)]));
-            }
             at += mesh.Positions.Length;
         }
-        return new(positions, normals, [.. triangles]) { Colours = colours, Shine = shine };
+        return new(positions, normals, []) { Colours = colours, Shine = shine };
+    }
+
+    static ushort[] Triangles(List<Still> members, int level)
+    {
+        var triangles = new List<ushort>();
+        foreach (var still in members)
+        {
+            var (own, first) = (Detail.Of(still.Renderer.Mesh!)![level], still.First - members[0].First);
+            // A mirrored mesh turns its triangles round.
+            var (second, third) = still.Renderer.Transform.Matrix.GetDeterminant() < 0 ? (2, 1) : (1, 2);
+            for (var i = 0; i < own.Length; i += 3)
+                triangles.AddRange((ushort)(first + own[i]), (ushort)(first + own[i + second]), (ushort)(first + own[i + third]));
+        }
+        return [.. triangles];
     }
 
     static void Paint(Still still, Span<byte> colours)

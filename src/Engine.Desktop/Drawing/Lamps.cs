@@ -46,7 +46,7 @@ sealed class Lamps
     /// How many the shader must add up: an even number, since each number needs a shader of its own. And whether the box
     /// reaches out of the room of any.
     /// </returns>
-    public (int Count, bool Walled) Pick(in Bounds box, int most)
+    public (int Count, bool Walled) Pick(in Bounds box, int most, int least = 0)
     {
         var hits = 0;
         for (var i = 0; i < count; i++)
@@ -61,7 +61,7 @@ sealed class Lamps
         if (hits > most)
             Array.Sort(found, 0, hits);
         hits = Math.Min(hits, most);
-        slots = hits + hits % 2;
+        slots = Math.Max(least, hits + hits % 2);
         var walled = false;
         for (var i = 0; i < slots; i++)
         {

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 sealed class StillMeshes
 {
-    const float ChunkSize = 8;
+    const float ChunkSize = 4;
 
     public readonly record struct Key(Material Material, int Layer, bool CastsShadow, int East, int North);
 
@@ -59,7 +59,8 @@ sealed class StillMeshes
             if (still.HasNewPaint())
                 chunk.Repaint(still);
         }
-        else if (Time.Frame >= still.From && renderer.IsRunning && renderer.Mesh!.Positions.Length <= Chunk.Most)
+        else if (Time.Frame >= still.From && renderer.IsRunning && renderer.Mesh!.Positions.Length <= Chunk.Most
+            && Detail.Of(renderer.Mesh) is not null)
         {
             still.HasNewPaint();
             ChunkAt(renderer).Take(still);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Rlgl = Raylib_cs.Rlgl;
 
 namespace Engine;
 
@@ -10,6 +11,10 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <summary>As in the shader: how many figures it keeps in view, and how far a wall opens, in their radii.</summary>
     const int MostFigures = 24;
     const float WidestGap = 1.1f;
+    const int LampsForWhatMoves = 4;
+
+    /// <summary>A surface may stray by so much before anybody notices.</summary>
+    const float UnseenPixels = 0.8f;
 
     /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
     readonly record struct Kind(Pattern Pattern, int Lamps, bool Walled, bool Skinned, bool Dissolves, bool Opens);
@@ -65,10 +70,15 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         FindFiguresBehind(renderer.Bounds, opens: !renderer.StaysInView && !renderer.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
-        Use(renderer.Material, renderer.Bounds, renderer.Tint, renderer.Dissolve, renderer is SkinnedRenderer);
+        // What moves covers few pixels, and takes a shader that can do all: building one just for it would hold up a frame.
+        var lampCount = Math.Min(mostLamps, LampsForWhatMoves);
+        lamps.Pick(renderer.Bounds, lampCount, least: lampCount);
+        Use(new(renderer.Material.Pattern, lampCount, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0),
+            renderer.Material, renderer.Tint);
+        surface.Set("dissolve", renderer.Dissolve);
         Open(veil);
         surface.Set("seen", Seen(renderer));
-        Place(surface, renderer).Draw();
+        Place(surface, renderer).Draw(LevelFor(renderer));
     }
 
     public void Draw(Chunk chunk, bool veil)
@@ -76,11 +86,23 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         FindFiguresBehind(chunk.Bounds, opens: !chunk.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
-        Use(chunk.Material, chunk.Bounds, Colour.White, dissolve: 0, skinned: false);
+        var (lampCount, walled) = lamps.Pick(chunk.Bounds, mostLamps);
+        Use(new(chunk.Material.Pattern, lampCount, walled, Skinned: false, Dissolves: false, behind.Count > 0),
+            chunk.Material, Colour.White);
         Open(veil);
         surface.Set("seen", 1f);
         surface.Set("model", Matrix4x4.Identity);
-        chunk.Draw();
+        chunk.Draw(LevelFor(chunk.Bounds, scale: 1));
+    }
+
+    int LevelFor(MeshRenderer renderer) => LevelFor(renderer.Bounds, renderer.Transform.Scale.Length() / MathF.Sqrt(3));
+
+    /// <summary>As coarse as can't be seen, even at the nearest corner of the box.</summary>
+    int LevelFor(in Bounds box, float scale)
+    {
+        var eye = camera.Transform.Position;
+        var away = Vector3.Distance(eye, Vector3.Clamp(eye, box.Low, box.High));
+        return Detail.LevelFor(UnseenPixels * camera.HeightSeen(away) / camera.Pixels.Size.Y / scale);
     }
 
     /// <summary>Each costs in every pixel, so only those that a box may hide; none for a floor.</summary>
@@ -108,17 +130,33 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface.Set("veil", veil ? 1 : 0);
         surface.Set("figureCount", behind.Count);
         surface.Set("figures", CollectionsMarshal.AsSpan(behind));
+        if (veil)
+            KeepToGaps();
+    }
+
+    /// <summary>Pixels outside the gaps would be shaded in full only to be thrown away.</summary>
+    void KeepToGaps()
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var figure in behind)
+        {
+            var seen = camera.ToScreen(camera.Transform.Position + figure.AsVector3());
+            // Towards the picture's edges a ball looks longer than it is.
+            var radius = new Vector2(1.25f * figure.W * WidestGap * camera.Pixels.Size.Y / camera.HeightSeen(MathF.Max(seen.Z, 0.1f)));
+            (low, high) = (Vector2.Min(low, seen.AsVector2() - radius), Vector2.Max(high, seen.AsVector2() + radius));
+        }
+        Rlgl.Scissor((int)low.X, (int)low.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
     }
 
     public void BeginShadows(in Matrix4x4 toMap) => shadow.Aim(toMap);
 
     public void DrawShadow(MeshRenderer renderer) =>
-        Place(shadow.Use(renderer is SkinnedRenderer), renderer).Draw(coarse: true);
+        Place(shadow.Use(renderer is SkinnedRenderer), renderer).Draw(Detail.Shadow);
 
     public void DrawShadow(Chunk chunk)
     {
         shadow.Use(skinned: false).Set("model", Matrix4x4.Identity);
-        chunk.Draw(coarse: true);
+        chunk.Draw(Detail.Shadow);
     }
 
     public void BeginOutlines(in Matrix4x4 toPicture) => outline.Aim(toPicture);
@@ -128,13 +166,11 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         var shader = outline.Use(renderer is SkinnedRenderer);
         shader.Set("swell", width);
         shader.Set("paint", renderer.Outline);
-        Place(shader, renderer).Draw();
+        Place(shader, renderer).Draw(LevelFor(renderer));
     }
 
-    void Use(Material material, in Bounds box, Colour tint, float dissolve, bool skinned)
+    void Use(Kind kind, Material material, Colour tint)
     {
-        var (lampCount, walled) = lamps.Pick(box, mostLamps);
-        var kind = new Kind(material.Pattern, lampCount, walled, skinned, dissolve > 0, behind.Count > 0);
         if (!byKind.TryGetValue(kind, out var shader))
             byKind.Add(kind, shader = Build(kind));
         surface = shader;
@@ -146,7 +182,6 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         var colour = material.Colour;
         surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
         surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
-        surface.Set("dissolve", dissolve);
         foreach (var (name, value) in material.Colours)
             surface.Set(name, value);
         foreach (var (name, value) in material.Numbers)

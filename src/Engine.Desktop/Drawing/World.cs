@@ -81,8 +81,10 @@ sealed class World
         Draw(clear, veil: false);
         flats.Draw(camera, toPicture);
         // Last, so that the marks on the floor show through what has opened.
+        Rlgl.EnableScissorTest();
         Draw(solid, veil: true);
         Draw(clear, veil: true);
+        Rlgl.DisableScissorTest();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
@@ -164,8 +166,7 @@ sealed class World
         surfaces.BeginOutlines(toPicture);
         foreach (var mesh in outlined)
         {
-            var away = camera.ToScreen(mesh.Bounds.Centre).Z;
-            var heightSeen = camera.Orthographic ? camera.Size * 2 : 2 * away * MathF.Tan(camera.FieldOfView / 2 / Maths.DegreesPerRadian);
+            var heightSeen = camera.HeightSeen(camera.ToScreen(mesh.Bounds.Centre).Z);
             surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen * mesh.Outline.A);
         }
         Rlgl.EnableDepthMask();

@@ -3,6 +3,7 @@ uniform float grey;         // 0 in full colour, 1 without any
 uniform float brightness;
 
 in vec3 rest;               // for patterns: the place on the mesh
+float patternGlow = 0.0;    // a pattern may let a place shine by itself
 uniform sampler2D noise;    // clouds, other clouds, grain, veins
 
 // 0 in a groove of this half width around whole numbers, 1 beside it; it fades out where it is finer than a pixel.

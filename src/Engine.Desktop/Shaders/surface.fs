@@ -48,7 +48,13 @@ float opened()
 }
 #endif
 
-#ifdef SHADOWS
+#if defined(SHADOWS) && defined(ROUGH)
+// On rough ground one texel will do: its steps pass for grit.
+float sunlight()
+{
+    return underSky.xy != clamp(underSky.xy, 0.0, 1.0) ? 1.0 : step(underSky.z - 0.0004, textureLod(shadowMap, underSky.xy, 0.0).r);
+}
+#elif defined(SHADOWS)
 // Whether a texel is lit; and that weighted by a smooth curve around the place looked at, so that no steps show.
 vec2 lit(vec2 at, vec2 texel, float depth)
 {
@@ -142,7 +148,7 @@ void main()
     float edge = 1.0 - max(dot(n, view), 0.0);
     sum += edge * edge * edge * base * vec3(0.6, 1.0, 1.4);
 #endif
-    float glow = shine.y, seen = shine.z;
+    float glow = max(shine.y, patternGlow), seen = shine.z;
     sum += base * glow * 3.0;
     pixel.rgb = toScreen(0.95 * sum * seen);
     float opacity = colour.a * (1.0 - 0.85 * gap);

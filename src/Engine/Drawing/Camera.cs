@@ -106,6 +106,9 @@ public sealed class Camera : Component
         return new(eye + direction * (Near / Vector3.Dot(direction, forward)), direction);
     }
 
+    /// <summary>How many metres its picture is high, so far away.</summary>
+    public float HeightSeen(float away) => 2 * (Orthographic ? Size : away * MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian));
+
     /// <summary>Pixels from the lower left, and as Z the metres in front of the camera: negative behind it.</summary>
     public Vector3 ToScreen(Vector3 world)
     {

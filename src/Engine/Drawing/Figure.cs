@@ -16,13 +16,14 @@ sealed class Figure
 
     readonly List<Bone> bones = [];
     readonly List<Solid> solids = [];
-    readonly float cell;
+    readonly float cell, usualBlend;
     readonly Node file;
 
     public Figure(Node file)
     {
         this.file = file;
         cell = Math.Clamp(file["cell"].Float(0.02f), 0.005f, 0.2f);
+        usualBlend = file["blend"].Float(0.03f);
         foreach (var (bone, node) in file["bones"].Entries)
             AddBone(bone, node);
         if (bones.Count == 0)
@@ -67,7 +68,7 @@ sealed class Figure
         var colour = node["colour"].Text();
         if (!paints.TryGetValue(colour, out var paint) && node["colour"].Exists)
             node["colour"].Unknown("colour", colour, paints.Keys);
-        var blend = MathF.Max(node["blend"].Float(0.03f), 0);
+        var blend = MathF.Max(node["blend"].Float(usualBlend), 0);
         var cut = node["cut"].Bool(false);
         var twice = node["mirror"].Bool(IsRight(bones[bone].Name));
         for (var side = 0; side < (twice ? 2 : 1); side++)
@@ -95,6 +96,8 @@ sealed class Figure
         var size = node["size"].IsText ? new Vector3(node["size"].Float()) : node["size"].Vector3();
         size = Vector3.Max(size / 2, new Vector3(0.001f));
         var turn = node["turn"].Turn(Quaternion.Identity);
+        if (node["drum"].Exists)
+            return new Drum(node["drum"].Vector3(), size.X, size.Y, node["taper"].Float(1), MathF.Min(0.01f, MathF.Min(size.X, size.Y) / 4), turn);
         if (!node["block"].Exists)
             return new Egg(node["egg"].Vector3(), size, turn);
         var thinnest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));

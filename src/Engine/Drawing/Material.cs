@@ -5,6 +5,12 @@ public enum Pattern
 {
     Plain, Metal, Wood, Stone, Glass, Carpet, Tile, Panel, Soil,
 
+    /// <summary>Floors with a second colour, "accent": honeycomb, concrete with paint marks, a grating over light, living matter.</summary>
+    Comb, Deck, Grating, Creep,
+
+    /// <summary>Walls with a second colour, "accent": a stripe, ribs over a warning band, boards below paper, a shining pipe.</summary>
+    Striped, Ribbed, Wainscot, Conduit,
+
     /// <summary>Arrows that run along a band: "_BackgroundColour", "_FlowColour", "_FlowTime".</summary>
     Flow,
 }

@@ -1,4 +1,5 @@
 // Open ground with patches of moss. It has no cells: nobody walks there.
+#define ROUGH
 void lay(vec3 n, vec2 p, vec2 blur, inout vec3 base, inout float wet, inout float depth)
 {
     vec4 patches = texture(noise, p * 0.045), grit = texture(noise, p * 0.55);

@@ -48,12 +48,25 @@ public sealed class FloorPlan : IShorthand
         return Node.Entry(room.Place, room["name"].Text(letter),
             ("extends", "grid/Room"),
             ("components", new[] { Node.Entry(room.Place, "Room", ("floorMaterial", floor)) }),
-            ("children", Floors(cells.Key, floor).Concat(cells.SelectMany(InCell)).Concat(room["children"].Items)));
+            ("children", Surfaces(cells.Key, room["place"], floor).Concat(cells.SelectMany(InCell)).Concat(room["children"].Items)));
     }
 
-    IEnumerable<Node> Floors(char room, TileMaterials.Materials material) =>
-        plan.Cover(room).Select(part => Node.Entry(place, "Floor",
-            ("extends", $"grid/floors/{material}"),
+    /// <summary>A room that names a place has that one's floor, and its own side of the walls lined to match.</summary>
+    IEnumerable<Node> Surfaces(char room, Node look, TileMaterials.Materials floor) => look.Exists
+        ? Floors(room, $"places/{look.Text()}/Floor", look.Place).Concat(Linings(room, $"places/{look.Text()}/Lining", look.Place))
+        : Floors(room, $"grid/floors/{floor}", place);
+
+    IEnumerable<Node> Linings(char room, string template, Place named) =>
+        plan.Lines.Where(line => line.Mark == Wall && (line.Areas.Before == room || line.Areas.Behind == room))
+            .Select(line => Node.Entry(named, "Lining",
+                ("extends", template),
+                ("at", new Vector3(line.Middle.X, 0, line.Middle.Y)),
+                ("turn", (line.IsUpright ? 90 : 0) + (line.Areas.Behind == room ? 0 : 180)),
+                ("scale", new Vector3(line.Length, 1, 1))));
+
+    IEnumerable<Node> Floors(char room, string template, Place named) =>
+        plan.Cover(room).Select(part => Node.Entry(named, "Floor",
+            ("extends", template),
             ("at", new Vector3(part.Middle.X, 0, part.Middle.Y)),
             ("scale", new Vector3(part.Width, 1, part.Height))));
 

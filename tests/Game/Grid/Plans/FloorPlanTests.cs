@@ -9,6 +9,8 @@ public sealed class FloorPlanTests : IDisposable
         ("grid/Wall", "layer: Vision"),
         ("grid/LowWall", "layer: LowVision"),
         ("grid/floors/Wood", ""),
+        ("places/Cellar/Floor", ""),
+        ("places/Cellar/Lining", ""),
         ("props/Door", "children: [Leaf]"),
         ("scenes/Good", """
             children:
@@ -22,7 +24,7 @@ public sealed class FloorPlanTests : IDisposable
                       +---+---+---+
                     rooms:
                       a: { name: Hall, floor: Wood }
-                      b: { name: Store, floor: Wood }
+                      b: { name: Store, floor: Wood, place: Cellar }
                       c: { name: Cellar, floor: Wood }
                     marks:
                       D: { extends: props/Door }
@@ -46,6 +48,17 @@ public sealed class FloorPlanTests : IDisposable
     {
         content.Dispose();
         run.Dispose();
+    }
+
+    [Fact]
+    public void A_room_of_a_place_lines_its_high_walls_from_within()
+    {
+        Scenes.Load("Good");
+
+        var linings = Scenes.Object("Store")!.Children.Where(child => child.Name == "Lining").Select(child => child.Transform).ToList();
+
+        Assert.Equal(3, linings.Count);
+        Assert.All(linings, lining => Assert.True(Maths.Nearly(lining.Position + lining.Forward / 2, new(2, 0, 1))));
     }
 
     [Fact]
