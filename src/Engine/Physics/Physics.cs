@@ -12,22 +12,17 @@ public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 N
 /// <summary>Rays and trigger volumes among all running colliders.</summary>
 public static class Physics
 {
-    static readonly int[] changes = new int[32];
     static readonly List<Collider> stale = [];
     static readonly List<Collider> moved = [];
     static readonly HashSet<(Collider Volume, Collider Visitor)> visits = [];
     static readonly Candidates candidates = new();
     static DynamicTree tree = NewTree();
 
-    /// <summary>Grows whenever a collider on one of these layers comes, goes or moves: for whoever keeps what rays told.</summary>
-    public static int Changes(int mask)
-    {
-        var sum = 0;
-        for (var layer = 0; layer < changes.Length; layer++)
-            if (Layers.Holds(mask, layer))
-                sum += changes[layer];
-        return sum;
-    }
+    /// <summary>
+    /// Hears the layer and the box of every collider that comes or goes, and both boxes of one that moves: for whoever keeps
+    /// what rays told. The second box is told at the next <see cref="Refresh"/>.
+    /// </summary>
+    public static Action<int, Bounds>? WhenChanged;
 
     /// <summary>The nearest shape that a ray enters. It passes trigger volumes and the shape that it starts in.</summary>
     public static bool Ray(Vector3 from, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, int mask = Layers.All)
@@ -66,7 +61,7 @@ public static class Physics
     {
         collider.Proxy = new Proxy(collider);
         tree.AddProxy(collider.Proxy);
-        changes[collider.Object.Layer]++;
+        TellChange(collider.Proxy);
         collider.Proxy.HasMoved = true;
         moved.Add(collider);
     }
@@ -74,8 +69,8 @@ public static class Physics
     internal static void Remove(Collider collider)
     {
         tree.RemoveProxy(collider.Proxy!);
+        TellChange(collider.Proxy!);
         collider.Proxy = null;
-        changes[collider.Object.Layer]++;
         using var own = VisitsOf(collider);
         foreach (var visit in own.Items)
             Leave(visit);
@@ -85,7 +80,7 @@ public static class Physics
     {
         if (collider.Proxy is not { IsStale: false } proxy)
             return;
-        changes[collider.Object.Layer]++;
+        TellChange(proxy);
         proxy.IsStale = true;
         stale.Add(collider);
         if (proxy.HasMoved)
@@ -117,7 +112,7 @@ public static class Physics
         stale.Clear();
         moved.Clear();
         visits.Clear();
-        Array.Clear(changes);
+        WhenChanged = null;
     }
 
     static void Compare(Collider mover, Proxy proxy)
@@ -179,7 +174,8 @@ public static class Physics
         return candidates;
     }
 
-    static void Refresh()
+    /// <summary>Catches up with the colliders that have moved. Every ray does so by itself.</summary>
+    public static void Refresh()
     {
         if (stale.Count == 0)
             return;
@@ -188,9 +184,12 @@ public static class Physics
             {
                 proxy.Place();
                 tree.Update(proxy);
+                TellChange(proxy);
             }
         stale.Clear();
     }
+
+    static void TellChange(Proxy proxy) => WhenChanged?.Invoke(proxy.Collider.Object.Layer, new(proxy.Box.Min, proxy.Box.Max));
 
     static DynamicTree NewTree() => new(static (_, _) => false);
 

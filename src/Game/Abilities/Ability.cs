@@ -1,111 +1,117 @@
 namespace Game.Abilities;
 
+/// <summary>What sets an ability off: nothing (it always holds), the player, or an event of the battle.</summary>
+public enum AbilityType { Passive, Activated, Triggered }
+
+/// <summary>When a triggered ability holds back.</summary>
+[Flags]
+public enum Restrictions { EnemyNotInVision = 1 }
+
 /// <summary>
-/// Something that a unit can do besides walking and striking: its effects, in their order.
+/// Something that a unit can do besides walking and striking: the effects beside it, in their order. This file holds what a
+/// designer sets and what a save keeps.
 /// </summary>
-public sealed class Ability : GameBehaviour
+public sealed partial class Ability : GameBehaviour
 {
     /// <summary>Its name, as a term.</summary>
     public string displayName = "";
+
+    /// <summary>What it does, as a term; left empty, it describes itself.</summary>
+    public string description = "This is ability of some sort.";
+
+    /// <summary>In place of the description on the hive's screens; no term.</summary>
+    public string hiveDescription = "";
+
+    /// <summary>What changes from one of its levels to the next; no term.</summary>
+    public string changedStatDescription = "Cooldown: %Ability.Cooldown%";
+
+    /// <summary>A line for the mood, as a term.</summary>
+    public string flavour = "The flavour text";
+
+    /// <summary>What the grid of passives says of it, as a term.</summary>
+    public string passiveDescription = "I AM VISIBLE ONLY FOR THE PASSIVE GRID";
+
+    /// <summary>A few words for its button, as a term.</summary>
+    public string miniTooltip = "";
+
+    /// <summary>On its button at rest, pressed and under the pointer, and in the grid of passives.</summary>
+    public Sprite? normalIcon, pressedIcon, hoveredIcon, passiveIcon;
+
+    /// <summary>It has a button, if the player sets it off.</summary>
+    public bool displayOnAbilityBar = true;
+
+    /// <summary>It is listed among its unit's passives, unless it has a button.</summary>
+    public bool shouldDisplayInPassives = true;
+
+    /// <summary>Abilities of one group share a button.</summary>
+    public string abilityGroup = "";
+
+    /// <summary>Its place on the bar, the smallest first.</summary>
+    public int barIndex = 7000;
+
+    /// <summary>Its place within its group.</summary>
+    public int sortOrder;
+
+    /// <summary>Its button acts at once, without being held.</summary>
+    public bool allowSkipTimer;
+
+    /// <summary>What sets it off.</summary>
     public AbilityType abilityType = AbilityType.Activated;
+
+    /// <summary>One without a button goes by itself at a turn's start, once nothing that it did lasts any more.</summary>
+    public bool isBuff, isDebuff;
+
+    /// <summary>It comes from a booster, and passes to what its unit hatches or becomes.</summary>
+    public bool isBooster;
 
     /// <summary>A unit may hold several of it.</summary>
     public bool allowMultiple;
 
-    /// <summary>One that nobody uses goes by itself, once nothing that it did lasts any more.</summary>
-    public bool isBuff;
+    /// <summary>The action points, biomass and attack actions that a use takes.</summary>
+    public int apCost, biomassCost, attackActionCost;
+
+    /// <summary>Attack actions that its unit must have, and keeps.</summary>
+    public int attackActionRequirement;
+
+    /// <summary>Uses in each turn of its unit; the last of them starts the cooldown.</summary>
+    public int useLimit = 1;
+
+    /// <summary>The limit refuses no use; only the cooldown does.</summary>
+    public bool infinitUse = true;
+
+    /// <summary>In how many of its unit's turns it is ready again: 1 is the next.</summary>
+    public int cooldown;
+
+    /// <summary>Off for what a pile does, or what a death sets off.</summary>
+    public bool onlyIfAlive = true;
+
+    /// <summary>What its unit's stats must all be like.</summary>
+    public List<AbilityThresholdRequirements> statThresholds = [];
+
+    /// <summary>In whose turns a trigger may set it off.</summary>
+    public TurnManager.TurnType triggerTurn = TurnManager.TurnType.Any;
+
+    /// <summary>When a trigger may not set it off.</summary>
+    public Restrictions restrictions;
+
+    /// <summary>How the player aims it, and takes it back.</summary>
+    public readonly ActivatedAbilityConfig activatedAbilityConfig = new();
+
+    /// <summary>A use waits in the queue of reactions, and is paid for when its time comes.</summary>
+    public bool isReactionAbility;
+
+    /// <summary>Its place in that queue.</summary>
+    public readonly ReactionConfig reactionConfig = new();
+
+    /// <summary>Copied onto its unit, and onto what it is aimed at, when a use begins.</summary>
+    public SceneObject? userEffect, targetEffect;
 
     /// <summary>Turns that are left until it can be used again.</summary>
     [GameSave] public int currentCooldown;
 
     /// <summary>Uses that are left in this turn.</summary>
     [GameSave] public int currentUseLimit;
+
+    /// <summary>It has been used: a passive one doesn't act again after a load.</summary>
     [GameSave] public bool hasBeenActivated;
-
-    public Entity? user { get; private set; }
-
-    /// <summary>Chosen ahead, for the group attack.</summary>
-    public List<Target> targets { get; } = [];
-
-    /// <summary>The player is choosing its target.</summary>
-    public bool isPicking { get; private set; }
-
-    public List<AbilityEffect> AbilityEffects => GetAll<AbilityEffect>();
-    public bool IsEffectInUse => AbilityEffects.Exists(effect => effect.InUse);
-    public bool InUse => isPicking || IsEffectInUse;
-    public string DisplayName => LocaliseUtil.TextOrTerm(displayName);
-
-    /// <summary>The template from which its unit has it.</summary>
-    public Ability? Prefab => user.OrNone()?.abilities.OrNone()?.Instance2Prefab(this);
-
-    /// <summary>Its unit and the rules of the battle allow it now.</summary>
-    public bool IsUsable => user.OrNone() is { IsAlive: true } unit
-        && Prefab.OrNone() is { } template && !unit.abilities!.IsAbilityDisabled(this)
-        && !DisableUnitActionPassiveEffect.IsActionDisabled(unit, template.Object);
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        GlobalEventsManager.Instance.onStartTurn += OnTurnStart;
-    }
-
-    protected override void OnDestroy() => GlobalEventsManager.Instance.onStartTurn -= OnTurnStart;
-
-    /// <summary>Ties it to its unit. One that always holds begins at once.</summary>
-    public void Init(Entity _user)
-    {
-        user = _user;
-        AbilityEffects.ForEach(effect => effect.Init(_user));
-        if (abilityType == AbilityType.Passive && !hasBeenActivated)
-            OnActivate([new Target(_user.Object, TargetType.User)]);
-    }
-
-    public void OnActivate(List<Target> _targets)
-    {
-        if (_targets.Count == 0 || !IsUsable)
-        {
-            HandleFinish();
-            return;
-        }
-        hasBeenActivated = true;
-        user!.events.onAbilityActivate.Raise(Prefab!, this, user);
-        GlobalEventsManager.Instance.onAbilityActivate.Raise(Prefab!, this, user);
-        Run(TakeEffect(_targets));
-    }
-
-    IEnumerator TakeEffect(List<Target> chosen)
-    {
-        foreach (var effect in AbilityEffects)
-        {
-            effect.OnPrepare();
-            if (chosen.Find(target => target.targetType == effect.aoeConfig.origin) is { } target)
-                yield return effect.OnActivate(target);
-            effect.OnFinish();
-        }
-        HandleFinish();
-    }
-
-    /// <summary>Ends a use, and what it did.</summary>
-    public void Cancel()
-    {
-        ClearAllEffectInstances();
-        targets.Clear();
-    }
-
-    /// <summary>The use is over, however it went.</summary>
-    public void HandleFinish()
-    {
-        if (user.Alive() && Prefab.OrNone() is { } template)
-            user.events.onAbilityFinish.Raise(template, this, user);
-        GlobalEventsManager.Instance.onAbilityEnd.Raise();
-        targets.Clear();
-    }
-
-    public void ClearAllEffectInstances() => AbilityEffects.ForEach(effect => effect.ClearEffectInstances());
-
-    void OnTurnStart(TurnManager.TurnType _turn)
-    {
-        if (isBuff && abilityType != AbilityType.Activated && !AbilityEffects.Exists(effect => effect.IsActive))
-            user.OrNone()?.abilities.OrNone()?.RemoveAbilityInstance(this);
-    }
 }

@@ -22,19 +22,29 @@ public abstract class EffectInstance
 
     public bool IsActive => duration < 0 || turnsRemaining > 0;
     public abstract AbilityEffect? SourceAbilityEffect { get; }
+    public Transform? OriginTrans => targetGO.OrNone()?.Transform;
+
+    /// <summary>What is in its area now.</summary>
+    protected List<SceneObject> AreaTargets => AoE.Targets(User, OriginTrans);
 
     public virtual void Init(AbilityEffect _effect, Target _target)
     {
         duration = turnsRemaining = _effect.duration;
-        (User, AoE, targetGO, sourceAbility) = (_effect.User, _effect.aoeConfig, _target.targetGO, _effect.Ability);
-        hash = TGUIDs.GetNewGUID("EIH_", id => EffectInstanceManager.Instance.effectInstances.Exists(other => other.hash == id), 50);
+        (User, AoE, targetGO, sourceAbility) = (_effect.User, _effect.AoE, _target.targetGO, _effect.Ability);
+        hash = TGUIDs.GetNewGUID("EIH_", id => EffectInstanceManager.Instance.effectInstances.Exists(other => other?.hash == id), 50);
         var side = User!.turn;
         tickTurn = _effect.tickTurn == AbilityEffect.TurnTick.User ? side
             : side == TurnManager.TurnType.Alien ? TurnManager.TurnType.Human
             : TurnManager.TurnType.Alien;
     }
 
-    public void RefreshActivation() => turnsRemaining = duration;
+    /// <summary>Brings back what a save doesn't keep.</summary>
+    public virtual void OnPostLoad() { }
+
+    /// <summary>One turn's work on one target.</summary>
+    public virtual void ApplyEffect(SceneObject _target) { }
+
+    public virtual void RefreshActivation() => turnsRemaining = duration;
 
     /// <summary>One more turn of its side.</summary>
     public virtual void OnTurnStart(TurnManager.TurnType _turn)
@@ -49,7 +59,7 @@ public abstract class EffectInstance
     /// <summary>Ends it and tells its unit.</summary>
     public virtual void Cancel()
     {
-        EffectInstanceManager.Instance.effectInstances.Remove(this);
+        EffectInstanceManager.Instance.OrNone()?.effectInstances.Remove(this);
         if (!sourceAbility.Alive())
             return;
         foreach (var effect in sourceAbility.AbilityEffects)

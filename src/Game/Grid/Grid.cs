@@ -48,12 +48,17 @@ public sealed class Grid : Component
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Grid Instance { get; private set; } = null!;
 
+    internal WallRays Walls { get; private set; } = null!;
+
     protected override void OnCreate()
     {
-        Instance = this;
+        (Instance, Walls) = (this, new WallRays(this));
+        Physics.WhenChanged += Walls.Forget;
         if (InitialisationManager.Instance.Alive())
             InitialisationManager.Instance.onTileInitialise += OnTileInitialise;
     }
+
+    protected override void OnDestroy() => Physics.WhenChanged -= Walls.Forget;
 
     public int WorldXToGridSpaceX(float x) => Maths.Round((x + Bias) / scale.X);
     public int WorldZToGridSpaceZ(float z) => Maths.Round((z + Bias) / scale.Y);

@@ -44,12 +44,13 @@ public sealed class PhysicsTests
         using var run = new TestRun();
         var door = Shape<BoxCollider>(new(0, 0, 3), box => box.Size = new(4, 2, 0.2f), layer: 5);
         bool IsBlocked(float length = 10) => Physics.Ray(default, Vector3.UnitZ, out _, length, 1 << 5);
-        var before = Physics.Changes(1 << 5);
+        var changes = new List<(int Layer, float West)>();
+        Physics.WhenChanged += (layer, box) => changes.Add((layer, box.Low.X));
         Assert.True(IsBlocked());
         Assert.False(IsBlocked(2.5f));
         door.Transform.Position = new(3, 0, 3);
         Assert.False(IsBlocked());
-        Assert.NotEqual(before, Physics.Changes(1 << 5));
+        Assert.Equal([(5, -2), (5, 1)], changes.Distinct());
         door.Transform.Position = new(1.5f, 0, 3);
         Assert.True(IsBlocked());
         door.Transform.Angles = new(0, 90, 0);

@@ -40,7 +40,17 @@ public sealed class EntityAbilities : GameBehaviour
 
     /// <summary>Some ability runs, or the player picks its target.</summary>
     public bool HasAbilityInUse => AbilityInUse.Alive();
-    public Ability? AbilityInUse => Instances.Find(instance => instance.InUse);
+
+    public Ability? AbilityInUse
+    {
+        get
+        {
+            foreach (var instance in instances)
+                if (instance.OrNone() is { InUse: true })
+                    return instance;
+            return null;
+        }
+    }
 
     /// <summary>Some ability runs; picking a target doesn't count.</summary>
     public bool HasAbilityEffectInUse => Instances.Exists(instance => instance.IsEffectInUse);
@@ -125,8 +135,13 @@ public sealed class EntityAbilities : GameBehaviour
         Instance2Prefab(_abilityInstance).OrNone() is { } prefab && disabledAbilityPrefabs.Contains(prefab);
 
     /// <summary>None for an ability that isn't this unit's.</summary>
-    public Ability? Instance2Prefab(Ability _abilityInstance) =>
-        prefab2Instance.FirstOrDefault(entry => entry.Value.Contains(_abilityInstance)).Key;
+    public Ability? Instance2Prefab(Ability _abilityInstance)
+    {
+        foreach (var (prefab, siblings) in prefab2Instance)
+            if (siblings.Contains(_abilityInstance))
+                return prefab;
+        return null;
+    }
 
     public bool HasAbility(Ability _abilityPrefab) => GetAbility(_abilityPrefab).Count > 0;
     public List<Ability> GetAbility(Ability _abilityPrefab) => prefab2Instance.GetValueOrDefault(_abilityPrefab) ?? [];

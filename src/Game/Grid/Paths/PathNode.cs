@@ -1,5 +1,3 @@
-using Game.Actions;
-
 namespace Tarnwick;
 
 /// <summary>A tile as paths, sight and sound know it: linked to its neighbours. It never moves.</summary>
@@ -120,7 +118,7 @@ public sealed class PathNode : Component
         if (!GroupAttack.Instance.Alive())
             return false;
         foreach (var other in GroupAttack.Instance.commandedEntities)
-            if (other.Alive() && other != pathingEntity && EndOf(other.actions.OrNone()?.action) == tile)
+            if (other.Alive() && other != pathingEntity && other.actions.OrNone()?.action.OrNone()?.EndTile == tile)
                 return true;
         return false;
     }
@@ -140,14 +138,6 @@ public sealed class PathNode : Component
         foreach (var (x, y) in Around)
             Add(GetSurround(x, y), allConnections);
     }
-
-    /// <summary>An attacker stops one tile before its order's last, on which the defender stands.</summary>
-    static Tile? EndOf(BasicAction? action) => action switch
-    {
-        MoveAction move => move.cachedTiles.LastOrDefault(),
-        Attack attack => attack.cachedTiles.GetSafe(attack.cachedTiles.Count - 2),
-        _ => null,
-    };
 
     static void Add(PathNode? node, Links links)
     {

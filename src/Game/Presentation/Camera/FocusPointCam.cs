@@ -75,8 +75,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
 
     void OnAbilitySelect(Ability ability)
     {
-        if (ability.user.Alive())
-            SetDefaultFocusPoint(ability.user.Transform);
+        if (ability.User.Alive())
+            SetDefaultFocusPoint(ability.User.Transform);
     }
 
     /// <summary>Visits units one after another, with a copy of the point.</summary>

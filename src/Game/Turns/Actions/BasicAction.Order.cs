@@ -13,6 +13,14 @@ public abstract partial class BasicAction
     /// </summary>
     public List<Tile> cachedTiles { get; private set; } = [];
 
+    /// <summary>Where its order leaves the unit: an attacker stops one tile before the last, on which the defender stands.</summary>
+    public Tile? EndTile => this switch
+    {
+        MoveAction => cachedTiles.LastOrDefault(),
+        Attack => cachedTiles.GetSafe(cachedTiles.Count - 2),
+        _ => null,
+    };
+
     /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
     public virtual void CacheTiles(object? _target) { }
 

@@ -31,7 +31,6 @@ public sealed class FindInteractableObjects : Component
     public readonly EventList onClick = new();
 
     Camera cam = null!;
-    int hitLayers, tapLayers;
     double tapNext = double.NegativeInfinity;
     bool isTapped, isRefused;
 
@@ -40,6 +39,9 @@ public sealed class FindInteractableObjects : Component
 
     /// <summary>None where the world can't be tapped.</summary>
     public static FindInteractableObjects Instance { get; private set; } = null!;
+
+    /// <summary>The two masks as they hold now: aiming at tiles swaps them for a while.</summary>
+    public (int Hit, int Tap) ActiveLayers { get; set; }
 
     /// <summary>What is selected.</summary>
     public SceneObject? Selectable { get; private set; }
@@ -56,7 +58,7 @@ public sealed class FindInteractableObjects : Component
     {
         Instance = this;
         cam = Get<Camera>()!;
-        (hitLayers, tapLayers) = (Layers.Mask([.. mask]), Layers.Mask([.. uiMask]));
+        ActiveLayers = (Layers.Mask([.. mask]), Layers.Mask([.. uiMask]));
     }
 
     protected override void OnEnable()
@@ -194,7 +196,7 @@ public sealed class FindInteractableObjects : Component
     bool FindCandidate()
     {
         var ray = cam.RayAt(Input.Pointer);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, reach, hitLayers))
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, reach, ActiveLayers.Hit))
         {
             newInteractable = null;
             return true;
@@ -202,7 +204,7 @@ public sealed class FindInteractableObjects : Component
         if (Time.Now <= tapNext)
             return false;
         tapNext = Time.Now + pause;
-        if (!Layers.Holds(tapLayers, hit.Object.Layer))
+        if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
             newInteractable = SpotOr(found.Object);

@@ -6,19 +6,29 @@ public sealed class DisableUnitActionPassiveEffect : PassiveEffect
 {
     [GameSave] public DUAPEConfig config = new();
 
-    public static bool IsActionDisabled(Entity _usingEnt, SceneObject? _action) =>
-        PassiveEffectManager.Instance.passiveEffects.OfType<DisableUnitActionPassiveEffect>()
-            .Any(effect => effect.enabled && effect.config.Holds(_usingEnt) && effect.config.Forbids(_action));
+    public static bool IsActionDisabled(Entity _usingEnt, SceneObject? _action)
+    {
+        foreach (var rule in PassiveEffectManager.Instance.passiveEffects)
+            if (rule is DisableUnitActionPassiveEffect { enabled: true, config: var config }
+                && config.Holds(_usingEnt) && config.Forbids(_action))
+                return true;
+        return false;
+    }
 }
 
 /// <summary>Who may not do what.</summary>
 public sealed class DUAPEConfig
 {
+    /// <summary>Which units.</summary>
     [GameSave] public UnitTypeEnum unitType;
+
+    /// <summary>The very units, for Specific.</summary>
     [GameSave] public List<Entity> targets = [];
 
     /// <summary>Any one of them counts.</summary>
     [GameSave] public List<string> labels = [];
+
+    /// <summary>Which of their actions and abilities.</summary>
     [GameSave] public PassiveEffect.ActionScopeEnum actionScope;
 
     /// <summary>Templates of actions and abilities.</summary>
@@ -26,6 +36,13 @@ public sealed class DUAPEConfig
 
     /// <summary>What stays allowed when all else is forbidden.</summary>
     [GameSave] public List<SceneObject> exceptions = [];
+
+    /// <summary>The same rule: the lists that count for it hold the same, in the same order.</summary>
+    public bool Matches(DUAPEConfig _other) => unitType == _other.unitType && actionScope == _other.actionScope
+        && (unitType != UnitTypeEnum.Specific || targets.SequenceEqual(_other.targets))
+        && (unitType != UnitTypeEnum.Label || labels.SequenceEqual(_other.labels))
+        && (actionScope != PassiveEffect.ActionScopeEnum.SpecificActions || actions.SequenceEqual(_other.actions))
+        && (actionScope != PassiveEffect.ActionScopeEnum.AllActionsExcept || exceptions.SequenceEqual(_other.exceptions));
 
     public bool Holds(Entity entity) => unitType switch
     {

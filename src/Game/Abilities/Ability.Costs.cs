@@ -1,0 +1,76 @@
+namespace Game.Abilities;
+
+// Whether it can be used, and what that takes.
+public sealed partial class Ability
+{
+    /// <summary>Names the price in biomass where that changes during a battle.</summary>
+    public Func<int>? biomassCostResolver { get; set; }
+
+    public int BiomassCost => biomassCostResolver?.Invoke() ?? biomassCost;
+
+    /// <summary>Texts know it by this name.</summary>
+    public int Cooldown => cooldown;
+
+    public bool IsCoolingDown => currentCooldown > 0;
+    public bool HasReachedUseLimit => currentUseLimit <= 0 && !infinitUse;
+    public bool HasEnoughAP => User!.ap.data.Value >= apCost;
+    public bool HasEnoughAA => User!.attackActions.data.Value >= Math.Max(attackActionCost, attackActionRequirement);
+    public bool HasEnoughBiomass => (Biomass?.Value ?? 0) >= BiomassCost;
+
+    /// <summary>Its unit can afford it now, and is in a state for it.</summary>
+    public bool UsableChecks => User.Alive() && (User.IsAlive || !onlyIfAlive) && !IsCoolingDown && !HasReachedUseLimit
+        && HasEnoughAP && HasEnoughAA && HasEnoughBiomass && IsWithinThresholds;
+
+    /// <summary>It may be chosen: by the player, or by the computer for a human.</summary>
+    public bool IsUsable => UsableChecks && AbilityEffects.TrueForAll(static effect => effect.IsUsable)
+        && Prefab.OrNone() is { } template && !User!.abilities!.disabledAbilityPrefabs.Contains(template)
+        && !DisableUnitActionPassiveEffect.IsActionDisabled(User, template.Object);
+
+    /// <summary>A use has left something that the player may take back, and have the costs again.</summary>
+    public bool IsCancellable => abilityType == AbilityType.Activated
+        && activatedAbilityConfig.cancelSettings is var settings && settings.cancelAbility.Alive()
+        && settings.cancelCheckAbility.Alive() && User.OrNone()?.abilities.OrNone()?.HasAbility(settings.cancelCheckAbility) == true;
+
+    static IntWrapper? Biomass => BiomassManager.Instance.OrNone()?.globalBiomass;
+
+    bool CanPay => HasEnoughAP && HasEnoughBiomass && User!.attackActions.data.Value >= attackActionCost;
+
+    bool IsWithinThresholds
+    {
+        get
+        {
+            foreach (var threshold in statThresholds)
+                if (threshold?.IsMetBy(User!) == false)
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>It may be set off on these. What forbids choosing it doesn't hold a trigger or a script back.</summary>
+    public bool IsUsableWithTargets(List<Target>? _targets)
+    {
+        if (!UsableChecks)
+            return false;
+        foreach (var effect in AbilityEffects)
+            if (!effect.IsUsableWithTargets(_targets))
+                return false;
+        return true;
+    }
+
+    void Pay(Entity unit)
+    {
+        currentUseLimit = Math.Max(0, currentUseLimit - 1);
+        unit.ap.data.Subtract(apCost);
+        Biomass?.Subtract(BiomassCost);
+        unit.attackActions.data.Subtract(attackActionCost);
+        if (currentUseLimit == 0)
+            currentCooldown = cooldown;
+    }
+
+    void Refund(Entity unit)
+    {
+        unit.ap.data.Add(apCost);
+        unit.attackActions.data.Add(attackActionCost);
+        Biomass?.Add(BiomassCost);
+    }
+}

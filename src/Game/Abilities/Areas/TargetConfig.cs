@@ -1,0 +1,120 @@
+using Game;
+using Game.Actions;
+
+/// <summary>What counts as a target.</summary>
+public sealed partial class TargetConfig
+{
+    [Flags]
+    public enum EffectTargetTypes
+    {
+        Friend = 1,
+        Enemy = 2,
+        User = 4,
+        NotUser = 8,
+        IsAlive = 16,
+        IsDead = 32,
+        Tile = 64,
+        UserTile = 128,
+        NotUserTile = 256,
+        EmptyTile = 512,
+        MoveTile = 1024,
+        Component = 2048,
+        Label = 4096,
+        AlertState = 8192,
+        InAttackRange = 16384,
+        NotOnOrigin = 32768,
+        IsGroupAttacking = 65536,
+    }
+
+    /// <summary>Which kinds of things are wanted, and which conditions below count. Friends include the user.</summary>
+    [GameSave] public EffectTargetTypes targetTypes;
+
+    /// <summary>With Component: every such thing on the map, not only units.</summary>
+    [GameSave] public bool allComponents = true;
+
+    /// <summary>The class that Component asks for.</summary>
+    [GameSave] public string component = "";
+
+    /// <summary>A unit must have all labels, not just one.</summary>
+    [GameSave] public bool needsAll;
+
+    /// <summary>With Label: a unit must have one of them.</summary>
+    [GameSave] public List<string> labels = [];
+
+    /// <summary>A unit is left out only for having all of them.</summary>
+    [GameSave] public bool needsAllIgnore;
+
+    /// <summary>With Label: a unit that has one of them is left out.</summary>
+    [GameSave] public List<string> ignoreLabels = [];
+
+    /// <summary>With AlertState: a creature must be in one of them.</summary>
+    [GameSave] public Unit.AlertState targetAlertStates;
+
+    /// <summary>An assimilated alien passes for a friend until the human is alert.</summary>
+    [GameSave] public bool assimilatedAlertTest;
+
+    /// <summary>With MoveTile: the way doesn't lead through others.</summary>
+    [GameSave] public bool moveTileUnitsBlock = true;
+
+    const EffectTargetTypes sides = EffectTargetTypes.Friend | EffectTargetTypes.Enemy;
+    const EffectTargetTypes unitTypes = sides | EffectTargetTypes.NotUser | EffectTargetTypes.IsAlive | EffectTargetTypes.IsDead;
+    const EffectTargetTypes tileTypes = EffectTargetTypes.Tile | EffectTargetTypes.EmptyTile | EffectTargetTypes.MoveTile;
+
+    public TargetConfig() { }
+    public TargetConfig(EffectTargetTypes _targetTypes) => targetTypes = _targetTypes;
+
+    /// <summary>Labels alone ask for units; beside tiles they ask who stands on them.</summary>
+    public bool IsGettingEntities => Has(unitTypes) || Has(EffectTargetTypes.Label) && !Has(tileTypes | EffectTargetTypes.UserTile);
+    public bool IsGettingFriendOrEnemy => Has(sides);
+    public bool IsGettingTiles => Has(tileTypes | EffectTargetTypes.NotUserTile);
+
+    /// <summary>Any one of them.</summary>
+    public bool Has(EffectTargetTypes types) => (targetTypes & types) != 0;
+
+    /// <param name="_testTiles">It must stand on one of them, when there are any.</param>
+    public bool ValidEntityTarget(Entity _user, Entity? _target, List<Tile>? _testTiles) =>
+        IsInPlay(_target) && (_testTiles is null || StandsOn(_target, _testTiles))
+        && IsOnSide(_user, _target) && HasLife(_target) && ValidEntityLabel(_target)
+        && (!Has(EffectTargetTypes.Component) || allComponents || _target.Object.Components.Any(IsWanted))
+        && (_target.unit.OrNone() is not { } mind
+            || (!Has(EffectTargetTypes.AlertState) || (targetAlertStates & mind.alertState) != 0)
+            && (!Has(EffectTargetTypes.InAttackRange) || Attack.InRange(_user, _target, _user.MainAttack)));
+
+    public bool ValidEntityLabel(Entity _entity) =>
+        !Has(EffectTargetTypes.Label) || (labels.Count == 0 || EntHasValidLabel(_entity)) && !EntHasInvalidLabel(_entity);
+
+    bool EntHasValidLabel(Entity unit) => Carries(unit, labels, needsAll);
+    bool EntHasInvalidLabel(Entity unit) => ignoreLabels.Count > 0 && Carries(unit, ignoreLabels, needsAllIgnore);
+
+    static bool Carries(Entity unit, List<string> wanted, bool all)
+    {
+        foreach (var label in wanted)
+            if (unit.HasLabel(label) != all)
+                return !all;
+        return all;
+    }
+
+    static bool IsInPlay([NotNullWhen(true)] Entity? unit) => unit.Alive() && !unit.isExiled && unit.Object.Active;
+
+    static bool StandsOn(Entity unit, List<Tile> tiles)
+    {
+        foreach (var foot in unit.gridObjects)
+            if (foot.OrNone()?.tile.OrNone() is { } tile && tiles.Contains(tile))
+                return true;
+        return false;
+    }
+
+    bool IsOnSide(Entity user, Entity other) => Has(EffectTargetTypes.Friend) == Has(EffectTargetTypes.Enemy)
+        || user.IsMyEnemy(other, assimilatedAlertTest) == Has(EffectTargetTypes.Enemy);
+
+    bool HasLife(Entity unit) =>
+        unit.IsAlive ? Has(EffectTargetTypes.IsAlive) || !Has(EffectTargetTypes.IsDead) : Has(EffectTargetTypes.IsDead);
+
+    bool IsWanted(Component candidate)
+    {
+        for (var type = candidate.GetType(); type is not null; type = type.BaseType)
+            if (type.Name == component || type.FullName == component)
+                return true;
+        return false;
+    }
+}

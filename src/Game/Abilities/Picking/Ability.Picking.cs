@@ -1,0 +1,137 @@
+namespace Game.Abilities;
+
+// The player's part in a use: looking at it, aiming it, calling it back.
+public sealed partial class Ability
+{
+    static readonly Colour orderColour = new(1, 165 / 255f, 0);
+
+    TargetPick? pick;
+    Routine? cancelWatch;
+    SceneObject? selectedGO;
+
+    /// <summary>Carries the mark of a use that waits for the group attack.</summary>
+    Tile? targetTile;
+
+    /// <summary>Chosen ahead: the use waits until its unit has carried out its order.</summary>
+    public List<Target> targets { get; } = [];
+
+    /// <summary>The player is choosing its target.</summary>
+    public bool isPicking { get; private set; }
+
+    internal bool IsAimed => activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.Manual;
+
+    /// <summary>The player's use of it, from the button on. Run it on the ability.</summary>
+    public IEnumerator Begin()
+    {
+        if (isPicking || User.OrNone() is not { } unit)
+            yield break;
+        isPicking = true;
+        cancelWatch?.Stop();
+        unit.events.onAbilityBegin.Raise(Template, this, unit);
+        GlobalEventsManager.Instance.onAbilityStart.Raise();
+        List<Target> chosen = [new(unit.Object, TargetType.User)];
+        selectedGO = null;
+        if (IsAimed)
+        {
+            var aiming = pick = new TargetPick(this, unit);
+            yield return aiming.Run();
+            (selectedGO, chosen) = (aiming.Clicked, aiming.Result);
+        }
+        EndPick();
+        if (unit.isGroupAttacking && chosen.Count > 0)
+            MarkOrder(unit);
+        cancelWatch = Run(WaitForCancelAbility(unit, selectedGO));
+        Commit(unit, chosen);
+    }
+
+    /// <summary>Ends a pick without a choice.</summary>
+    public void CancelTileSelection() => pick?.Stop();
+
+    /// <summary>Ends a use, picked or running, and all that earlier uses have left.</summary>
+    public void Cancel()
+    {
+        CancelTileSelection();
+        ClearAllEffectInstances();
+        aoeRangeEff.OrNone()?.OnEndPreview();
+        if (IsCancellable)
+        {
+            Refund(User!);
+            User!.abilities!.AddAbility(activatedAbilityConfig.cancelSettings.cancelAbility);
+        }
+        targets.Clear();
+        selectedGO.OrNone()?.Get<GAPathPrediction>().OrNone()?.DisableGAMarker();
+        UnmarkOrder();
+        cancelWatch?.Stop();
+        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+    }
+
+    /// <summary>While the player holds its button.</summary>
+    public void OnPreview()
+    {
+        if (!TurnManager.IsSomeoneDoingSomething)
+            AbilityEffects.ForEach(static effect => effect.OnPreview());
+    }
+
+    public void OnEndPreview() => AbilityEffects.ForEach(static effect => effect.OnEndPreview());
+
+    /// <summary>Outlines these tiles, if it shows its range at all.</summary>
+    public void DisplayAbilityRange(List<Tile> _tiles)
+    {
+        if (activatedAbilityConfig.pickEffectSettings.showRange)
+            TileHighlightPlayer.Instance.OrNone()?.SetRangeArea(_tiles.ConvertAll(static tile => tile.pathNode));
+    }
+
+    public void DisplayRangeAroundUser() =>
+        DisplayAbilityRange(activatedAbilityConfig.pickConfig.AreaTiles(User, User.OrNone()?.Transform));
+
+    void EndPick()
+    {
+        pick?.Conclude();
+        (pick, isPicking) = (null, false);
+    }
+
+    void Commit(Entity unit, List<Target> chosen)
+    {
+        if (chosen.Count == 0)
+        {
+            HandleFinish();
+            return;
+        }
+        Log.Info($"Final Targets Picked Up {this}");
+        if (unit.actions.OrNone()?.action.Alive() != true)
+        {
+            OnActivate(chosen);
+            return;
+        }
+        targets.Clear();
+        targets.AddRange(chosen);
+    }
+
+    /// <summary>On what was picked, or where the unit's order will leave it.</summary>
+    void MarkOrder(Entity unit)
+    {
+        UnmarkOrder();
+        targetTile = selectedGO.Alive()
+            ? Grid.Instance.GetGridObject<Tile>(selectedGO.Transform.Position)
+            : unit.actions.OrNone()?.action.OrNone()?.EndTile;
+        targetTile.OrNone()?.gaPathPrediction.EnableGAMarker(orderColour);
+    }
+
+    void UnmarkOrder()
+    {
+        targetTile.OrNone()?.gaPathPrediction.DisableGAMarker();
+        targetTile = null;
+    }
+
+    /// <summary>Until the use begins, pointing at its target again, or at the unit's own tile, calls it back.</summary>
+    IEnumerator WaitForCancelAbility(Entity unit, SceneObject? picked)
+    {
+        // Where the pointer rested before the choice says nothing about it.
+        do
+            yield return null;
+        while (FindInteractableObjects.Instance.OrNone() is not { } pointer || pointer.Interactable.OrNone() is not { } pointed
+            || FindInteractableObjects.UnitOf(pointer.Selectable) != unit
+            || pointed != picked && pointed != unit.CurrentTile.OrNone()?.Object);
+        Cancel();
+    }
+}

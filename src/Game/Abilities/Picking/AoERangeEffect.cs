@@ -1,0 +1,66 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Shows its area, and outlines who is in it, while the player considers or aims the ability.</summary>
+public sealed class AoERangeEffect : AbilityEffect
+{
+    /// <summary>Areas of one name take each other's place on the floor.</summary>
+    public string wangType = "AOE Range";
+
+    /// <summary>The area is shown at all.</summary>
+    public bool displayZone = true;
+
+    /// <summary>Of the area and of the crosshair.</summary>
+    public Colour zoneColour = Colour.White;
+
+    bool isShown, hidesMoveArea;
+
+    /// <summary>A use has nothing to show any more, but this is no effect that is out of place in it.</summary>
+    public override IEnumerator OnActivate(Target _target) => base.OnActivate(_target);
+
+    /// <param name="_origin">None to clear it.</param>
+    public void ShowTiles(Transform? _origin)
+    {
+        if (TileHighlightPlayer.Instance.OrNone() is not { } highlight)
+            return;
+        isShown = displayZone && _origin.Alive();
+        highlight.SetAoEArea(wangType, isShown ? AoE.AreaTiles(User, _origin).ConvertAll(static tile => tile.pathNode) : null,
+            zoneColour, isShown ? AoE.Targets(User, _origin) : null);
+    }
+
+    public override void OnPreview()
+    {
+        if (AoE.origin != TargetType.User || User.OrNone() is not { } user)
+            return;
+        user.commands.OrNone()?.DisplayMoveArea = false;
+        hidesMoveArea = true;
+        if (!user.isGroupAttacking)
+            ShowTiles(user.Transform);
+        else if (user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone() is { } end)
+            ShowTiles(end.Transform);
+    }
+
+    /// <summary>Every use ends a preview, also one that a trigger sets off while the player aims something else.</summary>
+    public override void OnEndPreview()
+    {
+        if (AoE.origin != TargetType.User)
+            return;
+        if (hidesMoveArea)
+            User.OrNone()?.commands.OrNone()?.UpdateMoveArea();
+        hidesMoveArea = false;
+        if (isShown)
+            ShowTiles(null);
+    }
+
+    public override void OnChangePickTarget(SceneObject? _target)
+    {
+        var around = AoE.origin == TargetType.PickTarget ? _target : AoE.origin == TargetType.User ? User.OrNone()?.Object : null;
+        if (around.Alive())
+            ShowTiles(around.Transform);
+    }
+
+    public override void OnEndPickTargets()
+    {
+        if (AoE.origin == TargetType.PickTarget)
+            ShowTiles(null);
+    }
+}

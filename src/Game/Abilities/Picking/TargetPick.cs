@@ -1,0 +1,133 @@
+namespace Game.Abilities;
+
+/// <summary>The player aims one use of an ability: a first click points at something, a second picks it.</summary>
+sealed class TargetPick
+{
+    readonly Ability ability;
+    readonly Entity user;
+    readonly FindInteractableObjects pointer = FindInteractableObjects.Instance;
+    readonly Listening listening = new();
+    readonly (int Hit, int Tap) usualLayers;
+    readonly List<SceneObject> pickable = [];
+    readonly List<Tile> area = [];
+    readonly PickDisplay display;
+    SceneObject? hovered;
+
+    /// <summary>Where the pointer's latest target is aimed at: always a tile of the area, if that has several.</summary>
+    Transform? reticule;
+    bool isOver;
+
+    public TargetPick(Ability ability, Entity user)
+    {
+        (this.ability, this.user) = (ability, user);
+        var config = ability.activatedAbilityConfig.pickConfig;
+        FindTargets(config);
+        display = new PickDisplay(ability, user, pickable, area);
+        usualLayers = pointer.ActiveLayers;
+        // Units would be in the way of the tiles behind them.
+        if (config.targetConfig.Has(TargetConfig.EffectTargetTypes.Tile) && !config.targetConfig.IsGettingFriendOrEnemy)
+            pointer.ActiveLayers = (Layers.Mask("Default", "UI"), Layers.Mask("UI"));
+        listening.Add(() => ref pointer.onObjectClick, (SceneObject clicked) => Clicked = clicked);
+        listening.Add(pointer.onClick, Stop);
+        ability.AbilityEffects.ForEach(static effect => effect.OnBeginPickTargets());
+    }
+
+    /// <summary>What the click that ended it was on, pickable or not.</summary>
+    public SceneObject? Clicked { get; private set; }
+
+    /// <summary>Empty when nothing was picked.</summary>
+    public List<Target> Result
+    {
+        get
+        {
+            if (!Clicked.Alive() || !pickable.Contains(Clicked))
+                return [];
+            return [new(user.Object, TargetType.User), new(Clicked, TargetType.PickTarget),
+                new((Clicked == hovered ? reticule! : Reticule(Clicked)).Object, TargetType.CursorTile)];
+        }
+    }
+
+    bool IsCalledOff => PlayerBindings.Instance.OrNone()?.playerActions["Cancel"].Released == true
+        || FindInteractableObjects.UnitOf(pointer.Selectable) != user || Cutscene.current.Alive();
+
+    public IEnumerator Run()
+    {
+        Point(pointer.Interactable.OrNone());
+        while (!isOver && !IsCalledOff)
+        {
+            var pointed = pointer.Interactable.OrNone();
+            // On a large unit the aim follows the pointer from tile to tile.
+            if (pointed != hovered || IsLarge(pointed) && Reticule(pointed) != reticule)
+                Point(pointed);
+            display.ShowCursor();
+            yield return null;
+        }
+        Log.Info($"selected GO : {Clicked}");
+    }
+
+    public void Stop() => isOver = true;
+
+    /// <summary>Takes back all that it has changed and shown.</summary>
+    public void Conclude()
+    {
+        listening.End();
+        pointer.ActiveLayers = usualLayers;
+        ability.AbilityEffects.ForEach(static effect => effect.OnEndPickTargets());
+        display.Clear();
+    }
+
+    /// <summary>From where the unit is, or from where its order for the group attack will leave it.</summary>
+    void FindTargets(AoEConfig config)
+    {
+        var way = user.actions.OrNone()?.action.OrNone()?.cachedTiles;
+        if (way is [])
+            return;
+        var origin = way is null ? user.Transform : (way is [.., var before, var last] && IsTaken(last) ? before : way[^1]).Transform;
+        pickable.AddRange(config.Targets(user, origin));
+        area.AddRange(config.AreaTiles(user, origin).Where(tile => tile.InRoom && tile != way?[^1]));
+    }
+
+    static bool IsTaken(Tile tile) =>
+        tile.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: static unit => !unit.isExiled).Alive();
+
+    static bool IsLarge([NotNullWhen(true)] SceneObject? thing) => thing.OrNone()?.Get<Entity>().OrNone()?.gridObjects.Count > 1;
+
+    void Point(SceneObject? pointed)
+    {
+        hovered = pointed;
+        if (pointed.Alive())
+        {
+            reticule = Reticule(pointed);
+            var target = pickable.Contains(pointed) ? pointed : null;
+            foreach (var effect in ability.AbilityEffects)
+                effect.OnChangePickTarget(effect.AoE.origin == TargetType.CursorTile ? reticule.Object : target);
+        }
+        display.Aim(reticule, ValidHoverTarget(pointed));
+    }
+
+    bool ValidHoverTarget(SceneObject? pointed) => pointed.Alive() && pickable.Contains(pointed)
+        && (pointed.Get<Entity>().OrNone()?.CurrentTiles.Find(area.Contains).OrNone()
+            ?? area.Find(tile => IsOn(pointed, tile))).OrNone() is { } under
+        && (under.pathNode.movementConnections.Count > 0 || pickable.Exists(thing => IsOn(thing, under)));
+
+    static bool IsOn(SceneObject thing, Tile tile) =>
+        thing.Alive() && Vector3.Distance(thing.Transform.Position, tile.Transform.Position) <= 0.01f;
+
+    Transform Reticule(SceneObject pointed) => area.Count < 2 ? pointed.Transform
+        : (NearestFoot(pointed.Get<Entity>()).OrNone() ?? NearestTile(pointed.Transform.Position)).Transform;
+
+    Tile NearestTile(Vector3 place) => area.Lowest(tile => Vector3.DistanceSquared(tile.pathNode.Position, place))!;
+
+    Tile? NearestFoot(Entity? unit)
+    {
+        if (!unit.Alive())
+            return null;
+        var (floor, least) = (pointer.MouseFloorPosition, float.MaxValue);
+        Tile? nearest = null;
+        foreach (var foot in unit.gridObjects)
+            if (foot.tile.OrNone() is { } tile && area.Contains(tile)
+                && Vector3.DistanceSquared(tile.pathNode.Position, floor) is var distance && distance < least)
+                (nearest, least) = (tile, distance);
+        return nearest;
+    }
+}
