@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Lets its object fly, fall on what lies below, and come to rest. Others on the same layer are no floor.</summary>
 public sealed class Body : Component
 {
-    const float Gravity = 9.81f, Bounce = 0.35f, Restless = 0.6f;
+    public const float Gravity = 9.81f;
+    const float Bounce = 0.35f, Restless = 0.6f;
 
     /// <summary>Metres a second.</summary>
     public Vector3 Speed;

@@ -53,6 +53,8 @@ public static class Sound
         return one.Id;
     }
 
+    internal static bool Loops(string name) => Table.Find(name)?.Clip?.Loops == true;
+
     /// <summary>Ends a named event on an object.</summary>
     public static void Stop(string name, SceneObject on)
     {

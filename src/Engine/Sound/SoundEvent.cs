@@ -10,6 +10,9 @@ public readonly record struct SoundEvent(string Name)
     /// <summary>False for a reference that data left empty.</summary>
     public bool IsValid => !string.IsNullOrEmpty(Name);
 
+    /// <summary>It has no end of its own.</summary>
+    public bool Loops => Sound.Loops(ToString());
+
     /// <summary>Plays it on an object; see <see cref="Sound.Post"/>. An empty one that nobody waits for answers 0.</summary>
     public uint Post(SceneObject on, Action<uint>? ended = null) =>
         IsValid || ended is not null ? Sound.Post(ToString(), on, ended) : 0;

@@ -61,7 +61,7 @@ public sealed class Entity : GameBehaviour
     public TurnManager.TurnType turn;
 
     /// <summary>What it gains from eating, as a factor.</summary>
-    public float biomassConsumeMultiplier = 1;
+    [GameSave] public float biomassConsumeMultiplier = 1;
 
     /// <summary>Units with a smaller one act and react first.</summary>
     public int turnPriority;
@@ -359,8 +359,11 @@ public sealed class Entity : GameBehaviour
     public void OnSpawn()
     {
         SetUnitStats();
-        Run(Spawn());
+        Appear();
     }
+
+    /// <summary>Tells everybody that it is here, and leaves its stats as they are.</summary>
+    public void Appear() => Run(Spawn());
 
     IEnumerator Spawn()
     {

@@ -163,7 +163,7 @@ public sealed class EntityTests
     }
 
     [Theory]
-    [InlineData(typeof(Entity), "biomassToBuild dodge biomassWorth")]
+    [InlineData(typeof(Entity), "biomassToBuild dodge biomassWorth biomassConsumeMultiplier")]
     [InlineData(typeof(AttackConfig), "groupAttackTarget Crit")]
     public void Numbers_that_play_changes_are_saved_after_all_others(Type type, string last) => Assert.EndsWith(last,
         string.Join(' ', type.GetFields().Where(field => field.DeclaringType == type)

@@ -1,10 +1,9 @@
 using Game.Abilities;
+using Game.Abilities.Effects;
 
 /// <summary>The abilities that a unit holds: instances, each made from a template.</summary>
 public sealed class EntityAbilities : GameBehaviour
 {
-    public enum RemovalAmount { One, All }
-
     /// <summary>The templates with which it starts; the player's mutagen abilities join them.</summary>
     public List<Ability> startingAbilities = [];
 
@@ -64,15 +63,16 @@ public sealed class EntityAbilities : GameBehaviour
     public void AddAbility(Ability? _prefabAbility) => CreateAbility(_prefabAbility);
 
     /// <summary>None when the unit may hold only one of them and has it.</summary>
-    public Ability? CreateAbility(Ability? _prefabAbility)
+    /// <param name="_prepare">Changes the instance before it is bound, at which a passive acts.</param>
+    public Ability? CreateAbility(Ability? _prefabAbility, Action<Ability>? _prepare = null)
     {
         if (!_prefabAbility.Alive() || !_prefabAbility.Object.IsTemplate
             || !_prefabAbility.allowMultiple && HasAbility(_prefabAbility))
             return null;
-        return CreateInstance(_prefabAbility);
+        return CreateInstance(_prefabAbility, _prepare);
     }
 
-    Ability CreateInstance(Ability _prefabAbility)
+    Ability CreateInstance(Ability _prefabAbility, Action<Ability>? _prepare)
     {
         var instance = InstantiateWrapper.Instantiate(_prefabAbility, Vector3.Zero, Quaternion.Identity);
         instance.Object.Reset(AbilityParent);
@@ -80,6 +80,7 @@ public sealed class EntityAbilities : GameBehaviour
             prefab2Instance[_prefabAbility] = siblings = [];
         siblings.Add(instance);
         instances.Add(instance);
+        _prepare?.Invoke(instance);
         instance.Init(user);
         if (!InitialisationManager.initialising)
         {

@@ -58,7 +58,7 @@ public sealed class EntityAbilitiesTests
         var first = abilities.CreateAbility(leap)!;
         var second = abilities.CreateAbility(leap)!;
 
-        abilities.RemoveAbilityPrefab(leap, EntityAbilities.RemovalAmount.One);
+        abilities.RemoveAbilityPrefab(leap, RemovalAmount.One);
         Assert.Equal([second], abilities.Instances);
         abilities.RemoveAbility(leap);
         run.Frames(1);

@@ -1,0 +1,78 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Lets its user strike as it would when told to, at a price of the effect's own if need be.</summary>
+public sealed class AttackEffect : AbilityEffect
+{
+    /// <summary>Whether the main attack's action points are paid, or those below.</summary>
+    public CostMode apCostMode;
+
+    /// <summary>Action points for each blow.</summary>
+    public int apCost;
+
+    /// <summary>Whether the main attack's attack actions are paid, or those below.</summary>
+    public CostMode attackActionCostMode;
+
+    /// <summary>Attack actions for each blow.</summary>
+    public int attackActionCost;
+
+    /// <summary>Its blows count as answers to a blow.</summary>
+    public bool isRetaliation;
+
+    /// <summary>Only the best target of the area is struck, not each in turn.</summary>
+    public bool singleTarget = true;
+
+    public int APCost => apCostMode == CostMode.Custom ? apCost : User!.MainAttack.OrNone()?.apCost ?? 0;
+    public int AttackActionCost =>
+        attackActionCostMode == CostMode.Custom ? attackActionCost : User!.MainAttack.OrNone()?.attackActionCost ?? 0;
+
+    public override string PlainEnglish =>
+        $"{DefaultDelayText}, the ability performs an attack using the user's default attack configuration against {AreaText}."
+        + " This effect costs " + (apCostMode == CostMode.Custom ? $"{apCost} AP." : " the user's default AP attack cost.")
+        + " This effect costs " + (attackActionCostMode == CostMode.Custom
+            ? $"{attackActionCost} Attack Actions."
+            : " the user's default AttackAction cost.");
+
+    public override bool IsUsableWithTargets(List<Target>? _targets) => User.OrNone() is { } user
+        && user.unit.Alive() && user.MainAttack.Alive()
+        && user.ap.data.Value >= APCost && user.attackActions.data.Value >= AttackActionCost;
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (User.OrNone() is not { IsAlive: true } user)
+            yield break;
+        if (!singleTarget)
+        {
+            // Asked before each blow: an earlier one may have settled it.
+            foreach (var victim in UnitsAround(_target).Where(CanStrike))
+                yield return user.Run(Attack(victim.Object));
+        }
+        else if (TargetToAttack(_target).OrNone() is { } best)
+        {
+            yield return user.Run(Attack(best.Object));
+        }
+    }
+
+    /// <summary>None when it strikes all, or finds nobody.</summary>
+    public Entity? TargetToAttack(Target _target) =>
+        singleTarget ? AimingSystem.Instance.ChooseBestTarget(User!, [.. UnitsAround(_target).Where(CanStrike)]) : null;
+
+    bool CanStrike(Entity victim) => User!.MainAttack.Alive() && User.unit.Alive() && User.unit.IsAttackable(victim);
+
+    IEnumerator Attack(SceneObject victim)
+    {
+        var (user, attack) = (User!, User!.MainAttack!);
+        var ownCosts = (attack.apCost, attack.attackActionCost);
+        (attack.apCost, attack.attackActionCost, attack.isRetaliating) = (APCost, AttackActionCost, isRetaliation);
+        try
+        {
+            // Nobody plans a group attack in the other side's turn, even if the switch was left on.
+            yield return user.Run(user.actions!.DoAction(DefaultActions.Instance.attack, victim,
+                overrideGA: TurnManager.currentTurn != user.turn));
+        }
+        finally
+        {
+            (attack.apCost, attack.attackActionCost) = ownCosts;
+            attack.isRetaliating = false;
+        }
+    }
+}

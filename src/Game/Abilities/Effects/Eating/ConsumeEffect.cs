@@ -1,0 +1,37 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Its user eats the units in its area, one in each frame, and the player gets their worth.</summary>
+public sealed class ConsumeEffect : AbilityEffect
+{
+    public override string PlainEnglish => $"{DefaultDelayText}, the ability will consume {AreaText}. Consume: \n\n"
+        + "\t- Entity biomass worth is added to biomass total\n\t- Entity is exiled\n"
+        + "\t- Entity remains are spawned, if applicable\n";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        foreach (var food in UnitsAround(_target))
+        {
+            Eating.Gain(User!, food);
+            Eating.Swallow(food);
+            // It has been paid: its death must leave no pile.
+            food.biomassWorth = 0;
+            yield return null;
+        }
+    }
+}
+
+/// <summary>The units in its area go as if eaten, one in each frame, and nobody is paid.</summary>
+public sealed class RemoveEntityEffect : AbilityEffect
+{
+    public override string PlainEnglish => $"{DefaultDelayText}, the ability will consume {AreaText}. Consume: \n\n"
+        + "\t- Entity is exiled\n\t- Entity remains are spawned, if applicable\n";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        foreach (var unit in UnitsAround(_target))
+        {
+            Eating.Swallow(unit);
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Gives the player biomass or takes it: at once, and again for each target of its area in every turn that it lasts.</summary>
+public sealed class ResourceModEffect : AbilityEffect
+{
+    public enum Res { Biomass }
+    public enum Src { Value, PickTarget }
+    public enum Modifier { Add, Subtract }
+
+    /// <summary>What the player gains or loses.</summary>
+    public Res resource;
+
+    /// <summary>How much: the amount below, or what the units in its area are worth.</summary>
+    public Src source;
+
+    /// <summary>Gain or loss; a loss can leave less than nothing.</summary>
+    public Modifier modifier;
+
+    /// <summary>Biomass each time.</summary>
+    public int amount;
+
+    public override string PlainEnglish => $"THIS ABILITY EFFECT IS INCOMPLETE. \n\n{DefaultDelayText}, the ability "
+        + $"{(modifier == Modifier.Add ? "increases" : "decreases")} {resource} by "
+        + (source == Src.Value ? $"{amount}" : $"the Biomass value of {AreaText}")
+        + DefaultDurationText + StatModEffect.NoTypesText(this);
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        var change = new ResourceModInstance();
+        AddEffectInstance(change, _target);
+        change.HandleBiomass();
+        yield break;
+    }
+}
+
+public sealed class ResourceModInstance : EveryTurnInstance<ResourceModEffect>
+{
+    [GameSave] ResourceModEffect.Modifier mod;
+    [GameSave] ResourceModEffect.Src src;
+    [GameSave] ResourceModEffect.Res res;
+    [GameSave] int amount;
+
+    public override void Init(AbilityEffect _effect, Target _target)
+    {
+        base.Init(_effect, _target);
+        var effect = abilityEffect!;
+        (mod, src, res, amount) = (effect.modifier, effect.source, effect.resource, effect.amount);
+    }
+
+    public override void ApplyEffect(SceneObject _target) => HandleBiomass();
+
+    public void HandleBiomass()
+    {
+        var size = src == ResourceModEffect.Src.Value
+            ? amount
+            : AreaTargets.Sum(target => target.Get<Entity>().OrNone()?.biomassWorth ?? 0);
+        BiomassManager.Instance.globalBiomass.Add(mod == ResourceModEffect.Modifier.Add ? size : -size);
+    }
+}

@@ -1,0 +1,127 @@
+using static Game.Abilities.Effects.AbilityZoneEffect;
+
+namespace Game.Abilities.Effects;
+
+/// <summary>A zone that lies on the floor or goes along with a unit, and all that it has given.</summary>
+[GameSave]
+public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
+{
+    [GameSave] public bool shouldTopUp;
+    [GameSave] public Scope scope;
+    [GameSave] public ApplyAbilityEvents applyAbilityEvents;
+    [GameSave] public List<Ability> abilitiesGained = [];
+    [GameSave] public bool moveWithTarget;
+    [GameSave] public List<Tile> affectedTiles = [];
+
+    /// <summary>Those who were in it when it last gave.</summary>
+    [GameSave] public List<SceneObject> effectTargets = [];
+
+    /// <summary>Every instance that it has made, and who got it.</summary>
+    [GameSave] public Dictionary<Ability, Entity> abilityEntities = [];
+    [GameSave] public bool clearInstanceOnCancel;
+
+    EntityEvents? bearer;
+
+    public override void Init(AbilityEffect _effect, Target _target)
+    {
+        base.Init(_effect, _target);
+        var effect = abilityEffect!;
+        (abilitiesGained, applyAbilityEvents, scope) = (effect.abilitiesGained, effect.applyAbilityEvents, effect.scope);
+        (shouldTopUp, moveWithTarget) = (effect.shouldTopUp, effect.moveWithTarget);
+        clearInstanceOnCancel = effect.clearInstancesOnCancel;
+        (affectedTiles, effectTargets) = (AoE.AreaTiles(User!, targetGO!.Transform), AreaTargets);
+        Listen();
+        if (GivesOn(ApplyAbilityEvents.OnEnter))
+            AddAbilityToTargets();
+        if (duration == 0)
+            Cancel();
+    }
+
+    public override void OnPostLoad() => Listen();
+
+    void Listen()
+    {
+        StopListening();
+        GlobalEventsManager.Instance.onEntityReachedTile += OnTileReached;
+        if (abilityEffect.OrNone() is not { clearInstancesOnDeath: true })
+            return;
+        bearer = targetGO.OrNone()?.Get<Entity>().OrNone()?.events;
+        bearer?.onDeath.Add(EndAllZones);
+    }
+
+    void StopListening()
+    {
+        GlobalEventsManager.Instance.onEntityReachedTile -= OnTileReached;
+        bearer?.onDeath.Remove(EndAllZones);
+    }
+
+    void EndAllZones() => abilityEffect.OrNone()?.ClearEffectInstances();
+
+    bool GivesOn(ApplyAbilityEvents moment) => (applyAbilityEvents & moment) != 0;
+
+    public override void OnTurnStart(TurnManager.TurnType _turn)
+    {
+        if (!targetGO.Alive())
+        {
+            Cancel();
+            return;
+        }
+        base.OnTurnStart(_turn);
+        if (_turn == tickTurn && IsActive && GivesOn(ApplyAbilityEvents.OnStartTurn))
+            AddAbilityToTargets();
+    }
+
+    void OnTileReached(Entity _mover, Tile _left, Tile _reached)
+    {
+        if (!IsActive || !GivesOn(ApplyAbilityEvents.OnEnter | ApplyAbilityEvents.OnMoveWithin)
+            || !targetGO.Alive() || !User.Alive())
+            return;
+        if (moveWithTarget)
+            affectedTiles = AoE.AreaTiles(User, targetGO.Transform);
+        if (affectedTiles.Contains(_reached)
+            && GivesOn(affectedTiles.Contains(_left) ? ApplyAbilityEvents.OnMoveWithin : ApplyAbilityEvents.OnEnter))
+            AddAbilityToTargets();
+    }
+
+    void AddAbilityToTargets()
+    {
+        effectTargets = AreaTargets;
+        effectTargets.ForEach(ApplyEffect);
+    }
+
+    public override void ApplyEffect(SceneObject _target)
+    {
+        if (_target.Get<Entity>().OrNone() is not { } unit || !unit.abilities.Alive() || unit.hidingSpot.Alive())
+            return;
+        var held = GetAbilityWithinScope(unit.abilities);
+        var newest = held;
+        foreach (var template in abilitiesGained.Living())
+            if (!(held.Alive() && unit.abilities.HasAbility(template))
+                && unit.abilities.CreateAbility(template).OrNone() is { } given)
+                abilityEntities[newest = given] = unit;
+        if (shouldTopUp && newest.Alive())
+            foreach (var effect in newest.AbilityEffects)
+                effect.RefreshEffectInstances();
+    }
+
+    Ability? GetAbilityWithinScope(EntityAbilities kit) => scope switch
+    {
+        Scope.Global => kit.Instances.Find(held => abilitiesGained.Contains(held.Template)),
+        Scope.Local => kit.Instances.Find(abilityEntities.ContainsKey),
+        _ => null,
+    };
+
+    protected override void Undo()
+    {
+        StopListening();
+        if (clearInstanceOnCancel)
+            ClearAbilities();
+    }
+
+    void ClearAbilities()
+    {
+        foreach (var (given, unit) in abilityEntities.ToList())
+            unit.OrNone()?.abilities.OrNone()?.RemoveAbility(given.Template);
+        abilityEntities.Clear();
+    }
+}

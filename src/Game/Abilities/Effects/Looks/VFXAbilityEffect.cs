@@ -1,0 +1,94 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Hangs a visual on its target for as many turns as it lasts; one of no duration must remove itself.</summary>
+public sealed class VFXAbilityEffect : AbilityEffect, IChecked
+{
+    /// <summary>The visual.</summary>
+    public SceneObject? vfxTemplate;
+
+    /// <summary>Appears in its place at the end, and must remove itself.</summary>
+    public SceneObject? vfxEndTemplate;
+
+    /// <summary>Metres from where it hangs.</summary>
+    public Vector3 attachOffset;
+
+    /// <summary>Where on the target's figure it hangs; None for at its feet.</summary>
+    public AttachPointPosition targetAttach = AttachPointPosition.None;
+
+    /// <summary>Set in the target's state machine at the end.</summary>
+    public string animationTriggerOnEnd = "";
+
+    public override string PlainEnglish => vfxTemplate.Alive()
+        ? $"Will play VFX {vfxTemplate.Name} on target {(duration < 0 ? "forever" : $"until the {duration} turn ticks")}."
+        : "<warning>ERROR: Please assign the template of the visual effect.</warning>";
+
+    public void Check(Mistakes mistakes)
+    {
+        if (duration == 0 && Stays(vfxTemplate))
+            mistakes.Add(nameof(vfxTemplate), "without a duration the visual stays, unless it has a DestroyEffectAfterTime");
+        if (Stays(vfxEndTemplate))
+            mistakes.Add(nameof(vfxEndTemplate), "the visual of the end stays, unless it has a DestroyEffectAfterTime");
+
+        static bool Stays(SceneObject? visual) => visual.Alive() && !visual.Get<DestroyEffectAfterTime>().Alive()
+            && visual.Get<ParticleSystem>().OrNone() is not { DestroysAtEnd: true };
+    }
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (_target.targetGO.Alive() && vfxTemplate.Alive())
+            AddEffectInstance(new VFXAbilityEffectInstance(), _target);
+        yield break;
+    }
+
+    public SceneObject SpawnVFXOnAttachPoint(SceneObject _target, SceneObject _template)
+    {
+        var point = AttachPointOn(_target);
+        var visual = InstantiateWrapper.Instantiate(_template, point.Transform.ToWorld(attachOffset), point.Transform.Rotation);
+        visual.Name = Ability!.DisplayName + "VFX";
+        visual.SetParent(point, keepWorld: false);
+        (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (attachOffset, Quaternion.Identity);
+        return visual;
+    }
+
+    SceneObject AttachPointOn(SceneObject target)
+    {
+        if (targetAttach == AttachPointPosition.None)
+            return target;
+        if (target.Get<EntityAnimationConfig>().OrNone()?.GetAttachPoint(targetAttach).OrNone() is { } point)
+            return point;
+        Log.Warning($"Attach point {targetAttach} is not found on target's rig");
+        return target;
+    }
+}
+
+public sealed class VFXAbilityEffectInstance : UndoneInstance<VFXAbilityEffect>
+{
+    SceneObject? visual;
+
+    public override void Init(AbilityEffect _effect, Target _target)
+    {
+        base.Init(_effect, _target);
+        visual = abilityEffect!.SpawnVFXOnAttachPoint(targetGO!, abilityEffect.vfxTemplate!);
+    }
+
+    /// <summary>A save brings the visuals back, but not whose each one is.</summary>
+    public override void OnPostLoad()
+    {
+        if (visual.Alive() || !IsActive || !targetGO.Alive())
+            return;
+        var taken = EffectInstanceManager.Instance.effectInstances.OfType<VFXAbilityEffectInstance>().Select(other => other.visual);
+        visual = targetGO.AllBelow<PrefabInstance>(inactive: true)
+            .Find(copy => copy.prefab == abilityEffect!.vfxTemplate && !taken.Contains(copy.Object)).OrNone()?.Object;
+    }
+
+    protected override void Undo()
+    {
+        visual.OrNone()?.Destroy();
+        if (!targetGO.Alive() || abilityEffect.OrNone() is not { } effect)
+            return;
+        if (effect.vfxEndTemplate.Alive())
+            effect.SpawnVFXOnAttachPoint(targetGO, effect.vfxEndTemplate);
+        if (effect.animationTriggerOnEnd != "")
+            targetGO.Get<EntityAnimationConfig>().OrNone()?.SetTrigger(effect.animationTriggerOnEnd);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Brings one unit into the battle, where its target is.</summary>
+public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
+{
+    /// <summary>The unit's template.</summary>
+    [GameSave] public Entity? entityToSpawn;
+
+    /// <summary>How many of its making may live at once, unless the user has a limit of its own.</summary>
+    [GameSave] public int spawnLimit;
+
+    /// <summary>The new unit gets the user's boosters, for the turns that they have left.</summary>
+    [GameSave] public bool transferBoosters;
+
+    [GameSave] List<Entity> spawnedEntities = [];
+
+    public void Check(Mistakes mistakes)
+    {
+        if (spawnLimit < 1)
+            mistakes.Add(nameof(spawnLimit), "while spawnLimit is 0, only a unit with a SpawnConfig can use it");
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        GlobalEventsManager.Instance.onEntityTransformed += OnEntityTransformed;
+        GlobalEventsManager.Instance.onEntityDeath += OnEntityDeath;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        GlobalEventsManager.Instance.onEntityTransformed -= OnEntityTransformed;
+        GlobalEventsManager.Instance.onEntityDeath -= OnEntityDeath;
+    }
+
+    void OnEntityTransformed(Entity _old, Entity _new) => spawnedEntities.Replace(_old, _new);
+    void OnEntityDeath(Entity _dead) => spawnedEntities.Remove(_dead);
+
+    public override bool IsUsableWithTargets(List<Target>? _targets)
+    {
+        spawnedEntities.RemoveAll(static unit => !unit.Alive() || !unit.IsAlive);
+        spawnLimit = User!.spawnConfig.OrNone()?.SpawnLimit ?? spawnLimit;
+        return spawnedEntities.Count < spawnLimit;
+    }
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (!entityToSpawn.Alive() || !_target.targetGO.Alive())
+            yield break;
+        var young = InstantiateWrapper.Instantiate(entityToSpawn, _target.targetGO.Transform.Position, User!.Transform.Rotation);
+        young.Object.SetParent(Grid.Instance.Object);
+        Heirlooms.Hatch(young, User, Ability!.BiomassCost, transferBoosters);
+        spawnedEntities.Add(young);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Gives health back: at once, or, with a duration, at the start of so many turns; below 0 of all.</summary>
+public sealed class HealEffect : AbilityEffect
+{
+    /// <summary>Health for each unit each time.</summary>
+    public int amount;
+
+    public override string PlainEnglish =>
+        $"{DefaultDelayText}, The ability heals {AreaText}, by {amount} HP{DefaultDurationText}"
+        + WarnIf(SelectsNothing, "You have not selected any target types to heal.  You won't be able to heal!")
+        + WarnIf(amount == 0, "Your heal value is 0. This won't heal anyone!");
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (!_target.targetGO.Alive())
+            yield break;
+        if (duration != 0)
+            AddEffectInstance(new HealOverTime(), _target);
+        else
+            foreach (var unit in UnitsAround(_target))
+                Heal(unit, amount);
+    }
+
+    internal static void Heal(Entity? unit, int amount)
+    {
+        if (unit.Alive() && !unit.invincible.Value)
+            unit.health.data.Add(Math.Min(amount, unit.health.max.Value));
+    }
+}
+
+public sealed class HealOverTime : EveryTurnInstance<HealEffect>
+{
+    [GameSave] public int amount;
+
+    public override void Init(AbilityEffect _effect, Target _target)
+    {
+        base.Init(_effect, _target);
+        amount = abilityEffect!.amount;
+    }
+
+    public override void ApplyEffect(SceneObject _target) => HealEffect.Heal(_target.Get<Entity>(), amount);
+}

@@ -1,0 +1,110 @@
+using static Game.Abilities.Effects.StatModEffect;
+
+namespace Game.Abilities.Effects;
+
+/// <summary>One change to one unit's number, and what it takes to undo it.</summary>
+public sealed class StatModInstance : UndoneInstance<StatModEffect>
+{
+    [GameSave] Stat stat;
+    [GameSave] AppMode applicationMode;
+    [GameSave] AttackConfigType attackConfig;
+    [GameSave] public int attackConfigIndex;
+    [GameSave] float value;
+
+    // What was really added; for Replace and CurrentAndMax the number as it was before.
+    [GameSave] float modifier;
+
+    // As it was before.
+    [GameSave] float currentMax;
+    [GameSave] StatModEffect? sme;
+    [GameSave] Entity? target;
+
+    public Stat Stat => stat;
+    public AppMode ApplicationMode => applicationMode;
+    public float FinalValue => modifier;
+    public float FinalMaxValue => currentMax;
+
+    UnitStat Number => new(target!, stat, attackConfig == AttackConfigType.AttackConfig ? attackConfigIndex : 0);
+
+    public override void Init(AbilityEffect _effect, Target _target)
+    {
+        base.Init(_effect, _target);
+        sme = abilityEffect!;
+        (stat, applicationMode, value) = (sme.stat, sme.applicationMode, sme.value);
+        (attackConfig, attackConfigIndex) = (sme.attackConfig, sme.attackConfigIndex);
+        target = targetGO!.Get<Entity>();
+        ApplyMod();
+        if (!sme.revertable)
+            Cancel();
+    }
+
+    void ApplyMod()
+    {
+        var number = Number;
+        var before = number.Value;
+        currentMax = number.Max;
+        switch (applicationMode)
+        {
+            case AppMode.FixedAmount:
+                number.Value += value;
+                break;
+            case AppMode.Percentage:
+                // Multiplied first: a tenth of 30 must not come out a hair below 3.
+                number.Value += MathF.Floor(before * value / 100);
+                break;
+            case AppMode.AddOld:
+                number.Max += before;
+                number.Value += number.Max;
+                break;
+            case AppMode.Replace:
+                number.Value = value;
+                break;
+            case AppMode.CurrentAndMax:
+                number.Max += value;
+                number.Value += value;
+                break;
+            case AppMode.ChangeBiomass:
+                EatUser();
+                break;
+        }
+        modifier = applicationMode is AppMode.Replace or AppMode.CurrentAndMax ? before : number.Value - before;
+        ShowUser();
+    }
+
+    void EatUser()
+    {
+        var amount = Eating.Gain(target!, User!);
+        Log.Info($"Biomass: {amount}Consumer: {target!.DisplayName}");
+        Log.Info("Biomass pile Consumption");
+        GlobalEventsManager.Instance.OnConsumeBiomassEvent?.Invoke(amount);
+        User!.Object.Tag = "NoSave";
+    }
+
+    protected override void Undo()
+    {
+        if (!target.Alive() || sme.OrNone() is { revertable: false })
+            return;
+        RevertMod();
+        ShowUser();
+    }
+
+    void RevertMod()
+    {
+        var number = Number;
+        var back = applicationMode is AppMode.Replace or AppMode.CurrentAndMax ? modifier : number.Value - modifier;
+        if (applicationMode == AppMode.CurrentAndMax)
+        {
+            // Only its own share goes: the unit may have gained or lost others meanwhile. Armour is its own maximum.
+            if (stat == Stat.Armour)
+                back = number.Value - (int)value;
+            number.Max -= (int)value;
+        }
+        // Health would bring the dead back, outside the battle.
+        if (stat != Stat.Health || target!.IsAlive)
+            number.Value = back;
+        if (applicationMode == AppMode.AddOld)
+            number.Max = currentMax;
+    }
+
+    void ShowUser() => User.OrNone()?.uiInfo.OrNone()?.DisplayUI();
+}
