@@ -355,6 +355,13 @@ public sealed class Entity : GameBehaviour
             FindInteractableObjects.Instance.Select(null);
     }
 
+    /// <summary>It has got out of the level.</summary>
+    public void Escape()
+    {
+        Exile();
+        GlobalEventsManager.Instance.onEntityEscaped?.Invoke(this);
+    }
+
     /// <summary>Whoever makes a unit during a battle calls this.</summary>
     public void OnSpawn()
     {

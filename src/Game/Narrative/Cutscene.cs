@@ -9,6 +9,9 @@ public sealed class Cutscene : GameBehaviour
 
     /// <summary>The player may move the camera meanwhile.</summary>
     public bool allowInput;
+
+    /// <summary>Units react to what they see and hear meanwhile.</summary>
+    public bool allowUnitSightHearing;
     public List<SceneObject> actors = [];
 
     [GameSave] public bool sceneCompleted;

@@ -1,7 +1,7 @@
 namespace ZORV_HORDE.Environment;
 
 /// <summary>The way of a patrol.</summary>
-public sealed class PatrolRoute : GameBehaviour
+public class PatrolRoute : GameBehaviour
 {
     public enum PatrolType { Loop, BounceBack }
 
@@ -13,7 +13,15 @@ public sealed class PatrolRoute : GameBehaviour
     public PatrolPoint? ClosestPatrolPoint(SceneObject unit) => route.Living()
         .Lowest(point => Vector3.Distance(point.Transform.Position, unit.Transform.Position));
 
+    /// <summary>None when they all lie where that object is.</summary>
+    public PatrolPoint? FurthestPatrolPoint(SceneObject from) => route.Living()
+        .FindAll(point => point.Transform.Position != from.Transform.Position)
+        .Highest(point => Vector3.Distance(point.Transform.Position, from.Transform.Position));
+
     /// <summary>The index of the point after or before this one; behind the last comes the first.</summary>
     public int NextPoint(int index, int direction) =>
         index + direction >= route.Count ? 0 : Math.Max(index + direction, 0);
 }
+
+/// <summary>The patrol of one section of the wave map.</summary>
+public sealed class SectionPatrolRoute : PatrolRoute;

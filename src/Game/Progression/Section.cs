@@ -5,6 +5,9 @@ public sealed class Section : GameBehaviour
 {
     public List<SectionSideComponent> sectionSides = [];
 
+    /// <summary>The way that its guards walk.</summary>
+    public SectionPatrolRoute? patrolRoute;
+
     [GameSave] public bool isUnlock;
     [GameSave] public List<Entity> civilians = [];
 }

@@ -94,7 +94,19 @@ public sealed class EntityActions : GameBehaviour
         }
         while (user.tutorialPause)
             yield return null;
-        yield return user.Run(run.DoAction(target));
+        try
+        {
+            yield return user.Run(run.DoAction(target));
+        }
+        finally
+        {
+            // Cut off with its unit: left listed, it would keep the battle busy for ever once the unit is back.
+            if (user.Alive() && !user.Object.Active)
+            {
+                Unlist(run, template);
+                Release(run, template);
+            }
+        }
         if (timer != null)
             Tarnwick.Timer.OutputTimer(timer);
 

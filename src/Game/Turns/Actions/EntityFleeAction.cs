@@ -28,9 +28,7 @@ public sealed class EntityFleeAction : BasicAction
             yield break;
         }
         yield return user!.actions!.DoAction(DefaultActions.Instance.move, exitTile.Object);
-        if (!user.IsAlive || user.CurrentTile != exitTile)
-            yield break;
-        user.Exile();
-        GlobalEventsManager.Instance.onEntityEscaped?.Invoke(user);
+        if (user.IsAlive && user.CurrentTile == exitTile)
+            user.Escape();
     }
 }

@@ -17,10 +17,10 @@ public sealed class EntityMaintenanceAction : BasicAction
     bool HasOnePlace => user!.unit.OrNone() is { pointsOfInterest.Count: 1 };
 
     /// <summary>As long as it isn't 0, the figure works.</summary>
-    int TurnsToFix
+    public int TurnsToFix
     {
         get => user!.AniController.OrNone()?.GetInteger("TurnsToFix") ?? 0;
-        set => user!.AniController.OrNone()?.SetInt("TurnsToFix", value);
+        private set => user!.AniController.OrNone()?.SetInt("TurnsToFix", value);
     }
 
     bool IsAtWork => user!.AniController.OrNone()?.AnimatorComponent.Alive() == true
@@ -87,7 +87,7 @@ public sealed class EntityMaintenanceAction : BasicAction
         eyes.ForceUpdateVision();
     }
 
-    IEnumerator FinishInteraction()
+    public IEnumerator FinishInteraction()
     {
         if (isFinishing)
             yield break;

@@ -13,14 +13,14 @@ public sealed class EntityPatrolAction : BasicAction
     /// <summary>1 or -1 along the route.</summary>
     [GameSave] public int direction = 1;
 
-    /// <summary>The point that the unit reached last.</summary>
-    PatrolPoint? current;
-
     /// <summary>Where the patrol manager sends a unit without a route.</summary>
     PatrolPoint? sentTo;
     bool isStarted;
 
     PatrolRoute? Route => user.OrNone()?.unit.OrNone()?.patrolRoute;
+
+    /// <summary>The point that the unit reached last.</summary>
+    public PatrolPoint? Current { get; private set; }
 
     /// <summary>Where it goes; none for a unit that has nowhere to go.</summary>
     public PatrolPoint? Next => Route.OrNone() is { } route ? route.route.GetSafe(nextIndex) : sentTo;
@@ -51,7 +51,7 @@ public sealed class EntityPatrolAction : BasicAction
 
     void Advance(Unit unit)
     {
-        current = Next;
+        Current = Next;
         if (Route.OrNone() is not { } route)
         {
             sentTo = unit.currentPatrolPoint = unit.patrolManager.OrNone()?.GetPoint(unit.user);
@@ -77,16 +77,16 @@ public sealed class EntityPatrolAction : BasicAction
         }
         user.uiInfo.OrNone()?.SayMessage("PatrolPointReached");
         Advance(unit);
-        if (!current.Alive() || !Next.Alive() || unit.TileToInvestigate.Alive() || unit.LastAlienTile.Alive()
+        if (!Current.Alive() || !Next.Alive() || unit.TileToInvestigate.Alive() || unit.LastAlienTile.Alive()
             || user.vision.OrNone() is { EnemiesInVision.Count: > 0 })
             yield break;
 
-        if (current.rotateHere)
-            yield return Face(user, EntityRotation.RotationMethod.Animation, current.Transform.Forward);
+        if (Current.rotateHere)
+            yield return Face(user, EntityRotation.RotationMethod.Animation, Current.Transform.Forward);
         else if (!user.HasAP)
             yield return Face(user, EntityRotation.RotationMethod.Animation,
                 Next.Transform.Position - user.Transform.Position);
-        if (current.stopHere)
+        if (Current.stopHere)
         {
             user.completedTurn = true;
             unit.allowPatrol = false;

@@ -15,6 +15,9 @@ public sealed partial class MoveAction : BasicAction
     /// <summary>Seconds for which its figure may hold it up before it gives up.</summary>
     public float maxStuckTime = 3;
 
+    /// <summary>Where the walk that is under way will end.</summary>
+    public Tile? Destination { get; private set; }
+
     /// <param name="_target">A path, or an object that stands where the walk ends.</param>
     public override IEnumerator DoAction(object? _target)
     {
@@ -33,6 +36,7 @@ public sealed partial class MoveAction : BasicAction
 
         user.events.onStartMove.Raise();
         KeepAffordable(path, user.ap.data.Value);
+        Destination = path[^1].tile;
         user.events.onPreMove.Raise();
         if (IsReactionDue)
             yield return Reactions.Instance.HandleReactions();

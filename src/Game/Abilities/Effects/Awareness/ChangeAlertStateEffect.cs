@@ -1,0 +1,36 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Makes its targets more or less alert, one after the other.</summary>
+public sealed class ChangeAlertStateEffect : AbilityEffect
+{
+    /// <summary>The new state; who becomes alert forgets what it wanted to search.</summary>
+    public Unit.AlertState stateToChangeTo;
+
+    /// <summary>It calms nobody.</summary>
+    public bool increaseOnly = true;
+
+    public override bool HasManualCameraPan => true;
+
+    public override string PlainEnglish =>
+        $"{DefaultDelayText}, the ability will change the alert state  on {AreaText}, to {stateToChangeTo}.";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        foreach (var entity in UnitsAround(_target))
+            if (entity.unit.OrNone() is { } unit && WouldChange(unit))
+                yield return WithCamera(DoAlertStateChange(unit));
+    }
+
+    bool WouldChange(Unit unit) =>
+        stateToChangeTo != 0 && (increaseOnly ? unit.alertState < stateToChangeTo : unit.alertState != stateToChangeTo);
+
+    IEnumerator DoAlertStateChange(Unit unit)
+    {
+        // More may have happened to it while the camera came.
+        if (!unit.Alive() || !WouldChange(unit))
+            yield break;
+        unit.SetAlertState(stateToChangeTo, allowInterrupt: true);
+        if (stateToChangeTo == Unit.AlertState.Alert)
+            unit.ClearAllInvestigations(goCalm: false);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Its user leaves the level, if it stands on an exit.</summary>
+public sealed class AttemptEscapeEffect : AbilityEffect
+{
+    public override string PlainEnglish => $"{DefaultDelayText}, the ability will attempt to make the unit escape the level.";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (User.OrNone()?.CurrentTile.OrNone() is { } tile)
+        {
+            if (tile.gridObject.GetRelativeGridObjectWithComponentInParent<ExitTile>().Alive())
+                User!.Escape();
+            else
+                Log.Info($"Exit is null at {tile}");
+        }
+        yield return null;
+    }
+}

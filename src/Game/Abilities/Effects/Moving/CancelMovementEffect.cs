@@ -1,0 +1,16 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Stops whoever walks in its area.</summary>
+public sealed class CancelMovementEffect : AbilityEffect
+{
+    public override string PlainEnglish =>
+        $"{DefaultDelayText}, {AreaText} will be stopped in their tracks unless they have Free Movement.";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        foreach (var unit in UnitsAround(_target))
+            if (!unit.movement.IsFreeMovement)
+                unit.movement.CancelMovement();
+        yield break;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Walks its user to the nearest target of its area to which there is a way.</summary>
+public sealed class MoveEffect : AbilityEffect
+{
+    /// <summary>Points that the walk may spend in place of the user's own; below 0 the user pays.</summary>
+    public int APToMove = -1;
+
+    /// <summary>The user runs.</summary>
+    public bool isRunning;
+
+    public override bool HasManualCameraPan => true;
+
+    public override string PlainEnglish => $"{DefaultDelayText}, the ability will move the unit "
+        + (APToMove >= 0 ? $"using up to {APToMove} AP's worth of free movement" : $" towards the {AoE.origin}.");
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        var user = User!;
+        if (!user.actions.Alive() || FindDestination(user, _target).OrNone() is not { } destination)
+            yield break;
+        var own = user.ap.data.Value;
+        if (APToMove >= 0)
+            user.ap.data.Value = APToMove;
+        try
+        {
+            // Orders for the group attack are given in one's own turn only.
+            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, destination.Object,
+                overrideGA: TurnManager.currentTurn != user.turn));
+        }
+        finally
+        {
+            if (APToMove >= 0 && user.Alive())
+                user.ap.data.Value = own;
+        }
+    }
+
+    Tile? FindDestination(Entity user, Target target) => user.CurrentTile.OrNone() is not { } from ? null
+        : TargetsAround(target).Select(place => place.Transform.Position)
+            .OrderBy(place => Vector3.Distance(place, user.Transform.Position))
+            .Select(place => Grid.Instance.GetGridObject<Tile>(place))
+            .FirstOrDefault(tile => tile.Alive() && user.movement.GetPath(from.pathNode, tile.pathNode, new StepRule()) != null);
+}

@@ -1,0 +1,69 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Turns the units of its area, one after the other.</summary>
+public sealed class RotateEffect : AbilityEffect
+{
+    public enum RotateType { Smart, Lerp, Snap }
+    public enum RotateTargetType { RotateToFace, Additive, CurrentPatrolPoint, ClosestPatrolToRotation, LocalRotation }
+
+    /// <summary>How they turn.</summary>
+    public RotateType rotateType;
+
+    /// <summary>Where to; patrol points are those of the user.</summary>
+    public RotateTargetType faceTargetMethod;
+
+    /// <summary>Degrees clockwise: from where they face for Additive, from their parent's forward for LocalRotation.</summary>
+    public float angle;
+
+    public override bool HasManualCameraPan => true;
+
+    public override string PlainEnglish => faceTargetMethod switch
+    {
+        RotateTargetType.RotateToFace => Describe($"to face the {AoE.origin}"),
+        RotateTargetType.Additive => Describe($"{angle} degrees clockwise."),
+        RotateTargetType.CurrentPatrolPoint => Describe("to face the forward of the user's current patrol point"),
+        _ => "",
+    };
+
+    EntityRotation.RotationMethod TypeOfRotation => rotateType switch
+    {
+        RotateType.Lerp => EntityRotation.RotationMethod.Lerp,
+        RotateType.Snap => EntityRotation.RotationMethod.Snap,
+        _ => EntityRotation.RotationMethod.Smart,
+    };
+
+    string Describe(string how) => $"{DefaultDelayText}, {AreaText} will rotate {how}";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        foreach (var unit in UnitsAround(_target))
+            if (unit.Alive() && _target.targetGO.Alive() && Direction(unit, _target.targetGO) is var direction
+                && !Maths.Nearly(direction, Vector3.Zero))
+                yield return unit.Run(unit.rotation.RotateToFace(TypeOfRotation, direction));
+    }
+
+    Vector3 Direction(Entity unit, SceneObject target) => faceTargetMethod switch
+    {
+        RotateTargetType.RotateToFace => target.Transform.Position - unit.Transform.Position,
+        RotateTargetType.Additive => Turned(unit.Transform.Forward),
+        RotateTargetType.LocalRotation => Turned(unit.Object.Parent.OrNone()?.Transform.Forward ?? Vector3.UnitZ),
+        _ => PatrolPoint.OrNone()?.Transform.Forward ?? Vector3.Zero,
+    };
+
+    Vector3 Turned(Vector3 direction) => Vector3.Transform(direction, Maths.Yaw(angle));
+
+    Component? PatrolPoint
+    {
+        get
+        {
+            if (User!.unit.OrNone() is not { } unit || unit.entityPatrolAction.OrNone() is not { } patrol
+                || !unit.patrolRoute.Alive() && !unit.patrolManager.Alive())
+                return null;
+            if (faceTargetMethod == RotateTargetType.CurrentPatrolPoint)
+                return patrol.Current;
+            return unit.patrolRoute.OrNone() is not { } round ? patrol.Next
+                : round.route.Living().FindAll(point => point.CurrentTile == User.CurrentTile)
+                    .Lowest(point => Maths.Angle(point.Transform.Forward, User.Transform.Forward));
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Game.Abilities.Effects;
+
+/// <summary>Makes a noise that humans hear at each target, and shows its reach while the player aims.</summary>
+public sealed class AudioWavesEffect : AbilityEffect
+{
+    /// <summary>The radius that its description names.</summary>
+    public float soundPreviewRadius = 3;
+
+    /// <summary>The player sees the reach beforehand.</summary>
+    public bool showPreview = true;
+
+    /// <summary>Whether it is worth looking into.</summary>
+    public HearingSystem.SoundType soundType;
+
+    /// <summary>How far it is heard, as one of the level's ranges.</summary>
+    public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
+
+    readonly List<SceneObject?> lastPreviews = [];
+
+    public override string PlainEnglish =>
+        $"{DefaultDelayText}, the ability will generate sound waves of radius {soundPreviewRadius} at {AreaText}.";
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (HearingSystem.Instance.OrNone() is not { } hearing)
+            yield break;
+        foreach (var place in TargetsAround(_target))
+            hearing.MakeSound(User!.Object, place.Transform.Position, User, soundType, soundRangeEnum);
+    }
+
+    public override void OnChangePickTarget(SceneObject? _target)
+    {
+        ClearSoundPreviews();
+        if (!showPreview || !_target.Alive() || HearingSystem.Instance.OrNone() is not { } hearing)
+            return;
+        foreach (var place in AoE.Targets(User!, AoE.origin == TargetType.User ? User!.Transform : _target.Transform))
+            lastPreviews.Add(hearing.GenerateSoundPreview(User!.Object, place.Transform.Position, soundType, soundRangeEnum));
+    }
+
+    public override void OnEndPickTargets() => ClearSoundPreviews();
+
+    void ClearSoundPreviews()
+    {
+        foreach (var preview in lastPreviews.Living())
+            preview.Destroy();
+        lastPreviews.Clear();
+    }
+}

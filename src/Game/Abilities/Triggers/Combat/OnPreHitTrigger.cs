@@ -1,0 +1,61 @@
+using Game.Actions;
+
+namespace Game.Abilities.Triggers;
+
+/// <summary>Sets off when an attack is decided but its damage not yet worked out: what the ability changes still counts.</summary>
+public class OnPreHitTrigger : CombatTrigger
+{
+    /// <summary>Whose attacks.</summary>
+    public TriggerTargetTypes attackerTypes;
+
+    /// <summary>The defender's last hit before this one did damage.</summary>
+    public bool onlyIfDamaged;
+
+    /// <summary>The defender isn't alert.</summary>
+    public bool onlyIfUnaware;
+
+    /// <summary>The attack comes from behind, as the rules of attack see it.</summary>
+    public bool onlyIfBackAttack;
+
+    public override string PlainEnglish => DescribeHit(attackerTypes, onlyIfDamaged);
+    protected override TriggerTargetTypes? Whose => attackerTypes;
+
+    protected override void Init() => Listen(() => ref Bus.onPreEntityAttacked, OnPreHit);
+
+    public virtual void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
+    {
+        if (IsWatched(_attacker, _defender) && (!onlyIfDamaged || _defender.lastDamage.Damage != 0)
+            && (!onlyIfUnaware || _hit.defenderUnaware) && (!onlyIfBackAttack || _hit.backAttack))
+            OnTrigger([new(_defender.Object, TargetType.Defender)]);
+    }
+
+    protected bool IsWatched(Entity attacker, Entity defender) =>
+        attacker.Alive() && defender.Alive() && IsValidTriggerTarget(attackerTypes, User, attacker.Object);
+}
+
+/// <summary>Goes by chance, and by none of the other conditions. It hands over the attacker, as the trigger's target.</summary>
+public sealed class OnPreHitChanceTrigger : OnPreHitTrigger
+{
+    /// <summary>In percent, less one: 0 still sets off once in a hundred.</summary>
+    public int probability;
+
+    public override void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
+    {
+        if (IsWatched(_attacker, _defender) && Chance.Below(100) <= probability)
+            OnTrigger([new(_attacker.Object, TargetType.TriggerTarget)]);
+    }
+}
+
+/// <summary>Only for an attacker anywhere behind the defender's shoulders, which is more than a back attack asks.</summary>
+public sealed class OnPreHitFromBehindTrigger : OnPreHitTrigger
+{
+    /// <summary>A quarter turn isn't exact: who stands at the side must not count as behind by rounding.</summary>
+    const float slack = 1e-5f;
+
+    public override void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
+    {
+        if (_attacker.Alive() && _defender.Alive() && Vector3.Dot(_defender.Transform.Forward,
+                Maths.Normalise(_attacker.Transform.Position - _defender.Transform.Position)) < -slack)
+            base.OnPreHit(_attacker, _defender, _hit);
+    }
+}

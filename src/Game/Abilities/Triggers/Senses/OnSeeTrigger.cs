@@ -1,0 +1,78 @@
+namespace Game.Abilities.Triggers;
+
+/// <summary>Sets off when somebody comes into its user's sight, moves or dies in it, or leaves it.</summary>
+public sealed class OnSeeTrigger : SenseTrigger, IChecked
+{
+    [Flags]
+    public enum SeeType { OnEnterVision = 1, OnMoveWithinVision = 2, OnLeaveVision = 4, OnFirstEnterVision = 8 }
+
+    /// <summary>Who counts; with IsDead, whoever dies in sight is seen anew.</summary>
+    public readonly TargetConfig targetTypes = new();
+
+    /// <summary>Which of their doings.</summary>
+    public SeeType sightTriggers;
+
+    /// <summary>Once between two starts of its user's turn.</summary>
+    public bool oncePerTurn;
+
+    /// <summary>Not while it sees another living enemy.</summary>
+    public bool ignoreIfEnemiesInVision;
+
+    /// <summary>Leaving doesn't count when it was the user who looked away.</summary>
+    public bool onlyIfLeftVisionByMoving;
+
+    bool triggeredThisTurn;
+
+    public override string PlainEnglish => $"This ability will trigger when {targetTypes.Phrase()} enters their vision.";
+
+    bool SeesDeaths => targetTypes.targetTypes.HasFlag(TargetConfig.EffectTargetTypes.IsDead);
+
+    public void Check(Mistakes mistakes)
+    {
+        if (sightTriggers == 0 && !SeesDeaths)
+            mistakes.Add(nameof(sightTriggers), "it watches for nothing");
+    }
+
+    protected override void Init()
+    {
+        var events = User.events;
+        if (sightTriggers.HasFlag(SeeType.OnEnterVision))
+            Listen(events.onEnterVision, OnSee);
+        if (sightTriggers.HasFlag(SeeType.OnMoveWithinVision))
+            Listen(events.onMoveInsideVision, OnSee);
+        if (sightTriggers.HasFlag(SeeType.OnLeaveVision))
+            Listen(events.onExitVision, OnLeftVision);
+        if (sightTriggers.HasFlag(SeeType.OnFirstEnterVision))
+            Listen(events.onFirstEnterVision, OnSee);
+        if (SeesDeaths)
+            Listen(() => ref Bus.onEntityDeath, OnSee);
+        Listen(events.onTurnStart, () => triggeredThisTurn = false);
+    }
+
+    void OnSee(Entity seen)
+    {
+        if (Counts(seen, isInSight: true))
+            Notice(seen);
+    }
+
+    void OnLeftVision(Entity lost)
+    {
+        if (Counts(lost, isInSight: false) && !(onlyIfLeftVisionByMoving && StandsWhereItWasSeen(lost)))
+            Notice(lost);
+    }
+
+    bool Counts(Entity unit, bool isInSight) => unit.Alive() && !InitialisationManager.initialising && !AreSensesOff
+        && !(oncePerTurn && triggeredThisTurn) && User.vision.OrNone()?.CanSeeEntity(unit) == isInSight
+        && targetTypes.ValidEntityTarget(User, unit, null) && !(ignoreIfEnemiesInVision && OtherEnemiesInVision(unit));
+
+    bool OtherEnemiesInVision(Entity spotted) => User.vision!.EnemiesInVision.Exists(enemy => enemy != spotted && enemy != User);
+
+    bool StandsWhereItWasSeen(Entity lost) => User.vision!.oldVisionData is { } before
+        && before.entitiesInVision.Contains(lost) && before.allVisionTiles.Contains(lost.CurrentTile!);
+
+    void Notice(Entity unit)
+    {
+        Fire(unit.Object);
+        triggeredThisTurn = true;
+    }
+}

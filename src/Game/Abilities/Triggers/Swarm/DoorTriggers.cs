@@ -1,0 +1,48 @@
+namespace Game.Abilities.Triggers;
+
+/// <summary>Answers its user's coming to a locked door, or going from it.</summary>
+public abstract class DoorTrigger : AbilityTrigger
+{
+    protected override void Init() => Listen(() => ref Bus.onEntityAtDoor, (Entity unit, Door door, bool atDoor) =>
+    {
+        if (unit == User && door.Alive() && door.isLocked)
+            OnDoorReach(door, atDoor);
+    });
+
+    protected abstract void OnDoorReach(Door door, bool atDoor);
+
+    protected static string Describe(string deed) =>
+        $"Triggers when user {deed} a door and check if its locked then add unlock door ability in ability bar";
+}
+
+public sealed class OnDoorReachTrigger : DoorTrigger
+{
+    public override string PlainEnglish => Describe("come near");
+
+    protected override void OnDoorReach(Door door, bool atDoor)
+    {
+        if (!atDoor)
+            return;
+        Log.Info($"DOOR REACHED BY {User.Name} {User.Name} {door.Name}");
+        OnTrigger([]);
+    }
+}
+
+public sealed class OnDoorAwayTrigger : DoorTrigger
+{
+    Door? _lastDoor;
+
+    public override string PlainEnglish => Describe("go away from");
+
+    protected override void OnDoorReach(Door door, bool atDoor)
+    {
+        if (atDoor)
+            _lastDoor = door;
+        else if (door == _lastDoor)
+        {
+            Log.Info($"DOOR AWAY BY {User.Name} {User.Name}");
+            _lastDoor = null;
+            OnTrigger([]);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Game.Abilities.Effects;
+
+namespace Game.Abilities.Triggers;
+
+/// <summary>Sets off when the group mode goes on, and takes the ability's bonus back when it goes off.</summary>
+public sealed class OnGroupAttackTrigger : AbilityTrigger
+{
+    protected override void Init() => WhenLoaded(() =>
+    {
+        if (GroupAttack.Instance.OrNone() is not { } group)
+            return;
+        // A save keeps the bonus, but not the mode: nothing else would ever end it.
+        EndBonuses(bonus => bonus.abilityEffect.OrNone() is { requireGroupAttack: true });
+        Listen(group.onGroupAttack, OnGroupAttack);
+        if (group.globalGroupAttack)
+            OnGroupAttack(true, User);
+    });
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (GroupAttack.Instance.Alive() && User.Alive())
+            GroupAttack.Instance.buffedEntities.Remove(User);
+    }
+
+    void OnGroupAttack(bool isOn, Entity unit)
+    {
+        if (unit != User)
+            return;
+        if (isOn)
+        {
+            OnTrigger([new(User.Object, TargetType.Attacker)]);
+            return;
+        }
+        ability.ClearActivatedFlag();
+        var buffed = GroupAttack.Instance.buffedEntities;
+        if (buffed.Contains(User) && EndBonuses(bonus => bonus.targetGO == User.Object))
+            buffed.RemoveAll(other => other == User);
+    }
+
+    /// <summary>False when there was none.</summary>
+    bool EndBonuses(Func<EffectInstance<StatModEffect>, bool> which)
+    {
+        var bonuses = ability.AbilityEffects.SelectMany(effect => effect.effectInstances).OfType<EffectInstance<StatModEffect>>()
+            .Where(which).ToList();
+        bonuses.ForEach(bonus => bonus.Cancel());
+        return bonuses.Count > 0;
+    }
+}

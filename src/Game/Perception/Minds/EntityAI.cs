@@ -1,0 +1,133 @@
+namespace Game.Abilities;
+
+/// <summary>
+/// How the computer plays a unit: pass after pass, by how alert the unit is, for as long as the passes change something.
+/// It lies on an ability, so that it is given and taken like one; but the turn loop drives it, not the ability.
+/// </summary>
+public class EntityAI : AbilityEffect
+{
+    /// <summary>Passes that may follow one in which nothing changed.</summary>
+    public int extraLoopPasses = 2;
+
+    [GameSave] bool turnAllowed;
+
+    /// <summary>Passes in a row in which nothing changed.</summary>
+    int passesMade;
+
+    /// <summary>The present pass has spent an attack action.</summary>
+    protected bool attacked { get; set; }
+
+    /// <summary>The unit that is played, and what it knows. No turn is allowed without both.</summary>
+    protected Entity Self => User!;
+    protected Unit Memory => Self.unit!;
+
+    protected bool HasPatrol => Memory.patrolRoute.Alive() || Memory.patrolManager.Alive();
+
+    static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
+
+    public bool ShouldDoTurn()
+    {
+        turnAllowed = User.OrNone() is { IsAlive: true } entity
+            && entity.unit.OrNone() is { IsAnActor: false, isAIEnabled: true };
+        return turnAllowed && IsInProgress;
+    }
+
+    public bool ShouldLoopTurn(Entity _entity) => IsInProgress && _entity.Alive() && _entity.IsAlive
+        && _entity.Object.Active && !_entity.completedTurn && passesMade <= extraLoopPasses;
+
+    /// <summary>The unit's whole turn.</summary>
+    public virtual IEnumerator DoTurn(Entity _entity)
+    {
+        _entity.completedTurn = !ShouldDoTurn();
+        if (_entity.completedTurn)
+            yield break;
+        Memory.allowPatrol = true;
+        _entity.events.onAIStart.Raise();
+        yield return HandleAbilities(_entity);
+        // What the start set off may have taken it out of play.
+        for (passesMade = 0; User.Alive() && User.IsAlive;)
+        {
+            yield return Pass(_entity);
+            if (!ShouldLoopTurn(_entity))
+                break;
+        }
+        _entity.events.onAIEnd.Raise();
+        yield return HandleAbilities(_entity);
+    }
+
+    IEnumerator Pass(Entity entity)
+    {
+        var memory = Memory;
+        var (state, points) = (memory.alertState, entity.ap.data.Value);
+        attacked = false;
+        // On the unit: when that is switched off the pass ends, and the turn still comes to its proper end.
+        if (PassOf(state) is { } steps)
+            yield return entity.Run(steps);
+        var isIdle = entity.ap.data.Value == points && memory.alertState == state && !attacked;
+        passesMade = isIdle ? passesMade + 1 : 0;
+        // A battle that is decided leaves its reactions in the queue.
+        while (IsInProgress && Reactions.Instance.ShouldHandleReactions)
+            yield return Reactions.Instance.HandleReactions();
+        if (passesMade < extraLoopPasses && entity.Alive()
+            && (memory.alertState != state || entity.HasAA && memory.AttackableEnemiesInVision.Count > 0))
+            entity.completedTurn = false;
+    }
+
+    IEnumerator? PassOf(Unit.AlertState state) => state switch
+    {
+        Unit.AlertState.Calm => CalmTurn(),
+        Unit.AlertState.Suspicious => SuspiciousTurn(),
+        Unit.AlertState.Alert => AlertTurn(),
+        _ => null,
+    };
+
+    public static IEnumerator HandleAbilities(Entity _entity)
+    {
+        while (TurnManager.IsEntityUsingAbility(_entity))
+            yield return null;
+        if (Reactions.Instance.ShouldHandleReactions)
+            yield return Reactions.Instance.HandleReactions();
+    }
+
+    protected virtual IEnumerator CalmTurn() { yield break; }
+
+    protected virtual IEnumerator SuspiciousTurn()
+    {
+        CalmDownIfDone();
+        yield break;
+    }
+
+    protected virtual IEnumerator AlertTurn() { yield break; }
+
+    /// <summary>Suspicion ends when nothing is left to look into; an alarm doesn't.</summary>
+    protected void CalmDownIfDone()
+    {
+        if (!Memory.TileToInvestigate.Alive() && Memory.alertState != Unit.AlertState.Alert)
+            Memory.BecomeCalm();
+    }
+
+    protected IEnumerator Do(SceneObject? action, SceneObject? target = null)
+    {
+        if (Self.actions.Alive())
+            yield return Self.actions.DoAction(action, target);
+    }
+
+    protected IEnumerator MoveTo(Tile tile) => Do(DefaultActions.Instance.move, tile.Object);
+
+    /// <summary>One leg of its round, if it has one and the points to walk.</summary>
+    protected IEnumerator Patrol()
+    {
+        if (Self.HasAP && HasPatrol)
+            yield return Do(DefaultActions.Instance.patrolAction);
+    }
+
+    /// <summary>Walks to what it wants to look into, and calms down when there is nothing.</summary>
+    protected IEnumerator InvestigateSuspicions()
+    {
+        if (!Self.HasAP)
+            yield break;
+        if (Memory.TileToInvestigate.OrNone() is { } tile)
+            yield return MoveTo(tile);
+        CalmDownIfDone();
+    }
+}

@@ -1,0 +1,11 @@
+using Game.Abilities.Effects;
+
+namespace Game.Abilities;
+
+/// <summary>Plays like a guard, in a machine whose upper half turns by itself.</summary>
+public sealed class MechEntityAI : GuardEntityAI
+{
+    /// <summary>For content to wire.</summary>
+    public void RotateMechToFaceEnemy(Entity _mech, Entity _defender) => Run(Turret.TurnTo(
+        Self.Below<AnimatorController>(), Turret.AngleTo(Self, _defender.Transform.Position - _mech.Transform.Position)));
+}
