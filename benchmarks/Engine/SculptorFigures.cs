@@ -6,7 +6,7 @@ static class SculptorFigures
         get
         {
             var crawler = new Engine.Figure(Content.Read("models/Grunt"));
-            yield return new("sculpt a crawler of 13,000 vertices", TimeSpan.FromMilliseconds(40), () => crawler.Sculpt());
+            yield return new("sculpt the crawler", TimeSpan.FromMilliseconds(40), () => crawler.Sculpt());
             yield return new("read a kept figure", TimeSpan.FromMilliseconds(5), () => crawler.Kept());
         }
     }

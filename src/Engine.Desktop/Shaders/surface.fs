@@ -146,7 +146,8 @@ void main()
     sum *= corner * corner;
 #ifdef SKINNED
     float edge = 1.0 - max(dot(n, view), 0.0);
-    sum += edge * edge * edge * base * vec3(0.6, 1.0, 1.4);
+    // Not all of it is the figure's own colour, or a black shell would be lost on a dark floor.
+    sum += edge * edge * edge * (base * 0.5 + 0.07 * max(n.y + 0.6, 0.0)) * vec3(0.7, 1.0, 1.4);
 #endif
     float glow = max(shine.y, patternGlow), seen = shine.z;
     sum += base * glow * 3.0;

@@ -24,7 +24,7 @@ public sealed class ClipTests
 
     [Theory]
     [InlineData("Grunt", "Grunt/Walk", "HandRight", "HandLeft", "FootRight", "FootLeft")]
-    [InlineData("Matriarch", "Matriarch/Walk", "HandRight", "HandLeft", "FootRight", "FootLeft")]
+    [InlineData("Matriarch", "Matriarch/Walk", "ForeFootRight", "ForeFootLeft", "FootRight", "FootLeft")]
     [InlineData("Goliath", "Goliath/Walk", "HandRight", "HandLeft", "FootRight", "FootLeft")]
     [InlineData("Striker", "Striker/Walk", "FootRight", "FootLeft")]
     [InlineData("LowGuard", "Human/Walk", "FootRight", "FootLeft")]
@@ -39,7 +39,8 @@ public sealed class ClipTests
         {
             var bone = Array.FindIndex(bones, b => b.Name == foot);
             var path = Enumerable.Range(0, Steps).Select(step =>
-                Place(bones, bone, clip, clip.Length * step / Steps) + Vector3.UnitZ * clip.Stride * step / Steps).ToList();
+                Place(bones[bone].Pivot, bones, bone, clip, clip.Length * step / Steps)
+                + Vector3.UnitZ * clip.Stride * step / Steps).ToList();
             var floor = path.Min(p => p.Y) + 0.02f;
             var standing = path.Zip(path.Skip(1)).Where(pair => pair.First.Y < floor && pair.Second.Y < floor).ToList();
             Assert.NotEmpty(standing);
@@ -49,9 +50,25 @@ public sealed class ClipTests
         }
     }
 
-    static Vector3 Place(Bone[] bones, int bone, Clip clip, float time)
+    [Theory]
+    [InlineData("Grunt", "Grunt/Walk")]
+    [InlineData("Matriarch", "Matriarch/Walk")]
+    [InlineData("Goliath", "Goliath/Walk")]
+    [InlineData("Striker", "Striker/Walk")]
+    [InlineData("Disruptor", "Disruptor/Walk")]
+    [InlineData("HighGuard", "Human/Run")]
+    [InlineData("Boss", "ArmouredGuard/Walk")]
+    public void A_walking_body_stays_within_the_width_of_a_doorway(string figure, string name)
     {
-        var place = bones[bone].Pivot;
+        var mesh = Content.Get<Mesh>($"models/{figure}");
+        var clip = Content.Get<Clip>($"clips/{name}");
+        var widest = Enumerable.Range(0, 8).Max(step => mesh.Positions.Index().Max(vertex =>
+            MathF.Abs(Place(vertex.Item, mesh.Bones, mesh.BoneIds[vertex.Index * 4], clip, clip.Length * step / 8).X)));
+        Assert.InRange(widest, 0, 0.47f);
+    }
+
+    static Vector3 Place(Vector3 place, Bone[] bones, int bone, Clip clip, float time)
+    {
         for (; bone >= 0; bone = bones[bone].Parent)
         {
             Vector3 Value(ClipPart part) =>

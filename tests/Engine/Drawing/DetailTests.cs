@@ -1,8 +1,8 @@
 public sealed class DetailTests
 {
     [Theory]
-    [InlineData("models/Matriarch", 0.4)]
-    [InlineData("models/LowGuard", 0.4)]
+    [InlineData("models/props/BiomassLarge", 0.4)]
+    [InlineData("models/props/Boulders", 0.7)]
     [InlineData("models/places/Reactor/Core", 0.7)]
     public void From_afar_far_fewer_triangles_keep_a_meshs_bulk_reach_and_glow(string address, double share)
     {

@@ -15,9 +15,41 @@ public sealed class FigureTests
             volume += Vector3.Dot(mesh.Positions[corner[0]],
                 Vector3.Cross(mesh.Positions[corner[1]], mesh.Positions[corner[2]])) / 6;
         }
-        Assert.DoesNotContain(edges, edge => edge.Value != 1 || !edges.ContainsKey((edge.Key.Item2, edge.Key.Item1)));
+        Assert.DoesNotContain(edges, edge => edge.Value != 1);
+        // Along a crease each side has vertices of its own, which must meet in the same places.
+        var creases = edges.Keys.Where(edge => !edges.ContainsKey((edge.Item2, edge.Item1)))
+            .ToLookup(edge => (From: mesh.Positions[edge.Item1], To: mesh.Positions[edge.Item2]));
+        Assert.DoesNotContain(creases, crease => crease.Count() != creases[(crease.Key.To, crease.Key.From)].Count());
         Assert.True(volume > 0);
         Assert.DoesNotContain(mesh.Normals, normal => !(MathF.Abs(normal.Length() - 1) < 0.001f));
+    }
+
+    public static TheoryData<string> Bodies =>
+        [.. Content.In("looks").Select(look => look.Replace("looks/", "models/")).Intersect(Content.In("models"))];
+
+    [Theory, MemberData(nameof(Bodies))]
+    public void A_body_fits_a_door_and_its_tile_and_is_cheap_to_draw(string address)
+    {
+        var mesh = Content.Get<Mesh>(address);
+        var reach = Vector3.Max(-mesh.Low, mesh.High);
+        Assert.True(reach.X < 0.44f && reach.Z < 0.56f, $"it reaches {reach}");
+        Assert.InRange(mesh.Triangles.Length / 3, 1, 4000);
+    }
+
+    [Fact]
+    public void A_row_of_plates_steps_and_shrinks_and_only_their_edges_take_the_trim()
+    {
+        using var _ = new TestContent(("models/Back", """
+            colours: { black: "000000", lit: { is: ff0000, glow: 1 } }
+            solids:
+              back: { plate: [[0, 1, 0, 0.4, 0.2], [0, 1, 0.4]], row: 2, step: [0, 0, 1], grow: 0.5, colour: black, trim: lit }
+            """));
+        var mesh = Content.Get<Mesh>("models/Back");
+        Assert.Equal(1.2f, mesh.High.Z, 0.001f);
+        Assert.Equal(0.1f, mesh.Positions.Where(p => p.Z > 0.9f).Max(p => p.X), 0.001f);
+        var ridge = Array.IndexOf(mesh.Positions, mesh.Positions.MaxBy(p => p.Y));
+        Assert.True(mesh.Normals[ridge].Y > 0.5f && mesh.Shine[ridge].Y == 0);
+        Assert.Contains(mesh.Positions.Index(), vertex => vertex.Item.X > 0.19f && mesh.Shine[vertex.Index].Y == 1);
     }
 
     [Fact]
@@ -48,6 +80,7 @@ public sealed class FigureTests
     [InlineData("egg: [0, 0, 0], size: 1, colour: red, bone: Haed", "models/Bad.yaml:4:56: no bone 'Haed'; nearest: Head")]
     [InlineData("egg: [0, 0, 0], size: 1, colour: rad", "models/Bad.yaml:4:45: no colour 'rad'; nearest: red")]
     [InlineData("egg: [0, 0, 0], size: 900, colour: red", "models/Bad.yaml:4:12: nose reaches further than 3 m; a larger 'cell' allows more")]
+    [InlineData("spike: [[0, 0, 0, 1]], colour: red", "models/Bad.yaml:4:19: nose needs two points at least")]
     public void A_wrong_word_or_number_is_shown_where_it_stands(string solid, string problem)
     {
         using var _ = new TestContent(("models/Bad", $$"""

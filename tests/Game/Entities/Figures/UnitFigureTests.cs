@@ -147,7 +147,10 @@ public sealed class UnitFigureTests
         unit.Damage(new() { Damage = 1 });
 
         var blood = Assert.Single(unit.Object.Children, child => child.Name == "Blood(Clone)");
+        var skin = unit.Below<SkinnedRenderer>()!;
+        Assert.True(skin.Material.Glow > 0 && Material.Standard.Glow == 0, "only the victim flares up");
         run.Until(() => !blood.Alive(), seconds: 2);
+        Assert.Equal((Colour.White, 0f), (skin.Material.Colour, skin.Material.Glow));
     }
 
     [Fact]

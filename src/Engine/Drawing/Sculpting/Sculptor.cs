@@ -1,8 +1,6 @@
-using System.Collections.Concurrent;
-
 namespace Engine;
 
-/// <summary>Turns solids into one smooth, painted and skinned mesh.</summary>
+/// <summary>Turns solids into one painted and skinned mesh.</summary>
 sealed class Sculptor
 {
     /// <summary>How far away a surface still takes light from another.</summary>
@@ -13,7 +11,7 @@ sealed class Sculptor
 
     readonly Union everything;
     readonly Bone[] bones;
-    readonly List<(Shell Shell, Union Solids)> shells = [];
+    readonly List<(Shell Shell, Solid[] Solids)> shells = [];
 
     /// <param name="cell">How finely the blended solids are cut, in metres.</param>
     public static Mesh Sculpt(IReadOnlyList<Solid> solids, Bone[] bones, float cell)
@@ -30,9 +28,9 @@ sealed class Sculptor
         (everything, this.bones) = (new(solids), bones);
         var blended = Array.FindAll(solids, s => !s.StandsAlone);
         if (Array.Exists(blended, s => !s.Cut))
-            shells.Add((SurfaceNet.Around(blended, cell), new(blended)));
+            shells.Add((SurfaceNet.Around(blended, cell), blended));
         foreach (var solid in solids.Where(s => s.StandsAlone))
-            shells.Add((solid.Shell(), new([solid])));
+            shells.Add((solid.Shell(), [solid]));
         // Cuts may have carved all of one away.
         shells.RemoveAll(s => s.Shell.Places.Count == 0);
     }
@@ -46,13 +44,18 @@ sealed class Sculptor
             BoneIds = new byte[count * 4], BoneWeights = new Vector4[count], Bones = bones,
         };
         var start = 0;
+        List<Action> work = [];
         foreach (var (shell, solids) in shells)
         {
-            // Neighbours in the list are neighbours in space, so each stretch looks only at the solids around it.
-            Parallel.ForEach(Partitioner.Create(start, start + shell.Places.Count, 64),
-                range => Finish(mesh, range.Item1, range.Item2, solids));
-            start += shell.Places.Count;
+            var (first, end) = (start, start += shell.Places.Count);
+            if (shell.Facets.Count > 0)
+                work.Add(() => FinishHard(mesh, first, shell, solids[0]));
+            else
+                // Neighbours in the list are neighbours in space, so each stretch looks only at the solids around it.
+                foreach (var stretch in Enumerable.Range(first, end - first).Chunk(64))
+                    work.Add(() => FinishSoft(mesh, stretch[0], stretch[^1] + 1, new(solids)));
         }
+        Parallel.ForEach(work, finish => finish());
         return mesh;
     }
 
@@ -69,7 +72,21 @@ sealed class Sculptor
         return [.. triangles];
     }
 
-    void Finish(Mesh mesh, int from, int to, Union solids)
+    void FinishHard(Mesh mesh, int first, Shell shell, Solid solid)
+    {
+        var shading = everything.Near((solid.Low + solid.High) / 2, Vector3.Distance(solid.Low, solid.High) / 2 + ShadeReach);
+        for (var i = 0; i < shell.Places.Count; i++)
+        {
+            var facet = shell.Facets[i];
+            var paint = facet.IsTrim ? solid.Trim ?? solid.Paint : solid.Paint;
+            mesh.Normals[first + i] = facet.Normal;
+            Coat(mesh, first + i, paint.At(shell.Places[i], facet), new(paint.Gloss, paint.Glow), shading);
+            mesh.BoneIds[(first + i) * 4] = (byte)solid.Bone;
+            mesh.BoneWeights[first + i] = Vector4.UnitX;
+        }
+    }
+
+    void FinishSoft(Mesh mesh, int from, int to, Union solids)
     {
         var places = mesh.Positions.AsSpan(from, to - from);
         Vector3 low = places[0], high = low;
@@ -85,13 +102,18 @@ sealed class Sculptor
             var p = mesh.Positions[i];
             var normal = mesh.Normals[i] = Vector3.Normalize(near.Slope(p, SlopeStep));
             var (colour, shine) = near.Cover(p, normal, pull);
-            var light = shine.Y > 0 ? 1 : Light(shading, p, normal);
-            for (var c = 0; c < 3; c++)
-                mesh.Colours[i * 4 + c] = (byte)Math.Clamp(colour[c] * light * 255 + 0.5f, 0, 255);
-            mesh.Colours[i * 4 + 3] = 255;
-            mesh.Shine[i] = shine * new Vector2(light, 1);
+            Coat(mesh, i, colour, shine, shading);
             mesh.BoneWeights[i] = Strongest(pull, mesh.BoneIds.AsSpan(i * 4, 4));
         }
+    }
+
+    static void Coat(Mesh mesh, int vertex, Vector3 colour, Vector2 shine, Union shading)
+    {
+        var light = shine.Y > 0 ? 1 : Light(shading, mesh.Positions[vertex], mesh.Normals[vertex]);
+        for (var c = 0; c < 3; c++)
+            mesh.Colours[vertex * 4 + c] = (byte)Math.Clamp(colour[c] * light * 255 + 0.5f, 0, 255);
+        mesh.Colours[vertex * 4 + 3] = 255;
+        mesh.Shine[vertex] = shine * new Vector2(light, 1);
     }
 
     /// <summary>Creases and the insides of joints get less light.</summary>

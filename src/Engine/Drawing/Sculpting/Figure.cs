@@ -65,43 +65,28 @@ sealed class Figure
     void AddSolid(Node node, Dictionary<string, Paint> paints)
     {
         var bone = FindBone(node["bone"]);
-        var colour = node["colour"].Text();
-        if (!paints.TryGetValue(colour, out var paint) && node["colour"].Exists)
-            node["colour"].Unknown("colour", colour, paints.Keys);
-        var blend = MathF.Max(node["blend"].Float(usualBlend), 0);
-        var cut = node["cut"].Bool(false);
+        var (paint, trim) = (FindPaint(node["colour"], paints), FindPaint(node["trim"], paints));
         var twice = node["mirror"].Bool(IsRight(bones[bone].Name));
         for (var side = 0; side < (twice ? 2 : 1); side++)
-        {
-            var solid = Shape(node);
-            (solid.Paint, solid.Blend, solid.Cut) = (paint ?? Paint.Default, blend, cut);
-            solid.Bone = side > 0 ? FindMirrored(bone) : bone;
-            if (side > 0)
-                solid.Mirror();
-            var reach = Vector3.Max(Vector3.Abs(solid.Low), Vector3.Abs(solid.High));
-            if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < MostCells * cell)
-                solids.Add(solid);
-            else
-                node.Problem($"{node.Name} reaches further than {MostCells * cell} m; a larger 'cell' allows more");
-        }
+            foreach (var solid in SolidReader.Read(node, usualBlend))
+            {
+                (solid.Paint, solid.Trim) = (paint ?? Paint.Default, trim);
+                solid.Bone = side > 0 ? FindMirrored(bone) : bone;
+                if (side > 0)
+                    solid.Mirror();
+                var reach = Vector3.Max(Vector3.Abs(solid.Low), Vector3.Abs(solid.High));
+                if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < MostCells * cell)
+                    solids.Add(solid);
+                else
+                    node.Problem($"{node.Name} reaches further than {MostCells * cell} m; a larger 'cell' allows more");
+            }
     }
 
-    static Solid Shape(Node node)
+    static Paint? FindPaint(Node name, Dictionary<string, Paint> paints)
     {
-        if (node["limb"].Exists)
-        {
-            var points = node["limb"].Items.Select(point => point.Vector4() * new Vector4(1, 1, 1, 0.5f)).ToArray();
-            return Limb.Through(points.Length > 0 ? points : [Vector4.Zero]);
-        }
-        var size = node["size"].IsText ? new Vector3(node["size"].Float()) : node["size"].Vector3();
-        size = Vector3.Max(size / 2, new Vector3(0.001f));
-        var turn = node["turn"].Turn(Quaternion.Identity);
-        if (node["drum"].Exists)
-            return new Drum(node["drum"].Vector3(), size.X, size.Y, node["taper"].Float(1), MathF.Min(0.01f, MathF.Min(size.X, size.Y) / 4), turn);
-        if (!node["block"].Exists)
-            return new Egg(node["egg"].Vector3(), size, turn);
-        var thinnest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
-        return new Block(node["block"].Vector3(), size, Math.Clamp(node["round"].Float(0.02f), 0.001f, thinnest), turn);
+        if (name.Exists && !paints.ContainsKey(name.Text()))
+            name.Unknown("colour", name.Text(), paints.Keys);
+        return name.Exists ? paints.GetValueOrDefault(name.Text()) : null;
     }
 
     int FindBone(Node node)

@@ -5,6 +5,9 @@ sealed record Paint(Vector3 Colour, Vector3 Back, Vector3 Veins, float VeinWidth
 {
     public static readonly Paint Default = new(Vector3.One, Vector3.One, Vector3.One, 0, 0.25f, 0);
 
+    /// <summary>What a hard shape's colour turns into towards its tip, so that plates stand out from those below them.</summary>
+    public Vector3? Tip { get; init; }
+
     public static Paint Read(Node node)
     {
         static Vector3 Rgb(Colour colour) => new(colour.R, colour.G, colour.B);
@@ -13,8 +16,14 @@ sealed record Paint(Vector3 Colour, Vector3 Back, Vector3 Veins, float VeinWidth
         var colour = node["is"].Colour();
         return new(
             Rgb(colour), Rgb(node["back"].Colour(colour)), Rgb(node["veins"].Colour(colour)),
-            node["veins"].Exists ? node["veinWidth"].Float(0.05f) : 0, node["gloss"].Float(0.25f), node["glow"].Float(0));
+            node["veins"].Exists ? node["veinWidth"].Float(0.05f) : 0, node["gloss"].Float(0.25f), node["glow"].Float(0))
+        {
+            Tip = node["tip"].Exists ? Rgb(node["tip"].Colour()) : null,
+        };
     }
+
+    public Vector3 At(Vector3 p, Shell.Facet facet) =>
+        Tip is { } tip ? Vector3.Lerp(At(p, facet.Normal), tip, Smooth(0.35f, 1.05f, facet.Along)) : At(p, facet.Normal);
 
     public Vector3 At(Vector3 p, Vector3 normal)
     {

@@ -3,9 +3,18 @@ namespace Engine;
 /// <summary>The closed surface of one solid: places, and triangles that look outward.</summary>
 sealed record Shell(List<Vector3> Places, List<int> Triangles)
 {
+    /// <summary>What a hard surface knows of a vertex: where it looks, and how far it lies from the root (0) to the tip (1).</summary>
+    public readonly record struct Facet(Vector3 Normal, float Along, bool IsTrim);
+
+    /// <summary>One for each place; none where the surface is smooth and its shape tells all.</summary>
+    public List<Facet> Facets { get; private init; } = [];
+
     public Shell Mirrored() => new(
         [.. Places.Select(p => p with { X = -p.X })],
-        [.. Triangles.Chunk(3).SelectMany(t => (int[])[t[0], t[2], t[1]])]);
+        [.. Triangles.Chunk(3).SelectMany(t => (int[])[t[0], t[2], t[1]])])
+    {
+        Facets = [.. Facets.Select(facet => facet with { Normal = facet.Normal with { X = -facet.Normal.X } })],
+    };
 
     /// <summary>
     /// A ball as an inflated cube, so that its corners can be pulled apart into a block with round edges.

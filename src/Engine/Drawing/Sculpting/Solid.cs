@@ -6,6 +6,9 @@ abstract class Solid(Vector3 low, Vector3 high)
 {
     public Paint Paint { get; set; } = Paint.Default;
 
+    /// <summary>Another paint for the edges of a hard shape.</summary>
+    public Paint? Trim { get; set; }
+
     /// <summary>Over how many metres the shape runs into what stands before it in the list.</summary>
     public float Blend { get; set; } = 0.03f;
 
