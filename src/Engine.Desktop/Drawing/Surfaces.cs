@@ -161,11 +161,12 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 
     public void BeginOutlines(in Matrix4x4 toPicture) => outline.Aim(toPicture);
 
-    public void DrawOutline(MeshRenderer renderer, float width)
+    public void DrawOutline(MeshRenderer renderer, float width, bool dotted = false)
     {
         var shader = outline.Use(renderer is SkinnedRenderer);
         shader.Set("swell", width);
         shader.Set("paint", renderer.Outline);
+        shader.Set("dotted", dotted ? 1f : 0f);
         Place(shader, renderer).Draw(LevelFor(renderer));
     }
 

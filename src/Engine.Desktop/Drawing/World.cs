@@ -168,6 +168,12 @@ sealed class World
         {
             var heightSeen = camera.HeightSeen(camera.ToScreen(mesh.Bounds.Centre).Z);
             surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen * mesh.Outline.A);
+            if (!mesh.OutlineShowsThrough)
+                continue;
+            // The thing itself covers the dots wherever it is seen.
+            Rlgl.DisableDepthTest();
+            surfaces.DrawOutline(mesh, 0, dotted: true);
+            Rlgl.EnableDepthTest();
         }
         Rlgl.EnableDepthMask();
         Rlgl.SetCullFace(FrontFaces);

@@ -47,8 +47,7 @@ sealed class Canvases
     static float PixelsPerMetre(Camera camera, Vector3 at)
     {
         var away = Vector3.Dot(at - camera.Transform.Position, camera.Transform.Forward);
-        var height = camera.Orthographic ? 2 * camera.Size : 2 * away * MathF.Tan(camera.FieldOfView / 2 / Maths.DegreesPerRadian);
-        return away > camera.Near ? Screen.Height / height : 0;
+        return away > camera.Near ? Screen.Height / camera.HeightSeen(away) : 0;
     }
 
     void Flush()
@@ -92,10 +91,11 @@ sealed class Canvases
         quads.Cut = quads.Cut.Cut(Filled(whole, picture));
         if (picture.Skin is { } skin)
             Draw(skin, whole, tint);
-        else if (picture.Sprite is null)
+        else if (picture.ShownSprite is null)
             quads.Add(whole, -whole.High, whole.High, tint, tint, new(1e6f, 1e6f, 0, 0));
-        if (picture.Sprite is { } sprite)
-            Draw(sprite, picture.KeepsShape ? Shaped(whole, sprite) : whole, tint, picture.From == FillFrom.Around ? picture.Fill : 1);
+        if (picture.ShownSprite is { } sprite)
+            Draw(sprite, picture.KeepsShape ? Shaped(whole, sprite) : whole, tint,
+                picture.From == FillFrom.Around ? picture.Fill : 1, picture.Grey);
     }
 
     static Area Filled(Area whole, Picture picture)
@@ -138,14 +138,14 @@ sealed class Canvases
     }
 
     /// <param name="around">How much of it is seen, clockwise from the top.</param>
-    void Draw(Sprite sprite, Area area, Colour tint, float around = 1)
+    void Draw(Sprite sprite, Area area, Colour tint, float around = 1, float grey = 0)
     {
         var pixels = (area.High.Y - area.Low.Y) * Density(quads.Matrix);
         var spot = sheet.Picture(sprite, Math.Clamp((int)MathF.Round(pixels), 1, 1024));
         if (spot.Size.X <= 0)
             return;
         Vector2 low = new(spot.UpperLeft.X, spot.LowerRight.Y), high = new(spot.LowerRight.X, spot.UpperLeft.Y);
-        quads.Add(area, low, high, tint, tint, new(0, 0, 0, around < 1 ? around : 0), new((low + high) / 2, (high.X - low.X) / 2, (high.Y - low.Y) / 2));
+        quads.Add(area, low, high, tint, tint, new(0, 0, grey, around < 1 ? around : 0), new((low + high) / 2, (high.X - low.X) / 2, (high.Y - low.Y) / 2));
     }
 
     float Density(Matrix3x2 matrix) => new Vector2(matrix.M11, matrix.M12).Length() * density;

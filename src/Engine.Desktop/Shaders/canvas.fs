@@ -1,6 +1,7 @@
 // Letters and pictures come from the sheet. Panels are worked out here, so that they are sharp at every size:
 // box holds half their size, the width of their line and that of their soft edge; round4 their corners' radii.
-// For a picture that fills around its middle, box.w holds the share and round4 its middle and half its size on the sheet.
+// For a picture box.z holds how grey it is.
+// For one that fills around its middle, box.w holds the share and round4 its middle and half its size on the sheet.
 in vec2 place;
 in vec4 colour;
 flat in vec4 box;
@@ -13,7 +14,8 @@ void main()
     vec2 step = fwidth(place);
     if (box.x <= 0.0)
     {
-        pixel = texture(sheet, place) * colour;
+        pixel = texture(sheet, place);
+        pixel = vec4(mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11))), box.z), pixel.a) * colour;
         if (box.w > 0.0)
         {
             vec2 way = (place - round4.xy) / round4.zw;

@@ -25,6 +25,9 @@ public abstract class Renderer : Component
     /// <summary>A line around it, thinner with less opacity; clear for none.</summary>
     public Colour Outline = Colour.Clear;
 
+    /// <summary>Where something stands before it, its shape is dotted in the outline's colour.</summary>
+    public bool OutlineShowsThrough;
+
     /// <summary>From 0 (whole) to 1 (gone), in flakes.</summary>
     public float Dissolve;
 

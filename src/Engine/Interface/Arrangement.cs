@@ -81,21 +81,9 @@ static class Arrangement
                 shown.Add(new(graphic, mood.Canvas, mood.Alpha, mood.Within, mood.CatchesPointer && graphic.CatchesPointer));
         if (isMask)
             mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.FromWorld)) };
-        Descend(element, rect, layout, mood);
-    }
-
-    static void Descend(SceneObject element, RectTransform rect, Layout? layout, Mood mood)
-    {
-        var isLaidOut = layout.Alive();
-        if (isLaidOut)
-            layout!.Arrange(rect.Size);
-        for (var i = 0; i < element.Children.Count; i++)
-        {
-            var child = element.Children[i];
-            if (!isLaidOut && child.Transform is RectTransform free)
-                free.Give(null);
-            Visit(child, mood);
-        }
+        rect.PlaceChildren(layout);
+        for (var i = 0; i < element.ChildList.Count; i++)
+            Visit(element.ChildList[i], mood);
     }
 
     /// <summary>A rectangle as its canvas sees it. Masks don't turn.</summary>

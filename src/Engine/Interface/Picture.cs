@@ -23,4 +23,12 @@ public sealed class Picture : Graphic
 
     /// <summary>A sprite keeps its proportions and stands in the middle; false stretches it.</summary>
     public bool KeepsShape = true;
+
+    /// <summary>How much of its colour a sprite loses, from 0 to 1.</summary>
+    public float Grey;
+
+    /// <summary>What its control shows in place of the sprite.</summary>
+    internal Sprite? StateSprite { get; set; }
+
+    internal Sprite? ShownSprite => StateSprite ?? Sprite;
 }

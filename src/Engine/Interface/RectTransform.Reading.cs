@@ -5,7 +5,7 @@ public sealed partial class RectTransform
     /// <summary>
     /// As people write it, by distances from the parent's edges: { left: 10, top: 10, width: 200, height: 40 }. Without
     /// a width it reaches to the other edge; with nothing but a width it stands in the middle. "width: fit" makes it as wide
-    /// as what it holds. x and y move it from there.
+    /// as what it holds. x and y move it from there. "free: true" keeps it out of its parent's layout.
     /// </summary>
     internal void Read(Node node)
     {
@@ -15,6 +15,7 @@ public sealed partial class RectTransform
         pivot = node["pivot"].Vector2(new Vector2(x.Pivot, y.Pivot));
         excess = new(x.Excess, y.Excess);
         (FitsWidth, FitsHeight) = (x.Fits, y.Fits);
+        IgnoresLayout = node["free"].Bool(false);
         // Distances count to the edges, whatever point the pivot is.
         Place += new Vector2(x.Place + (pivot.X - x.Pivot) * x.Excess, y.Place + (pivot.Y - y.Pivot) * y.Excess);
     }

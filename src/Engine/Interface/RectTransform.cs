@@ -68,6 +68,9 @@ public sealed partial class RectTransform : Transform
     [Data] public bool FitsWidth { get; set; }
     [Data] public bool FitsHeight { get; set; }
 
+    /// <summary>Its parent's layout leaves it where its own distances put it, and keeps no room for it.</summary>
+    [Data] public bool IgnoresLayout { get; set; }
+
     /// <summary>Set for it alone, whatever its parent's or its contents' size.</summary>
     internal float? OwnWidth => anchorLow.X == anchorHigh.X && !FitsWidth ? excess.X : null;
     internal float? OwnHeight => anchorLow.Y == anchorHigh.Y && !FitsHeight ? excess.Y : null;
@@ -98,6 +101,26 @@ public sealed partial class RectTransform : Transform
         var local = ToLocal(world);
         var inside = new Vector2(local.X, local.Y) - Corner;
         return inside.X >= 0 && inside.Y >= 0 && inside.X < Size.X && inside.Y < Size.Y;
+    }
+
+    /// <summary>Sizes and places it and all below it now, for who can't wait until the frame is arranged.</summary>
+    public void LayOut()
+    {
+        FitContents();
+        PlaceChildren(Get<Layout>().OrNone() is { IsRunning: true } layout ? layout : null);
+        foreach (var child in Object.ChildList)
+            if (child.ActiveSelf && child.Transform is RectTransform rect)
+                rect.LayOut();
+    }
+
+    internal void PlaceChildren(Layout? layout)
+    {
+        var isLaidOut = layout.Alive();
+        if (isLaidOut)
+            layout!.Arrange(Size);
+        foreach (var child in Object.ChildList)
+            if (child.Transform is RectTransform free && (!isLaidOut || free.IgnoresLayout))
+                free.Give(null);
     }
 
     internal void FitContents()

@@ -7,8 +7,18 @@ public sealed class DefaultPrefabs : Component
     public LifeformUIParentWorldCanvas? unitWorldspaceCanvasNew;
 
     /// <summary>The number or word of a hit; of a miss.</summary>
-    public FloatyText? floatyText;
-    public FloatyText? dodgeText;
+    public FloatyText? floatyText, dodgeText;
+
+    /// <summary>What a unit says.</summary>
+    public SpeechBubbles? speechBubble;
+
+    /// <summary>Lies under a unit that has an order for the group attack.</summary>
+    public SceneObject? groupAttackTile;
+
+    /// <summary>Lies on the tile that a unit watches over.</summary>
+    public SceneObject? overwatchTile;
+
+    /// <summary>Floats over a hiding spot with somebody in it.</summary>
     public SceneObject? hidingUI;
     public SceneObject? investigateController;
 

@@ -1,12 +1,61 @@
-/// <summary>The battle's screen: what others drive of it.</summary>
+/// <summary>The battle's screen: what others drive of it. A piece that this battle's mode doesn't have is none.</summary>
 public sealed class HUD : Component
 {
+    /// <summary>The selected unit's card.</summary>
     public UnitCardTemplate? unitCard;
-    public DamagePreviewUI? damagePreview;
+
+    /// <summary>The selected unit's abilities.</summary>
+    public AbilityBar? abilityBar;
+
+    /// <summary>Shown while one of the panel's instant abilities is pressed.</summary>
+    public Button? abilityCancelButton;
+
+    /// <summary>That ability's icon on it.</summary>
+    public Picture? abilityCancelButtonImage;
+
+    /// <summary>Asks whether a locked door is to be bought.</summary>
+    public DoorUnlockPanel? doorUnlockPanel;
+
+    /// <summary>Shows the price of the next part of the map.</summary>
     public DoorUnlockCostPreview? doorUnlockCostPreview;
+
+    /// <summary>Slides the roster in and out.</summary>
+    public SliderAnimation? playerEntitySliderAnim;
+
+    /// <summary>Arms ability buttons for a lesson.</summary>
+    public TutorialInstantiatedButtonHandler? tutorialInstantiatedButtonHandler;
+
+    /// <summary>Lies over the card while a lesson wants it left alone.</summary>
+    public SceneObject? TutBlocker;
+
+    /// <summary>Shows what an attack would do.</summary>
+    public DamagePreviewUI? damagePreview;
+
+    /// <summary>The campaign's menu.</summary>
+    public PauseMenu? pauseMenu;
 
     /// <summary>None where no battle is shown.</summary>
     public static HUD? Instance { get; private set; }
 
     protected override void OnCreate() => Instance = this;
+
+    public void SetUnitCardBlockerState(bool value) => TutBlocker.OrNone()?.SetActive(value);
+    public void SetPlayerEntityScrollState(bool value) => playerEntitySliderAnim.OrNone()?.SetAnimatorState(value);
+    public void SetTutorialInstantiatedButton(string id) => tutorialInstantiatedButtonHandler.OrNone()?.SetTutorialAbilityButton(id);
+}
+
+/// <summary>Makes the screen's controls known to the lessons, which lock them.</summary>
+public sealed class HUDTutorialButtonHandler : Component
+{
+    /// <summary>The controls, as far as this screen has them.</summary>
+    public Control? menuBtn, inventoryBtn, endTurnBtn, evolveBtn, groupAttackBtn, executeGroupAttackBtn,
+        openActiveAbilityBtn, openPassiveAbilityBtn;
+
+    protected override void OnCreate()
+    {
+        Control?[] controls = [menuBtn, inventoryBtn, endTurnBtn, evolveBtn, groupAttackBtn, executeGroupAttackBtn,
+            openActiveAbilityBtn, openPassiveAbilityBtn];
+        foreach (var control in controls.Living())
+            TutorialUIElementsManager.Instance.AddElement(TutorialUIRef.HUD, control);
+    }
 }

@@ -12,6 +12,10 @@ public sealed class Cutscene : GameBehaviour
 
     /// <summary>Units react to what they see and hear meanwhile.</summary>
     public bool allowUnitSightHearing;
+
+    /// <summary>The battle's screen stays meanwhile.</summary>
+    public bool displayHUD;
+
     public List<SceneObject> actors = [];
 
     [GameSave] public bool sceneCompleted;

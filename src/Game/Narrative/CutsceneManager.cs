@@ -3,6 +3,9 @@ public sealed class CutsceneManager : Component
 {
     static CutsceneManager? instance;
 
+    /// <summary>Told when one has ended.</summary>
+    public readonly EventList onCutsceneFinish = new();
+
     public static List<Cutscene> cutsceneQueue { get; } = [];
 
     /// <summary>Made when somebody asks.</summary>

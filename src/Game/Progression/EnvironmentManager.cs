@@ -3,6 +3,9 @@ namespace ZORV_HORDE.Environment;
 /// <summary>The wave mode's map, which opens section by section.</summary>
 public sealed class EnvironmentManager : GameBehaviour
 {
+    /// <summary>All of the map; a lesson begins in the first.</summary>
+    public List<Section> Sections = [];
+
     /// <summary>Sections that are open, the first one included.</summary>
     [GameSave] public int totalSectionUnlocked;
 

@@ -1,10 +1,26 @@
 using Game.Abilities;
+using Game.Mutagen;
 using QUON.Utils;
 
 /// <summary>Gives units the abilities that the player has bought. Without it no unit gets any ability.</summary>
 public sealed class MutagenManager : Component
 {
+    /// <summary>The campaign's tree of upgrades.</summary>
+    public List<MutagenUpgradeSlot> slots = [];
+
+    /// <summary>From 0 on, the player has this much mutagen, whatever the campaign has earned.</summary>
+    public int overwriteMutagen = 10000;
+
     static PlayerState Player => PlayerState.Instance;
+
+    public int TotalMutagen => overwriteMutagen >= 0 ? overwriteMutagen
+        : CampaignProgress.Instance.OrNone()?.missions.Living().Where(mission => mission.applyMissionScore && mission.completed)
+            .Sum(mission => mission.applyMutagenOverride ? mission.MutagenTotalOverride : mission.recentMissionStats.totalMutagen) ?? 0;
+
+    public int AvailableMutagen => TotalMutagen - slots.Living().Where(slot => slot.active).Sum(slot => slot.TotalCost);
+
+    public void SaveSlotConfiguration() => slots.Living().ForEach(slot => slot.activeTemp = slot.active);
+    public void RevertSlotConfiguration() => slots.Living().ForEach(slot => slot.active = slot.activeTemp);
 
     /// <summary>Of each upgrade that was bought for this type of unit, the ability of its present level.</summary>
     public Task<List<Ability>> GetAbilities(Entity _entity)

@@ -26,6 +26,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_control_shows_the_sprite_of_its_state_and_may_keep_the_keys_from_leaving()
+    {
+        var (button, neighbour) = (MakeButton(100, "first"), MakeButton(300, "second"));
+        var (face, own, hovered) = (button.Get<Picture>()!, Content.Get<Sprite>("pictures/Ring"), Content.Get<Sprite>("pictures/Halo"));
+        (face.Sprite, button.HoveredSprite, button.OnlyNamedSides) = (own, hovered, true);
+        run.Point(Hand.MiddleOf(button));
+        Assert.Same(hovered, face.ShownSprite);
+        run.Point(beside);
+        Assert.Same(own, face.ShownSprite);
+
+        button.Select();
+        run.Press(Key.Right);
+        Assert.Equal(button.Object, Interface.Selected);
+        button.OnlyNamedSides = false;
+        run.Press(Key.Right);
+        Assert.Equal(neighbour.Object, Interface.Selected);
+    }
+
+    [Fact]
     public void A_click_reaches_the_button_under_the_pointer_through_the_label_on_it()
     {
         MakeButton(100, "behind");

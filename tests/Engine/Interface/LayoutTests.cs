@@ -51,6 +51,27 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_free_child_takes_no_room_and_a_grid_of_rows_stacks_its_columns_from_the_lower_right()
+    {
+        using var content = new TestContent(("scenes/Test", """
+            children:
+              - Screen:
+                  components: [Canvas]
+                  children:
+                    - Grid:
+                        rect: { left: 0, bottom: 0, width: 100, height: 100 }
+                        components: [GridLayout: { cell: [30, 30], spacing: 5, rows: 2 }]
+                        children: [A: {}, Free: { rect: { left: 1, top: 2, width: 8, height: 8, free: true } }, B: {}, C: {}]
+            """));
+        using var run = new TestRun("Test");
+        run.Frames(1);
+
+        Assert.Equal(new(1, 90, 9, 98), EdgesOf("Grid/Free"));
+        Assert.Equal(new(70, 35, 100, 65), EdgesOf("Grid/B"));
+        Assert.Equal(new(35, 0, 65, 30), EdgesOf("Grid/C"));
+    }
+
+    [Fact]
     public void A_bubble_fits_its_text_and_tells_of_its_size_once()
     {
         using var run = new TestRun();

@@ -18,6 +18,7 @@ public class TextTests
     [InlineData("half-hearted", 80, "half-|hearted")]
     [InlineData("unbreakable", 60, "unbre|akable")]
     [InlineData("a <indent=60>one two", 100, "a one |two")]
+    [InlineData("a <indent=3em>one two", 100, "a one |two")]
     [InlineData("", 60, "")]
     public void Lines_break_where_a_reader_expects_it(string text, float width, string lines) =>
         Assert.Equal(lines.Split('|'), Lines(text, width));

@@ -69,9 +69,9 @@ public sealed class InitialisationManagerTests
         var mission = new SceneObject("Mission").Add<Mission>();
         mission.sceneName = "Level_Outpost";
         CampaignProgress.Instance!.missions.Add(mission);
-        var black = Singleton.GetSingletonOfType<FadePanel>()!.Get<CanvasGroup>()!;
+        var black = Singleton.GetSingletonOfType<FadePanel>()!.Below<Picture>()!;
         var atTheStart = 0f;
-        Start.onGameStartOnce += () => atTheStart = black.Alpha;
+        Start.onGameStartOnce += () => atTheStart = black.Tint.A;
         if (cutsceneUncovers is { } uncovers)
         {
             var opening = Cutscene.current = new SceneObject("Opening").Add<Cutscene>();
@@ -81,7 +81,7 @@ public sealed class InitialisationManagerTests
         run.Until(() => !InitialisationManager.initialising);
         run.Seconds(seconds);
 
-        Assert.Equal((true, 1, blackAfterwards), (mission.played, atTheStart, black.Alpha));
+        Assert.Equal((true, 1, blackAfterwards), (mission.played, atTheStart, black.Tint.A));
     }
 
     [Fact]

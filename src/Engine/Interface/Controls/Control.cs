@@ -7,7 +7,6 @@ namespace Engine;
 public abstract class Control : Component, IHoverListener, IPressListener, ISelectListener
 {
     static readonly Colour hoveredTint = new(1.45f, 1.45f, 1.45f, 1.6f), pressedTint = new(0.75f, 0.75f, 0.75f, 1.3f);
-    const float LockedAlpha = 0.4f;
 
     static readonly List<Control> running = [];
 
@@ -17,8 +16,17 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
     /// <summary>What shows its state; else the first graphic of its own object.</summary>
     public Graphic? Face;
 
+    /// <summary>What a picture that is its face shows while it is hovered, pressed or locked; none keeps the picture's own.</summary>
+    public Sprite? HoveredSprite, PressedSprite, LockedSprite;
+
+    /// <summary>How much is seen of it, and of all that stands on it, while it is locked.</summary>
+    public float LockedAlpha = 0.4f;
+
     /// <summary>Where the keys lead from here. A side that is left open leads to the nearest control there.</summary>
     public Control? Up, Down, Left, Right;
+
+    /// <summary>A side that is left open leads nowhere.</summary>
+    public bool OnlyNamedSides;
 
     /// <summary>False keeps keyboard and controller away: also after a click on it, the keys belong to the game.</summary>
     public bool Reachable = true;
@@ -69,11 +77,17 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
     protected internal override void OnStep()
     {
         var share = MathF.Min(Time.RealStep * 16, 1);
-        Alpha += ((IsUsable ? 1 : LockedAlpha) - Alpha) * share;
+        var isUsable = IsUsable;
+        Alpha += ((isUsable ? 1 : LockedAlpha) - Alpha) * share;
         if (!Face.Alive())
             return;
         var isChosen = Interface.Selected == Object && Input.LastDevice is Device.Keyboard or Device.Controller;
-        var tint = !IsUsable ? Colour.White : isPressed ? pressedTint : isHovered || isChosen ? hoveredTint : Colour.White;
+        var (tint, sprite) = !isUsable ? (Colour.White, LockedSprite)
+            : isPressed ? (pressedTint, PressedSprite)
+            : isHovered || isChosen ? (hoveredTint, HoveredSprite)
+            : (Colour.White, null);
+        if (Face is Picture picture)
+            picture.StateSprite = sprite;
         if (Face.StateTint != tint)
             Face.StateTint = Colour.Lerp(Face.StateTint, tint, share);
     }

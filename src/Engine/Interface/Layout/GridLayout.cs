@@ -9,10 +9,14 @@ public sealed class GridLayout : Layout
     /// <summary>0 for as many as fit.</summary>
     public int Columns;
 
-    internal override float WantedWidth => Span(Columns > 0 ? Columns : Items.Count, Cell.X) + Edges.X;
+    /// <summary>Above 0 it stacks columns of so many cells instead, from the lower right corner.</summary>
+    public int Rows;
+
+    internal override float WantedWidth =>
+        Span(Rows > 0 ? (Items.Count + Rows - 1) / Rows : Columns > 0 ? Columns : Items.Count, Cell.X) + Edges.X;
 
     internal override float WantedHeight(float width) =>
-        Span((Items.Count + ColumnsWithin(width) - 1) / ColumnsWithin(width), Cell.Y) + Edges.Y;
+        Span(Rows > 0 ? Math.Min(Items.Count, Rows) : (Items.Count + ColumnsWithin(width) - 1) / ColumnsWithin(width), Cell.Y) + Edges.Y;
 
     internal override void Arrange(Vector2 size)
     {
@@ -20,9 +24,10 @@ public sealed class GridLayout : Layout
         var columns = ColumnsWithin(size.X);
         for (var i = 0; i < items.Count; i++)
         {
-            var corner = new Vector2(
-                Padding.X + i % columns * (Cell.X + Spacing),
-                size.Y - Padding.Y - Cell.Y - i / columns * (Cell.Y + Spacing));
+            var step = Cell + new Vector2(Spacing);
+            var corner = Rows > 0
+                ? new Vector2(size.X - Padding.Z - Cell.X - i / Rows * step.X, Padding.W + i % Rows * step.Y)
+                : new Vector2(Padding.X + i % columns * step.X, size.Y - Padding.Y - Cell.Y - i / columns * step.Y);
             items[i].Give(new(corner, corner + Cell));
         }
     }

@@ -19,7 +19,7 @@ public abstract class Layout : Component
         {
             items.Clear();
             for (var i = 0; i < Object.Children.Count; i++)
-                if (Object.Children[i].ActiveSelf && Object.Children[i].Transform is RectTransform rect)
+                if (Object.Children[i].ActiveSelf && Object.Children[i].Transform is RectTransform { IgnoresLayout: false } rect)
                     items.Add(rect);
             return items;
         }

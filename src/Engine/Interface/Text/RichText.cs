@@ -78,15 +78,16 @@ sealed class RichText
         "i" => style with { Italic = true },
         "color" => style with { Colour = ColourOf(mark.Value) ?? style.Colour },
         "alpha" => style with { Alpha = byte.TryParse(mark.Value.TrimStart('#'), NumberStyles.HexNumber, null, out var alpha) ? alpha / 255f : 1 },
-        "size" => style with { Size = Length(mark.Value, style.Size, style.Size) },
-        "indent" => style with { Indent = Length(mark.Value, width, 0) },
-        _ => style with { Raise = Length(mark.Value, style.Size, 0) },
+        "size" => style with { Size = Length(mark.Value, style.Size, style.Size, style.Size) },
+        "indent" => style with { Indent = Length(mark.Value, width, style.Size, 0) },
+        _ => style with { Raise = Length(mark.Value, style.Size, style.Size, 0) },
     };
 
-    /// <summary>A number of units, or a percentage of something.</summary>
-    static float Length(string text, float whole, float fallback) =>
-        !float.TryParse(text.TrimEnd('%'), NumberStyles.Float, null, out var number) ? fallback
+    /// <summary>A number of units, a percentage of something, or so many times the letters' size ("2em").</summary>
+    static float Length(string text, float whole, float em, float fallback) =>
+        !float.TryParse(text.TrimEnd('%', 'e', 'm'), NumberStyles.Float, null, out var number) ? fallback
         : text.EndsWith('%') ? whole * number / 100
+        : text.EndsWith("em", StringComparison.Ordinal) ? em * number
         : number;
 
     static Colour? ColourOf(string text) =>

@@ -9,9 +9,8 @@ public sealed class InfoNotificationManager : Component
     /// <summary>Where the notes stand, one below the other.</summary>
     public SceneObject? notificationAreaParent;
 
-    /// <summary>In seconds.</summary>
-    public float displayDuration = 3;
-    public float fadeOutDuration = 0.5f;
+    /// <summary>Seconds that a note stands, and that it takes to fade.</summary>
+    public float displayDuration = 3, fadeOutDuration = 0.5f;
 
     static InfoNotificationManager? instance;
 
@@ -22,11 +21,22 @@ public sealed class InfoNotificationManager : Component
 
     public void DisplayNotificationToPlayer(string _message)
     {
-        if (!notificationPrefab.Alive() || !notificationAreaParent.Alive())
+        if (notificationPrefab.OrNone()?.Copy(notificationAreaParent).OrNone() is not { } note)
+        {
+            Log.Error("Failed to instantiate message prefab");
             return;
-        var note = notificationPrefab.Copy(notificationAreaParent);
-        note.Below<Label>()!.Text = _message;
-        note.Below<FadeInOutCanvasGroup>()!.FadeOut(fadeOutDuration, displayDuration);
+        }
+        if (note.Below<Label>(inactive: true).OrNone() is not { } text
+            || note.Below<FadeInOutCanvasGroup>(inactive: true).OrNone() is not { } group)
+        {
+            Log.Error("Text or fade in out canvas group component not found in notification message prefab.");
+            note.Destroy();
+            return;
+        }
+        text.Text = _message;
+        // Its plate has its width before the area gives it a place.
+        (note.Transform as RectTransform).OrNone()?.LayOut();
+        group.FadeOut(fadeOutDuration, displayDuration, false);
         note.DestroyAfter(displayDuration + fadeOutDuration);
     }
 }

@@ -191,7 +191,7 @@ public sealed class GroupAttack : Component
         var isPrepared = IsSomeOneGroupAttacking;
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())
-            endTurnButton.InGroupAttack = isPrepared;
+            endTurnButton.InGroupAttack(isPrepared);
         var aliens = Aliens;
         if (hasHiddenSwitch && !aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
             HideSwitch(false);

@@ -16,10 +16,10 @@ public sealed class FindInteractableObjects : Component
     const float pause = 0.25f;
 
     /// <summary>The names of the layers that a tap can hit.</summary>
-    public List<string> mask = ["UI", "Unit"];
+    public List<string> mask = ["UI", "Units"];
 
     /// <summary>Those on which it looks for something to tap.</summary>
-    public List<string> uiMask = ["UI", "Unit"];
+    public List<string> uiMask = ["UI", "Units"];
 
     /// <summary>Off while a screen or a lesson wants no taps.</summary>
     public bool allowInteract = true;

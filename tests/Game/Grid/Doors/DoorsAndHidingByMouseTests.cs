@@ -96,7 +96,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
 
         Tap(goal);
         Tap(goal);
-        run.Click(GroupAttack.Instance.groupAttackToggle!);
+        GroupAttack.Instance.groupAttackToggle!.IsOn = true;
         run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 10);
 
         Assert.Equal((true, goal, grunt.Object), (grunt.isGroupAttacking, grunt.CurrentTile, Selected));

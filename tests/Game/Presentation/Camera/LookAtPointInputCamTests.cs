@@ -72,7 +72,7 @@ public sealed class LookAtPointInputCamTests
     public static TheoryData<string, Action> Obstacles => new()
     {
         { "the other side's turn", () => TurnManager.playerHasBothSides = false },
-        { "the menu", () => InGameMenu.IsMenuActive = true },
+        { "the menu", () => new SceneObject("Menu").Add<CanvasGroup>().Object.Add<InGameMenu>() },
         { "a lesson", () => Tutorial.IsTutorialDisplaying = true },
         { "the end", () => GameStateManager.Instance.currentGameState = GameState.Loss },
         { "a cutscene", () => Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>() },

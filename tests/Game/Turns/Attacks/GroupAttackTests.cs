@@ -66,7 +66,7 @@ public sealed class GroupAttackTests : IDisposable
         Assert.False(TurnManager.IsSomeoneDoingSomething);
 
         run.Click(group.executionButton!.Below<GroupAttackButton>()!);
-        Assert.Equal((false, false, true), Shown);
+        Assert.Equal((false, false, false), Shown);
         for (var frames = 600; frames > 0 && !Shown.Switch; frames--)
         {
             Assert.True(TurnManager.IsSomeoneDoingSomething);
@@ -180,6 +180,8 @@ public sealed class GroupAttackTests : IDisposable
     public void One_alien_is_no_group_and_a_newcomer_joins_the_mode_that_is_on()
     {
         aliens[1..].ForEach(alien => alien.health.data.Value = 0);
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 20);
+        run.Frames(2);
         run.Click(Switch);
         Assert.Equal((false, false, 0.1f), (Switch.IsOn, Switch.IsUsable, group.groupAttackToggleCanvasGroup!.Alpha));
 

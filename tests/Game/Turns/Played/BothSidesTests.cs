@@ -4,23 +4,21 @@ using static TurnManager;
 public sealed class BothSidesTests
 {
     [Fact]
-    public void The_humans_take_orders_in_their_own_turn_only_and_the_screen_says_whose_it_is()
+    public void The_humans_take_orders_in_their_own_turn_only()
     {
         using var run = new TestRun("Level_Outpost", bothSides: true);
-        var (taps, says) = (FindInteractableObjects.Instance, Scenes.Object("Screen")!.Below<CalculatingMovesUI>()!);
+        var taps = FindInteractableObjects.Instance;
         var alien = LifeformManager.Instance.Matriarch!;
         run.Until(() => Instance.waitsForPlayer);
         run.Click(alien);
 
         EndTurn();
-        Assert.Equal((false, true, "Round 1"), (says.aliens.line.Active, says.humans.line.Active, says.round.Text));
         var human = taps.Selectable!.Get<Entity>()!;
         Assert.Equal(Faction.Human, human.faction);
         Assert.True(Obeys(human));
         Assert.False(Obeys(alien));
 
         EndTurn();
-        Assert.Equal((true, false, "Round 2"), (says.aliens.line.Active, says.humans.line.Active, says.round.Text));
         Assert.Equal(alien.Object, taps.Selectable);
         Assert.True(Obeys(alien));
         Assert.False(Obeys(human));

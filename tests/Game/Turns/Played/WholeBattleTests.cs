@@ -131,7 +131,7 @@ public sealed class WholeBattleTests : IDisposable
             pixel is { X: > 0, Y: > 0 } at && at.X < Screen.Width && at.Y < Screen.Height && !Interface.At(at).Alive()
             && Camera.Main!.RayAt(at) is var ray
             && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Layers.Mask([.. Taps.mask]))
-            && hit.Object == thing.Object);
+            && (hit.Object.Above<Entity>().OrNone()?.Object.OrNone() ?? hit.Object) == thing.Object);
     }
 
     static Vector2 PixelOf(Vector3 place) => Camera.Main!.ToScreen(place).AsVector2();

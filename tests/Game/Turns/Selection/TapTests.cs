@@ -43,7 +43,7 @@ public sealed class TapTests : IDisposable
         unit.Name = name;
         unit.faction = faction;
         unit.SetHealth(1);
-        unit.Object.Layer = Layers.Find("Unit");
+        unit.Object.Layer = Layers.Find("Units");
         unit.Object.Add<BoxCollider>().Size = new(0.8f, 1, 0.8f);
         unit.Object.Add<Diary>().Heard = heard;
         return unit;

@@ -1,0 +1,88 @@
+/// <summary>A number of the wave mode and the label that shows it. The first of its class counts, later ones remove themselves.</summary>
+public abstract class BattleCounter : Component
+{
+    protected void Begin<T>(ref T? instance, IntWrapper count, EventList<int, int> onChange, Action<int> write, int firstShown)
+        where T : BattleCounter
+    {
+        if (!TheOne.FirstWins(ref instance, (T)this))
+            return;
+        write(firstShown);
+        count.onValueChanged += (old, now) =>
+        {
+            onChange.Raise(old, now);
+            write(count.Value);
+        };
+    }
+}
+
+/// <summary>The enemies on the map.</summary>
+public sealed class EnemyCountManager : BattleCounter
+{
+    static EnemyCountManager? instance;
+
+    [GameSave] readonly IntWrapper globalCurrentEnemyCount = new();
+    [GameSave] public static int totalEnemiesSpawned;
+
+    /// <summary>Takes the number.</summary>
+    public Label? EnemyCounterText;
+
+    /// <summary>The old number and the new.</summary>
+    public readonly EventList<int, int> onEnemyCountChange = new();
+
+    /// <summary>None outside the wave mode.</summary>
+    public static EnemyCountManager? Instance => instance;
+
+    public IntWrapper CurrentEnemyCount => globalCurrentEnemyCount;
+
+    protected override void OnCreate() =>
+        Begin(ref instance, CurrentEnemyCount, onEnemyCountChange, count => EnemyCounterText.Show(count), 0);
+}
+
+/// <summary>The waves that have come. Until the first is there, it is the one that is shown.</summary>
+public sealed class WaveCountManager : BattleCounter
+{
+    static WaveCountManager? instance;
+
+    [GameSave] readonly IntWrapper globalCurrentWaveCount = new();
+    [GameSave] public static int totalWavesSpawned;
+
+    /// <summary>Takes the number.</summary>
+    public Label? WaveCounterText;
+
+    /// <summary>The old number and the new.</summary>
+    public readonly EventList<int, int> onWaveCountChange = new();
+
+    /// <summary>None outside the wave mode.</summary>
+    public static WaveCountManager? Instance => instance;
+
+    public IntWrapper CurrentWaveCount => globalCurrentWaveCount;
+
+    protected override void OnCreate() =>
+        Begin(ref instance, CurrentWaveCount, onWaveCountChange, SetDisplayWaveCount, 1);
+
+    /// <summary>The number itself stays as it is.</summary>
+    public void SetDisplayWaveCount(int wave) => WaveCounterText.Show(LocaliseUtil.Format("ui/battle/wave", wave));
+}
+
+/// <summary>The player's units, for a level that counts them itself.</summary>
+public sealed class PlayerSpawnCounter : BattleCounter
+{
+    static PlayerSpawnCounter? instance;
+
+    [GameSave] readonly IntWrapper globalPlayerCount = new();
+    [GameSave] public static int totalPlayerSpawned;
+
+    /// <summary>Takes the number.</summary>
+    public Label? PlayerCounterText;
+
+    /// <summary>The old number and the new.</summary>
+    public readonly EventList<int, int> onPlayerCountChange = new();
+
+    /// <summary>None outside the wave mode.</summary>
+    public static PlayerSpawnCounter? Instance => instance;
+
+    public IntWrapper TotalPlayerCount => globalPlayerCount;
+
+    protected override void OnCreate() =>
+        Begin(ref instance, TotalPlayerCount, onPlayerCountChange, count => PlayerCounterText.Show(count), 0);
+}

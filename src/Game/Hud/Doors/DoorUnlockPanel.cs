@@ -1,0 +1,58 @@
+/// <summary>Asks whether biomass is to open a locked door, or says that there isn't enough.</summary>
+public sealed class DoorUnlockPanel : Component
+{
+    /// <summary>Take the question, and the notice.</summary>
+    public Label costText = null!, povertyText = null!;
+
+    /// <summary>The question with its two buttons, and the notice with its one.</summary>
+    public SceneObject unlockPrompt = null!, povertyPrompt = null!;
+
+    /// <summary>The icon that stands for biomass in both.</summary>
+    public string tmpSpriteAtlasAlias = "biomass";
+
+    (Entity Unit, Door Door, int Cost)? offer;
+
+    public void ShowUnlockUI(Entity _entity, Door _door, int _biomassCost)
+    {
+        offer = (_entity, _door, _biomassCost);
+        Show(unlockPrompt, costText, "ui/battle/unlock_door", _biomassCost);
+    }
+
+    public void ShowPovertyPromptUI(int _biomassCost) => Show(povertyPrompt, povertyText, "ui/battle/unlock_short", _biomassCost);
+
+    void Show(SceneObject prompt, Label text, string term, int cost)
+    {
+        text.Text = LocaliseUtil.Format(term, cost, tmpSpriteAtlasAlias);
+        Object.SetActive(true);
+        prompt.SetActive(true);
+    }
+
+    public void OnYesPressed()
+    {
+        var taken = offer;
+        DisableAllPrompts();
+        if (taken is not var (unit, door, cost))
+            return;
+        // Keys work behind the question: the biomass may have gone meanwhile.
+        var biomass = BiomassManager.Instance.globalBiomass;
+        if (biomass.Value < cost)
+        {
+            ShowPovertyPromptUI(cost);
+            return;
+        }
+        GlobalEventsManager.Instance.onEntityAtDoor?.Invoke(unit, door, false);
+        biomass.Subtract(cost);
+        door.Unlock();
+        FindInteractableObjects.Instance.DeselecAll();
+    }
+
+    public void OnNoPressed() => DisableAllPrompts();
+
+    public void DisableAllPrompts()
+    {
+        offer = null;
+        Object.SetActive(false);
+        unlockPrompt.SetActive(false);
+        povertyPrompt.SetActive(false);
+    }
+}

@@ -1,0 +1,52 @@
+/// <summary>A piece of the screen that listens to the battle for as long as it exists, shown or not.</summary>
+public abstract class HudPiece : Component
+{
+    protected Listening On { get; } = new();
+
+    protected static GlobalEventsManager Bus => GlobalEventsManager.Instance;
+
+    protected override void OnDestroy() => On.End();
+}
+
+/// <summary>The news that many pieces of the screen ask for.</summary>
+public static class HudListening
+{
+    public static void Change(this Listening on, IntWrapper number, Action<int, int> handler) =>
+        on.Add(() => ref number.onValueChanged, handler);
+
+    /// <summary>Of its value or its most.</summary>
+    public static void Change(this Listening on, ClampedInt stat, Action handler)
+    {
+        on.Change(stat.data, (_, _) => handler());
+        on.Change(stat.max, (_, _) => handler());
+    }
+
+    public static void TurnStart(this Listening on, Action<TurnManager.TurnType> handler) =>
+        on.Add(() => ref GlobalEventsManager.Instance.onStartTurn, handler);
+
+    public static void TurnEnd(this Listening on, Action<TurnManager.TurnType> handler) =>
+        on.Add(() => ref GlobalEventsManager.Instance.onEndTurn, handler);
+
+    public static void FogChange(this Listening on, Action handler) =>
+        on.Add(() => ref GlobalEventsManager.Instance.onTileVisibilityChange, handler);
+
+    public static void DeviceChange(this Listening on, Action<Device> handler) => on.Add(() => ref Input.WhenDeviceChanged, handler);
+
+    public static void GameStart(this Listening on, Action handler)
+    {
+        if (InitialisationManager.Instance.OrNone() is { } start)
+            on.Add(() => ref start.onGameStartEvery, handler);
+    }
+
+    public static void Pause(this Listening on, Action handler)
+    {
+        if (TimeManager.Instance.Alive())
+            on.Add(TimeManager.Instance.onPause, handler);
+    }
+
+    public static void Resume(this Listening on, Action handler)
+    {
+        if (TimeManager.Instance.Alive())
+            on.Add(TimeManager.Instance.onResume, handler);
+    }
+}

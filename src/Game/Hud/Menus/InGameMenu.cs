@@ -1,0 +1,73 @@
+using Tarnwick.Saving;
+using UI.General;
+
+/// <summary>The wave mode's menu. Whoever opens it halts the battle, too.</summary>
+public sealed class InGameMenu : Component, IChecked
+{
+    static InGameMenu? instance;
+
+    /// <summary>Locked while the battle can't be saved.</summary>
+    public Button saveButton = null!;
+
+    /// <summary>The page that it opens with.</summary>
+    public FadeInOutCanvasGroup rootOptionsFadeGroup = null!;
+
+    /// <summary>Real seconds that a fade takes.</summary>
+    public float fadeTransitionDuration = 0.2f;
+
+    /// <summary>None in a mission.</summary>
+    public static InGameMenu? Instance => instance;
+
+    public static bool IsMenuActive => instance.OrNone()?.Get<CanvasGroup>().OrNone() is { Interactable: true };
+
+    public void Check(Mistakes mistakes)
+    {
+        if (Get<CanvasGroup>().OrNone() is not { Interactable: false })
+            mistakes.Add("needs a CanvasGroup with 'interactable: false' beside it, or the battle begins as if the menu were open");
+    }
+
+    protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
+
+    public void Show()
+    {
+        saveButton.Interactable = SaveManager.IsSavingAllowed;
+        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+        ShowGroup(Get<FadeInOutCanvasGroup>()!);
+        ShowGroup(rootOptionsFadeGroup);
+    }
+
+    public void Hide()
+    {
+        HideGroup(Get<FadeInOutCanvasGroup>()!);
+        Interface.Select(null);
+    }
+
+    public void ShowGroup(FadeInOutCanvasGroup _group)
+    {
+        _group.SetInteractable(true);
+        _group.FadeIn(fadeTransitionDuration, 0, true);
+    }
+
+    public void HideGroup(FadeInOutCanvasGroup _group)
+    {
+        _group.SetInteractable(false);
+        _group.FadeOut(fadeTransitionDuration, 0, true);
+    }
+}
+
+/// <summary>Saves the battle, and says how that went.</summary>
+public sealed class SaveGameButton : Component
+{
+    /// <summary>Takes that word.</summary>
+    public Label? outcome;
+
+    protected override void OnEnable() => outcome.Show("");
+
+    public void SaveGame() => Save().Forget();
+
+    async Task Save()
+    {
+        var file = await SaveManager.SaveGame();
+        outcome.Show(LocaliseUtil.GetTerm(string.IsNullOrEmpty(file) ? "ui/battle/not_saved" : "ui/battle/saved"));
+    }
+}

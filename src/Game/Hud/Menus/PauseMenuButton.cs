@@ -1,0 +1,37 @@
+/// <summary>The button that opens the battle's menu, by a click or by its key. A cutscene has the screen without it.</summary>
+public sealed class PauseMenuButton : Component
+{
+    static PauseMenuButton? first;
+
+    /// <summary>What the key does while the menu is open: the same as the menu's own way back.</summary>
+    public readonly EventList onKeyWhileOpen = new();
+
+    /// <summary>It went down for the menu: not to close the console, or to call off a pick.</summary>
+    bool isKeyDown;
+
+    /// <summary>None where the battle can't be halted.</summary>
+    public static PauseMenuButton? pmb => first;
+
+    public static bool IsVisible => !CutsceneManager.CutscenePlaying;
+
+    static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising && !TimeManager.Instance.paused
+        && Singleton.GetSingletonOfType<FadePanel>().OrNone() is { IsFading: false };
+
+    protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref first, this);
+
+    public void UpdateVisibility() => Object.SetActive(IsVisible);
+
+    protected override void OnStep()
+    {
+        var key = PlayerBindings.Instance.playerActions.pause;
+        if (key.Pressed)
+            isKeyDown = TimeManager.Instance.paused || !AbilityUse.IsPicking;
+        if (!key.Released || !isKeyDown || first != this)
+            return;
+        isKeyDown = false;
+        if (PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive)
+            onKeyWhileOpen.Raise();
+        else if (MayOpen)
+            Get<Button>()!.Click();
+    }
+}

@@ -1,0 +1,8 @@
+/// <summary>A number of action points in the world.</summary>
+public sealed class APCounter : Component
+{
+    /// <summary>Takes the number.</summary>
+    public Label? apValueTest;
+
+    public void SetAPStringText(string text) => apValueTest.Show(text);
+}

@@ -1,0 +1,56 @@
+/// <summary>A unit's armour in a frame, which stays when the armour is gone.</summary>
+public sealed class ArmourCounter : OverheadPiece
+{
+    /// <summary>The frame.</summary>
+    public Picture armourUIImage = null!;
+
+    /// <summary>Takes the number.</summary>
+    public Label armourText = null!;
+
+    /// <summary>The colour of both.</summary>
+    public Colour alphaColor = new(1, 1, 1, 0.6f);
+
+    /// <summary>Seconds that a fade takes.</summary>
+    public float duration = 0.3f;
+
+    protected override void SetUp()
+    {
+        Paint(alphaColor);
+        Follow(entity.armour, SetValues);
+    }
+
+    void SetValues()
+    {
+        armourText.Text = HudText.Below(900, entity.armour.data.Value);
+        armourUIImage.enabled = armourText.enabled = entity.armour.data.Value > 0 || entity.originalArmour > 0;
+    }
+
+    /// <summary>A fade that doesn't end opaque ends unseen.</summary>
+    public void FadeArmourFrame(Colour start, Colour end) =>
+        Tween.Number(this, 0, 1, duration, share => Paint(Colour.Lerp(start, end, share))).Then(() =>
+        {
+            if (end.A != 1)
+                armourUIImage.enabled = armourText.enabled = false;
+        });
+
+    void Paint(Colour colour) => armourUIImage.Tint = armourText.Colour = colour;
+}
+
+namespace UI.Battle
+{
+    /// <summary>A unit's armour, while it has any.</summary>
+    public sealed class ArmourCounter : OverheadPiece
+    {
+        /// <summary>What is seen of it.</summary>
+        public SceneObject armourGroup = null!;
+
+        /// <summary>Takes the number.</summary>
+        public Label armourText = null!;
+
+        protected override void SetUp() => Follow(entity.armour, () =>
+        {
+            armourText.Text = HudText.Below(999, entity.armour.data.Value);
+            armourGroup.SetActive(entity.armour.data.Value > 0 && entity.uiInfo.OrNone() is not { DisplayArmour: false });
+        });
+    }
+}

@@ -1,0 +1,137 @@
+/// <summary>A row with a pip for each attack that a unit has in a turn.</summary>
+public abstract class AttackPips<TPip> : GameBehaviour where TPip : AttackActionUIElement
+{
+    // A unit with more has them without end.
+    const int mostPips = 10;
+
+    /// <summary>One pip's template.</summary>
+    public TPip? uiElementPrefab;
+
+    /// <summary>Told when the row is shown, and when it is hidden.</summary>
+    public readonly EventList onReveal = new(), onHide = new();
+
+    readonly Listening on = new();
+    readonly List<TPip> pooledElements = [];
+    Entity? user;
+    int displayed;
+
+    public IEnumerable<TPip> displayedElements => pooledElements.Take(displayed);
+
+    public void InitAttackActionDisplay(Entity? _entity)
+    {
+        if (!_entity.Alive() || !_entity.MainAttack.Alive() || !uiElementPrefab.Alive())
+            return;
+        user = _entity;
+        var attacks = user.attackActions;
+        if (attacks.max.Value > mostPips)
+            return;
+        Display(user.IsAlive ? attacks.max.Value : 0);
+        on.Change(attacks.data, (_, _) => UpdateLayout());
+        on.Change(attacks.max, (_, most) => Display(Math.Clamp(most, 0, mostPips)));
+        on.Add(user.events.onRevive, () => Display(Math.Min(attacks.max.Value, mostPips)));
+    }
+
+    void Display(int count)
+    {
+        while (pooledElements.Count < count)
+            pooledElements.Add(uiElementPrefab!.Object.Copy(Object).Get<TPip>()!);
+        displayed = count;
+        for (var i = 0; i < pooledElements.Count; i++)
+            pooledElements[i].Object.SetActive(i < count);
+        UpdateLayout();
+    }
+
+    void UpdateLayout()
+    {
+        for (var i = 0; i < displayed; i++)
+            pooledElements[i].IsSpent = i >= user!.attackActions.data.Value;
+    }
+
+    public void Reveal()
+    {
+        if (user.OrNone()?.uiInfo.OrNone() is not { } info)
+            return;
+        Object.SetActive(info.DisplayAttackActions);
+        onReveal.Raise();
+    }
+
+    public void Hide()
+    {
+        onHide.Raise();
+        Object.SetActive(false);
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        UpdateLayout();
+    }
+
+    protected override void OnDestroy() => on.End();
+}
+
+/// <summary>Spent pips stay in the row, unlit.</summary>
+public sealed class AttackActionUIDisplay : AttackPips<AttackActionUIElement>;
+
+/// <summary>One attack. The animator below it is told by "UIActive" whether it is still to be had.</summary>
+public class AttackActionUIElement : Component
+{
+    public bool IsSpent
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Show();
+        }
+    }
+
+    protected override void OnEnable() => Show();
+
+    protected virtual void Show() => Below<Animator>(inactive: true).OrNone()?.SetBool("UIActive", !IsSpent);
+}
+
+namespace UI.Battle
+{
+    /// <summary>Spent pips leave the row.</summary>
+    public sealed class AttackActionUILayout : AttackPips<AttackActionUI>
+    {
+        /// <summary>Stays at the row's end.</summary>
+        public Transform? buffArrowUI;
+
+        protected override void OnChildrenChanged()
+        {
+            if (buffArrowUI.Alive())
+                buffArrowUI.Object.SiblingIndex = Object.Children.Count;
+        }
+    }
+
+    /// <summary>A pip that gives up its room once it is spent.</summary>
+    public sealed class AttackActionUI : AttackActionUIElement
+    {
+        /// <summary>Seconds that its going takes.</summary>
+        public float animationDuration;
+
+        Routine? leaving;
+
+        RectTransform Rect => (RectTransform)Transform;
+
+        protected override void Show()
+        {
+            base.Show();
+            leaving?.Stop();
+            if (IsSpent && Object.Active)
+                leaving = Run(Leave());
+            else
+                Rect.IgnoresLayout = IsSpent;
+        }
+
+        IEnumerator Leave()
+        {
+            yield return Wait.Seconds(animationDuration);
+            Rect.IgnoresLayout = true;
+        }
+    }
+}

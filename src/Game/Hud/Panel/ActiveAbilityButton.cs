@@ -1,0 +1,159 @@
+using Game.Abilities;
+using UI.General;
+
+namespace UI.Battle;
+
+/// <summary>One ability of the panel. A tap uses it, a hold tells what it does, and sliding off does neither.</summary>
+public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListener
+{
+    const float fadeSeconds = 0.25f;
+
+    /// <summary>The icon.</summary>
+    public Picture abilityIconIdle = null!;
+
+    /// <summary>Its opacity while it can be tapped, and while it can't.</summary>
+    public float enabledAlpha = 0.4f, disabledAlpha = 0.2f;
+
+    /// <summary>Despite its name, the frame of a button that can be tapped.</summary>
+    public SceneObject disabledFrame = null!;
+
+    /// <summary>Shown while the ability cools down, and while its target is being picked.</summary>
+    public SceneObject cooldownUI = null!, cancelUI = null!;
+
+    /// <summary>Takes the turns that it still cools down.</summary>
+    public Label cooldownText = null!;
+
+    /// <summary>Tells what it does.</summary>
+    public AbilityDescriptionPanel descriptionPanel = null!;
+
+    /// <summary>Fades that in and out.</summary>
+    public FadeInOutCanvasGroup descriptionFade = null!;
+
+    /// <summary>Seconds of a press until it does.</summary>
+    public float showDescriptionDelay = 1;
+
+    /// <summary>Heard at every tap.</summary>
+    public SoundEvent activeAbilityButtonClick;
+
+    Routine? cr_ButtonPressed;
+    bool isPreviewing;
+
+    public Ability? abilityInstance { get; private set; }
+    public Button mainButton => Get<Button>()!;
+
+    /// <summary>Lessons disable this component to lock the ability.</summary>
+    public bool CanUseAbility => IsActiveAndEnabled && AbilityUse.CanUse(abilityInstance);
+    public bool CanBeCancelled => AbilityUse.CanCancel(abilityInstance);
+
+    protected override void OnFirstStep()
+    {
+        if (HUD.Instance.OrNone()?.abilityCancelButton.OrNone() is { } cancel)
+            On.Add(cancel.OnClick, CancelAbility);
+    }
+
+    protected override void OnDisable()
+    {
+        CancelAbility();
+        HideDescription();
+    }
+
+    public void UpdateUI(Ability _ability, bool? isBattleBusy = null)
+    {
+        if (_ability != abilityInstance)
+        {
+            CancelAbility();
+            abilityInstance = _ability;
+            (abilityIconIdle.Sprite, mainButton.PressedSprite) = (_ability.normalIcon, _ability.pressedIcon);
+            Name = $"{_ability.DisplayName} (Button)";
+        }
+        UpdateButton(isBattleBusy);
+    }
+
+    public void UpdateButton(bool? isBattleBusy = null)
+    {
+        if (!abilityInstance.Alive())
+            return;
+        var isOpen = IsActiveAndEnabled && AbilityUse.CanUse(abilityInstance, isBattleBusy) || CanBeCancelled;
+        if (isOpen || !abilityInstance.isPicking)
+        {
+            disabledFrame.SetActive(mainButton.Interactable = isOpen);
+            (abilityIconIdle.Tint.A, abilityIconIdle.Grey) = isOpen ? (enabledAlpha, 0) : (disabledAlpha, 1);
+        }
+        AbilityUse.ShowCooldown(abilityInstance, cooldownUI, cooldownText);
+        cancelUI.SetActive(abilityInstance.isPicking);
+    }
+
+    public void OnPointerDown(Vector2 at)
+    {
+        CancelAbility();
+        if (!abilityInstance.Alive())
+            return;
+        if (isPreviewing = mainButton.Interactable)
+            abilityInstance.OnPreview();
+        ShowCancelButton(mainButton.Interactable && abilityInstance.activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.None);
+        cr_ButtonPressed = Run(ButtonHeld(abilityInstance));
+    }
+
+    IEnumerator ButtonHeld(Ability ability)
+    {
+        yield return Wait.Seconds(showDescriptionDelay);
+        descriptionPanel.UpdateUI(ability);
+        descriptionFade.FadeIn(fadeSeconds);
+        ShowCancelButton(false);
+        cr_ButtonPressed = null;
+    }
+
+    public void OnPointerUp(Vector2 at)
+    {
+        var isTap = cr_ButtonPressed != null;
+        CancelAbility();
+        if (descriptionFade.Object.Active)
+            descriptionFade.FadeOut(fadeSeconds);
+        if (!isTap || !mainButton.Interactable || !abilityInstance.Alive())
+            return;
+        GlobalEventsManager.Instance.onAbilityHover?.Invoke(abilityInstance, AbilityType.Activated);
+        GlobalEventsManager.Instance.onAbilitySelect?.Invoke(abilityInstance);
+        ClickAbility();
+    }
+
+    public void OnPointerEnter() { }
+    public void OnPointerExit() => CancelAbility();
+
+    /// <summary>The press that is under way uses nothing.</summary>
+    public void CancelAbility()
+    {
+        if (isPreviewing && abilityInstance.OrNone() is { isPicking: false } ability)
+            ability.OnEndPreview();
+        if (cr_ButtonPressed != null)
+            ShowCancelButton(false);
+        cr_ButtonPressed?.Stop();
+        (cr_ButtonPressed, isPreviewing) = (null, false);
+    }
+
+    public void ClickAbility()
+    {
+        if (CanBeCancelled)
+            Run(AbilityUse.Cancel(abilityInstance!));
+        else if (CanUseAbility && mainButton.Interactable)
+        {
+            AbilityUse.Begin(abilityInstance!);
+            mainButton.Interactable = CanBeCancelled;
+        }
+        activeAbilityButtonClick.Post(Object);
+    }
+
+    void HideDescription()
+    {
+        descriptionFade.canvasGroupAlpha = 0;
+        descriptionFade.Object.SetActive(false);
+    }
+
+    void ShowCancelButton(bool show)
+    {
+        if (HUD.Instance.OrNone() is not { } hud)
+            return;
+        if (hud.abilityCancelButtonImage.Alive())
+            hud.abilityCancelButtonImage.Sprite = abilityIconIdle.Sprite;
+        hud.abilityCancelButton.OrNone()?.Object.SetActive(show);
+    }
+}

@@ -1,0 +1,48 @@
+using Game.Abilities;
+
+namespace UI.Battle;
+
+/// <summary>A passive ability on the unit's sheet. Under the pointer it tells what it does.</summary>
+public sealed class PassiveAbilityButton : Component, IHoverListener
+{
+    /// <summary>Tells it.</summary>
+    public AbilityDescriptionPanel descriptionPanel = null!;
+
+    /// <summary>The icon.</summary>
+    public Picture idleIcon = null!;
+
+    public Ability? Ability { get; private set; }
+
+    public void UpdateUI(Ability _ability) => (Ability, idleIcon.Sprite) = (_ability, _ability.passiveIcon ?? _ability.normalIcon);
+
+    public void OnPointerEnter()
+    {
+        if (!Ability.Alive())
+            return;
+        descriptionPanel.UpdateUI(Ability);
+        descriptionPanel.Object.SetActive(true);
+    }
+
+    public void OnPointerExit() => descriptionPanel.Object.SetActive(false);
+    protected override void OnDisable() => OnPointerExit();
+}
+
+/// <summary>An ability's name, what it does, the attacks that it takes and the turns that it cools down.</summary>
+public sealed class AbilityDescriptionPanel : Component
+{
+    /// <summary>Take those four.</summary>
+    public Label? nameText, descriptionText, aaCostText, cooldownCostText;
+
+    /// <summary>The rows of the two numbers, seen unless they are 0.</summary>
+    public SceneObject? aaCostUI, cooldownCostUI;
+
+    public void UpdateUI(Ability _ability)
+    {
+        nameText.Show(_ability.DisplayName);
+        descriptionText.Show(_ability.Description);
+        aaCostUI.OrNone()?.SetActive(_ability.attackActionCost > 0);
+        aaCostText.Show(_ability.attackActionCost);
+        cooldownCostUI.OrNone()?.SetActive(_ability.cooldown > 0);
+        cooldownCostText.Show(_ability.cooldown);
+    }
+}

@@ -1,0 +1,124 @@
+using Game.Abilities;
+
+namespace UI.Battle;
+
+/// <summary>The wave mode's view of the selected unit: its face and name, its abilities, and a sheet of its numbers.</summary>
+public sealed class SelectedUnitPanel : HudPiece
+{
+    // A locked door asks by itself.
+    const string unlockDoor = "abl_active_unlockDoor";
+
+    /// <summary>Takes the portrait.</summary>
+    public Picture portraitUI = null!;
+
+    /// <summary>Takes the name.</summary>
+    public Label unitName = null!;
+
+    /// <summary>The buttons of the active abilities stand below it.</summary>
+    public SceneObject activeAbilityLayoutParent = null!;
+
+    /// <summary>The sheet.</summary>
+    public SelectedUnitStatsPanel statsPanel = null!;
+
+    /// <summary>Fixed buttons for named abilities, which get no others.</summary>
+    public List<BuiltInAbilityButton> builtInAbilityButtons = [];
+
+    /// <summary>An active ability's button.</summary>
+    public ActiveAbilityButton activeAbilityButtonPrefab = null!;
+
+    /// <summary>A passive ability's.</summary>
+    public PassiveAbilityButton passiveAbilityButtonPrefab = null!;
+
+    readonly List<ActiveAbilityButton> activeButtons = [];
+    readonly List<PassiveAbilityButton> passiveButtons = [];
+    Entity? displayedEntity;
+
+    protected override void OnFirstStep()
+    {
+        On.Add(GlobalEventsManager.Instance.onEntitySelected, OnEntitySelected);
+        On.Add(GlobalEventsManager.Instance.onEntityDeselected, _ => Hide());
+        On.Add(BattlePulse.Instance.OnChange, Refresh);
+        Hide();
+    }
+
+    void Hide()
+    {
+        Object.SetActive(false);
+        statsPanel.Object.SetActive(false);
+    }
+
+    public void ToggleStats() => statsPanel.Object.SetActive(!statsPanel.Object.ActiveSelf);
+
+    void OnEntitySelected(Entity _entity)
+    {
+        if (!_entity.Alive() || !_entity.IsAlive)
+        {
+            Hide();
+            return;
+        }
+        Object.SetActive(true);
+        displayedEntity = _entity;
+        portraitUI.Sprite = _entity.uiInfo.OrNone()?.ProfilePicture;
+        portraitUI.enabled = portraitUI.Sprite is not null;
+        unitName.Text = _entity.DisplayName;
+        Refresh();
+    }
+
+    /// <summary>The buttons are kept for the next unit: making them anew would take longer than a selection may.</summary>
+    void Refresh()
+    {
+        if (!Object.ActiveSelf || displayedEntity.OrNone() is not { } unit)
+            return;
+        var abilities = unit.abilities.OrNone()?.Instances ?? [];
+        // The humans' abilities are theirs to use.
+        var isOwn = unit.commands.OrNone() is not { isControllable: false };
+        var isBusy = TurnManager.IsSomeoneDoingSomething;
+        statsPanel.UpdateUI(unit);
+        foreach (var button in builtInAbilityButtons)
+            button.UpdateUI(isOwn ? unit : null, isBusy);
+        Fill(activeButtons, activeAbilityButtonPrefab, activeAbilityLayoutParent, (button, ability) => button.UpdateUI(ability, isBusy),
+            abilities.Where(ability => isOwn && NeedsButton(unit, ability)).OrderBy(static ability => ability.sortOrder));
+        Fill(passiveButtons, passiveAbilityButtonPrefab, statsPanel.passiveAbilityLayoutParent, static (button, ability) => button.UpdateUI(ability),
+            abilities.Where(static ability => ability.ShouldDisplayInPassives));
+    }
+
+    bool NeedsButton(Entity unit, Ability ability) => AbilityUse.IsOffered(unit, ability)
+        && ability.Prefab.OrNone()?.Name is var name && name != unlockDoor
+        && !builtInAbilityButtons.Exists(button => button.abilityName.Contains(name!));
+
+    static void Fill<T>(List<T> buttons, T template, SceneObject parent, Action<T, Ability> show, IEnumerable<Ability> abilities)
+        where T : Component
+    {
+        var used = 0;
+        foreach (var ability in abilities)
+        {
+            if (used == buttons.Count)
+                buttons.Add(template.Object.Copy(parent).Get<T>()!);
+            buttons[used].Object.SetActive(true);
+            show(buttons[used++], ability);
+        }
+        for (; used < buttons.Count; used++)
+            buttons[used].Object.SetActive(false);
+    }
+}
+
+/// <summary>What a unit has at most, how it fights, and its passive abilities.</summary>
+public sealed class SelectedUnitStatsPanel : Component
+{
+    /// <summary>Take the name and the numbers.</summary>
+    public Label? unitNameText, apText, aaText, hpText, damageText, criticalChanceText, dodgeChanceText;
+
+    /// <summary>The passive abilities stand below it.</summary>
+    public SceneObject passiveAbilityLayoutParent = null!;
+
+    public void UpdateUI(Entity _entity)
+    {
+        unitNameText.Show(_entity.DisplayName);
+        apText.Show(_entity.ap.max.Value);
+        aaText.Show(_entity.attackActions.max.Value);
+        hpText.Show(_entity.health.max.Value);
+        damageText.Show(_entity.MainAttack.OrNone()?.damage ?? 0);
+        criticalChanceText.Show(_entity.MainAttack.OrNone()?.Crit ?? 0);
+        dodgeChanceText.Show(_entity.dodge);
+    }
+}

@@ -1,0 +1,80 @@
+/// <summary>Covers a battle that is over, and says how it ended.</summary>
+public abstract class EndScreen : Component
+{
+    /// <summary>What is seen of it.</summary>
+    public SceneObject? ui;
+
+    /// <summary>Hidden from then on.</summary>
+    public SceneObject? endTurnButton, menuButton;
+
+    protected override void OnCreate() => Disable();
+    protected override void OnDisable() => TarnwickCursor.DisplayControllerCursor(false);
+
+    public void Disable() => ui.OrNone()?.SetActive(false);
+
+    protected void Open()
+    {
+        ui.OrNone()?.SetActive(true);
+        endTurnButton.OrNone()?.SetActive(false);
+        menuButton.OrNone()?.SetActive(false);
+    }
+}
+
+/// <summary>Tells the player that the mission is won.</summary>
+public sealed class WinScreen : EndScreen
+{
+    /// <summary>The ways on, of which the mission's end shows one.</summary>
+    public SceneObject? nextLevelContinue, endGameContinue, betaLevelContinue;
+
+    /// <summary>None outside a mission: who may run there asks <c>Alive()</c>.</summary>
+    public static WinScreen Instance { get; private set; } = null!;
+
+    public Mission? RecentlyCompletedMission { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+    }
+
+    public void Enable()
+    {
+        Open();
+        CompleteMission();
+    }
+
+    public void CompleteMission()
+    {
+        GameStateManager.Instance.CurrentGameState = GameState.Victory;
+        if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission)
+            (mission.completed, RecentlyCompletedMission) = (true, mission);
+        else
+            Log.Info("Won game but there was no loaded mission!?");
+    }
+}
+
+/// <summary>Tells the player that the mission is lost.</summary>
+public sealed class LoseScreen : EndScreen
+{
+    /// <summary>Heard when it opens.</summary>
+    public AudioLibrary? loseSound;
+
+    /// <summary>None outside a mission: who may run there asks <c>Alive()</c>.</summary>
+    public static LoseScreen Instance { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+    }
+
+    /// <param name="_delay">In seconds.</param>
+    public void Enable(float _delay) => After(_delay, Do);
+
+    public void Do()
+    {
+        Open();
+        GameStateManager.Instance.CurrentGameState = GameState.Loss;
+        loseSound.OrNone()?.PlayClip(Transform.Position);
+    }
+}

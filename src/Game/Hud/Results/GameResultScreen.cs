@@ -1,0 +1,87 @@
+/// <summary>Ends a wave battle, won or lost, and pays the repeat rewards. Its callers activate it first.</summary>
+public sealed class GameResultScreen : EndScreen
+{
+    static GameResultScreen? instance;
+
+    /// <summary>The headline of a victory and of a defeat, as terms or as words.</summary>
+    public string bannerWinString = "Level Complete", bannerLoseString = "Game Over";
+
+    /// <summary>Told whenever it is shown.</summary>
+    public readonly EventList onScreenShow = new();
+
+    /// <summary>Played for a victory and for a defeat.</summary>
+    public SoundEvent GameWinMusic, GameOverMusic;
+
+    /// <summary>Take the headline, and the words on the button that goes on.</summary>
+    public Label bannerText = null!, restartButton = null!;
+
+    /// <summary>The numbers.</summary>
+    public readonly RunSummary summary = new();
+
+    /// <summary>None outside the wave mode.</summary>
+    public static GameResultScreen? Instance => instance;
+
+    protected override void OnCreate()
+    {
+        if (TheOne.FirstWins(ref instance, this))
+            Object.SetActive(false);
+    }
+
+    protected override void OnEnable() => onScreenShow.Raise();
+
+    /// <summary>The last enemy may fall after the Matriarch: lost is lost.</summary>
+    public void ShowLevelWin()
+    {
+        if (GameStateManager.Instance.currentGameState != GameState.Loss)
+            Show(GameState.Victory, bannerWinString, GameWinMusic, "ui/result/next_level");
+    }
+
+    public void ShowLevelLose() => Show(GameState.Loss, bannerLoseString, GameOverMusic, "ui/battle/restart");
+
+    void Show(GameState outcome, string banner, SoundEvent music, string wayOn)
+    {
+        Open();
+        summary.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP, showsMaxed: true);
+        GameStateManager.Instance.CurrentGameState = outcome;
+        (bannerText.Text, restartButton.Text) = (LocaliseUtil.TextOrTerm(banner), LocaliseUtil.GetTerm(wayOn));
+        music.Post(Object);
+    }
+}
+
+/// <summary>Ends a lost wave battle, and pays the first-clear rewards if no run came as far before.</summary>
+public sealed class WaveLoseScreen : EndScreen
+{
+    /// <summary>Played when it opens.</summary>
+    public SoundEvent GameOverMusic;
+
+    /// <summary>Takes the bonus for a new best.</summary>
+    public Label? newWaveMultiplierText;
+
+    /// <summary>The other numbers.</summary>
+    public readonly RunSummary summary = new();
+
+    /// <summary>None where a battle doesn't have one.</summary>
+    public static WaveLoseScreen? Instance { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+    }
+
+    /// <param name="_delay">In seconds.</param>
+    public void Enable(float _delay) => After(_delay, Do);
+
+    void Do()
+    {
+        Open();
+        GameStateManager.Instance.CurrentGameState = GameState.Loss;
+        GameOverMusic.Post(Object);
+        var (xp, mutagen) = (RunSummary.XPRow, RunSummary.MutagenRow);
+        var isBest = PlayerState.Instance.wavesClearedData.Record.newHighScore;
+        newWaveMultiplierText.Show(isBest ? xp.Bonus1stClear : 0);
+        var level = summary.Pay(isBest ? mutagen.Total1stMutagen : mutagen.RepeatMutagen,
+            RunSummary.Waves < 0 ? 0 : isBest ? xp.Total1stXP : xp.RepeatXP, showsMaxed: false);
+        FbAnalytics.Instance.LogEvent("Player Level", "level", level);
+    }
+}

@@ -1,0 +1,81 @@
+using ZORV_HORDE;
+using ZORV_HORDE.Data;
+
+/// <summary>Pays for a wave battle, and shows what it came to.</summary>
+public sealed class RunSummary
+{
+    /// <summary>Take the waves, the biomass that the player holds and that which still stands on the map.</summary>
+    public Label? wavesSurvivedText, biomassGatheredText, biomassRemainingText;
+
+    /// <summary>Take the rewards.</summary>
+    public Label? totalMutagenText, totalXPText;
+
+    /// <summary>Take the account's level, and how far it is from the next.</summary>
+    public Label? accountLvlText, xpStatusText;
+
+    /// <summary>Fill with the experience before the battle, and after it.</summary>
+    public Picture currentXPfill = null!, gainedAndCurrentXPfill = null!;
+
+    public static int Waves => WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value ?? 0;
+    public static WaveXP XPRow => Row(Tables.WavesXP!);
+    public static WaveMutagen MutagenRow => Row(Tables.WaveMutagen!);
+
+    /// <summary>What the living humans are worth: those of the waves, and the civilians of the open sections.</summary>
+    public static int RemainingBiomass => HordeManager.Instance.OrNone() is not { } map ? 0
+        : (map._waveManager.OrNone()?.AllBelow<Entity>() ?? [])
+            .Concat((map._environmentManager.OrNone()?.Sections.Living() ?? []).Where(section => section.isUnlock)
+                .SelectMany(section => section.civilians.Living()))
+            .Where(unit => unit.health.data.Value > 0).Sum(unit => unit.biomassWorth);
+
+    static ZORV_Metadata Tables => PlayerState.Instance.MetaData!;
+
+    static T Row<T>(List<T> table) => table[Math.Clamp(Waves, 0, table.Count - 1)];
+
+    /// <param name="showsMaxed">The level before the last is shown as the end of the road.</param>
+    /// <returns>The account's level now.</returns>
+    public long Pay(int mutagen, int xp, bool showsMaxed)
+    {
+        wavesSurvivedText.Show($"x{Waves}");
+        biomassRemainingText.Show(RemainingBiomass);
+        biomassGatheredText.Show(BiomassManager.Instance.globalBiomass.Value);
+        PayMutagen(mutagen);
+
+        var account = PlayerState.Instance.userXP.userXP;
+        var before = account.playerXP;
+        account.playerXP += xp;
+        NetworkManager.Report(_ => PlayerState.Instance.UpdatePlayerXP(account.playerXP));
+        totalXPText.Show(xp);
+        var (was, reached) = (Tables.GetPlayerXPMetaDataFromXP(before)!, Tables.GetPlayerXPMetaDataFromXP(account.playerXP)!);
+        if (showsMaxed && Next(was).Account_Level == Tables.Player_XPs!.Count)
+            ShowLevel("ui/result/level_maxed", was, 0, 0, span: 0);
+        else
+            ShowLevel("ui/result/level", reached, before - reached.Accumulated_XP, account.playerXP - reached.Accumulated_XP,
+                Next(reached).Accumulated_XP - reached.Accumulated_XP);
+        return reached.Account_Level;
+    }
+
+    static Player_XP Next(Player_XP level) => Tables.GetPlayerXPMetaDataFromLevel(level.Account_Level + 1)!;
+
+    void PayMutagen(int mutagen)
+    {
+        totalMutagenText.Show(mutagen);
+        if (Waves < 0)
+            return;
+        NetworkManager.Report(service => service.AddVirtualCurrency("MT", mutagen, onFailed: error =>
+        {
+            Log.Error(error.GenerateErrorReport());
+            totalMutagenText.Show($"{mutagen} {LocaliseUtil.GetTerm("ui/result/not_paid")}");
+        }));
+        GlobalEventsManager.Instance.OnClaimMutagen?.Invoke(mutagen);
+    }
+
+    /// <param name="span">From this level to the next; 0 where there is no next.</param>
+    void ShowLevel(string term, Player_XP level, long before, long now, long span)
+    {
+        accountLvlText.Show(LocaliseUtil.Format(term, level.Account_Level));
+        xpStatusText.Show(span > 0 ? $"{now} / {span}" : "-");
+        (currentXPfill.Fill, gainedAndCurrentXPfill.Fill) = (Share(before), Share(now));
+
+        float Share(long xp) => span > 0 ? Math.Clamp((float)xp / span, 0, 1) : 1;
+    }
+}

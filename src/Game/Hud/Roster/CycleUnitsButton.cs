@@ -1,0 +1,37 @@
+namespace UI.Battle;
+
+/// <summary>Selects the next unit of a side, and brings the camera there.</summary>
+public sealed class CycleUnitsButton : Component
+{
+    /// <summary>That side.</summary>
+    public Faction faction = Faction.Alien;
+
+    public void CycleUnitSelection() => CycleSelectionByEntityList(
+        faction == Faction.Alien ? LifeformManager.Instance.AlienCharacterEntities : LifeformManager.Instance.HumanEntities, faction);
+
+    public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
+    {
+        if (Selected.OrNone() is not { } selected || selected.faction != _faction)
+        {
+            Visit(_units.GetSafe(0));
+            return;
+        }
+        var at = _units.IndexOf(selected);
+        if (at >= 0)
+            Visit(_units.Skip(at + 1).Concat(_units.Take(at + 1))
+                .FirstOrDefault(unit => unit.Alive() && unit.IsAlive && !unit.HasLabel("ControllerTrap"), selected));
+    }
+
+    public static Entity? Selected => FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.Selectable);
+
+    /// <summary>Selects a living unit, unless it is so already, and pans to it.</summary>
+    public static void Visit(Entity? unit)
+    {
+        // As with a tap on the unit itself: a pick that waits would be left without its button.
+        if (!unit.Alive() || !unit.IsAlive || AbilityUse.IsPicking)
+            return;
+        if (unit != Selected && TurnManager.IsPlayersTurn)
+            FindInteractableObjects.Instance.Select(unit.Object);
+        CycleUnitsCam.Instance.OrNone()?.PanCameraToPointTime(unit.Transform.Position);
+    }
+}

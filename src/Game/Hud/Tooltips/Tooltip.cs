@@ -1,0 +1,88 @@
+public enum TooltipLocation { TopLeft, TopMiddle, TopRight, MiddleRight, BottomRight, BottomMiddle, BottomLeft, MiddleLeft }
+
+/// <summary>Tells for some seconds what a thing is, on the screen or in the world, when the pointer comes over it.</summary>
+public sealed class Tooltip : Component, IInteractable, IHoverListener
+{
+    const float endTimer = 5;
+
+    /// <summary>A term, or the words themselves; "%break%" draws a line.</summary>
+    public string tooltip = "";
+
+    /// <summary>On which side of the thing, or of the pointer, the panel stands.</summary>
+    public TooltipLocation location = TooltipLocation.TopRight;
+
+    /// <summary>Moves it from there.</summary>
+    public Vector2 offset;
+
+    /// <summary>A panel that would leave the screen goes to the other side.</summary>
+    public bool enableScreenResolver = true;
+
+    /// <summary>Speaks in place of the term.</summary>
+    public Func<string>? getTooltip;
+
+    Routine? showing;
+    bool hovered;
+
+    public bool IsShowing => Tooltips.Instance.OrNone()?.Current == this;
+
+    public string Text => (getTooltip?.Invoke() ?? LocaliseUtil.TextOrTerm(tooltip))
+        .Replace("%break%", LineBreak(13, 140, "#55"), StringComparison.Ordinal);
+
+    public bool IsFogged =>
+        Above<GridObject>().OrNone()?.tile.OrNone() is { } tile && tile.tileFOW.fowState != TileVisibilityState.Visible;
+
+    public static string LineBreak(int length, int size, string alpha) =>
+        $"<alpha={alpha}><size={size}%>{new string('—', length)}</size></alpha>";
+
+    public void OnPointerEnter() => OnHoverEnter();
+    public void OnPointerExit() => OnHoverExit();
+    public void OnHoverExit() => hovered = false;
+    public void OnClick() { }
+
+    public void OnHoverEnter()
+    {
+        if (hovered)
+            return;
+        hovered = true;
+        if (TurnManager.Instance.Alive() && !TurnManager.IsPlayersTurn)
+            return;
+        showing?.Stop();
+        showing = Run(Show());
+    }
+
+    IEnumerator Show()
+    {
+        while (hovered && IsFogged)
+            yield return null;
+        if (hovered)
+        {
+            ShowToolip();
+            yield return Wait.Seconds(endTimer);
+        }
+        HideTooltip();
+    }
+
+    public void ShowToolip() => Tooltips.Instance.OrNone()?.AddTooltip(this, Transform as RectTransform);
+
+    /// <summary>Another's panel stays.</summary>
+    public void HideTooltip()
+    {
+        if (IsShowing)
+            Tooltips.Instance!.HideTooltip();
+    }
+
+    protected override void OnDisable()
+    {
+        hovered = false;
+        HideTooltip();
+    }
+}
+
+/// <summary>Gives its object a tooltip.</summary>
+public sealed class UnitTooltip : Component
+{
+    /// <summary>Its term.</summary>
+    public string defaultTooltip = "";
+
+    protected override void OnFirstStep() => (Get<Tooltip>().OrNone() ?? Object.Add<Tooltip>()).tooltip = defaultTooltip;
+}

@@ -1,0 +1,96 @@
+/// <summary>A panel that a tooltip's text can name and fill.</summary>
+public sealed class TooltipTemplate
+{
+    /// <summary>As in &lt;template=name&gt;.</summary>
+    public string name = "";
+
+    /// <summary>Its labels are called "tooltip:" and their key; its optional parts begin inactive.</summary>
+    public SceneObject? template;
+}
+
+/// <summary>A style of the one typeface, which a tooltip's text can name.</summary>
+public sealed class TooltipFont
+{
+    /// <summary>As in &lt;font=name&gt;.</summary>
+    public string fontName = "";
+
+    /// <summary>Its letters are bold.</summary>
+    public bool bold;
+
+    /// <summary>Their size.</summary>
+    public float size = 15;
+}
+
+/// <summary>Makes a panel of a tooltip's text and puts it in its place. One is shown at a time.</summary>
+public sealed class Tooltips : Component
+{
+    static readonly Vector2[] sides = [new(-1, 1), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0)];
+
+    /// <summary>What a text that names no template is built of: a panel, and boxes with a label each.</summary>
+    public SceneObject panelTemplate = null!, textBoxTemplate = null!;
+
+    /// <summary>The panels that texts can name.</summary>
+    public List<TooltipTemplate> templates = [];
+
+    /// <summary>The styles that they can name.</summary>
+    public List<TooltipFont> fonts = [];
+
+    readonly Dictionary<string, TemplatePanel> made = [];
+    bool isPanelKept;
+
+    /// <summary>None where no tooltips are shown.</summary>
+    public static Tooltips? Instance { get; private set; }
+
+    /// <summary>The one that is shown, and its panel.</summary>
+    public Tooltip? Current { get; private set; }
+    public RectTransform? Panel { get; private set; }
+
+    protected override void OnCreate() => Instance = this;
+
+    /// <param name="attached">None for a thing in the world: its panel stands at the pointer.</param>
+    public void AddTooltip(Tooltip tooltip, RectTransform? attached)
+    {
+        if (tooltip.Text is not { Length: > 0 } text)
+            return;
+        HideTooltip();
+        (Current, Panel) = (tooltip, (RectTransform)CreateTooltip(text).Transform);
+        Panel.LayOut();
+        Place(Panel, tooltip, attached);
+    }
+
+    public void HideTooltip()
+    {
+        if (isPanelKept)
+            Panel.OrNone()?.Object.SetActive(false);
+        else
+            Panel.OrNone()?.Object.DestroyNow();
+        (Current, Panel) = (null, null);
+    }
+
+    SceneObject CreateTooltip(string text)
+    {
+        var template = text.GetRichText() is { key: "template" } tag ? templates.Find(entry => entry.name == tag.value) : null;
+        isPanelKept = template?.template.Alive() == true;
+        if (!isPanelKept)
+            return new AutomaticPanel(this).Build(text);
+        if (!made.TryGetValue(template!.name, out var panel))
+            made[template.name] = panel = new(template.template!, Object);
+        return panel.Fill(text);
+    }
+
+    void Place(RectTransform panel, Tooltip tooltip, RectTransform? attached)
+    {
+        var screen = (RectTransform)Transform;
+        var middle = attached.Alive() ? attached.ToWorld(new(attached.Corner + attached.Size / 2, 0)) : new(TarnwickCursor.CursorPos, 0);
+        var from = screen.ToLocal(middle).AsVector2();
+        var shift = sides[(int)tooltip.location] * ((attached.OrNone()?.Size ?? Vector2.Zero) + panel.Size) / 2 + tooltip.offset;
+        var at = from + shift;
+        if (tooltip.enableScreenResolver)
+        {
+            var room = Vector2.Max(screen.Size - panel.Size, Vector2.Zero) / 2;
+            at = new(MathF.Abs(at.X) > room.X ? from.X - shift.X : at.X, MathF.Abs(at.Y) > room.Y ? from.Y - shift.Y : at.Y);
+            at = Vector2.Clamp(at, -room, room);
+        }
+        panel.LocalPosition = new(Vector2.Truncate(at), 0);
+    }
+}

@@ -1,0 +1,151 @@
+/// <summary>Ends the player's turn when a pointer or a controller's button is held; a key does it at once.</summary>
+public sealed class EndTurnButton : TurnEnder
+{
+    // A touch in passing asks for nothing.
+    const float delay = 0.15f;
+    const float barsPerSecond = 1.3f;
+
+    Routine? press;
+
+    /// <summary>The key has done something else, and counts no more until it is let go.</summary>
+    bool isKeySpent;
+
+    public static bool CanEndTurn => TurnManager.Instance.waitsForPlayer
+        && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking && !Tutorial.IsTutorialDisplaying
+        && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true }
+        && !TimeManager.Instance.paused && !CutsceneManager.IsCutsceneActive;
+
+    static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
+
+    protected override void OnFirstStep() => On.Resume(() => isKeySpent = Command.Held);
+
+    protected override void OnStep()
+    {
+        if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is not { } bar)
+            return;
+        isKeySpent = Command.Held && (isKeySpent || Tutorial.IsTutorialDisplaying);
+        var isAsked = Command.Held && !isKeySpent && CanEndTurn;
+        if (bar.ControlledBy == this)
+            Fill(bar, isAsked);
+        else if (!isAsked || bar.Enabled)
+            return;
+        else if (Input.LastDevice == Device.Keyboard)
+            EndTurn();
+        else
+            bar.Enable(this, "ZORV/ui/ending_turn");
+    }
+
+    void Fill(HoldInputUI bar, bool isAsked)
+    {
+        bar.BarValue += barsPerSecond * Time.Step;
+        if (isAsked && bar.BarValue < 1)
+            return;
+        bar.Disable();
+        if (isAsked)
+            EndTurn();
+    }
+
+    void EndTurn()
+    {
+        isKeySpent = true;
+        if (Button.Interactable)
+            TurnManager.Instance.OnButtonPress();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is { } bar && bar.ControlledBy == this)
+            bar.Disable();
+    }
+
+    public override void OnPointerDown(Vector2 at)
+    {
+        if (press == null && Button.Interactable)
+            press = Run(DelayedPointerDown());
+    }
+
+    IEnumerator DelayedPointerDown()
+    {
+        yield return Wait.Seconds(delay);
+        BeginHold();
+    }
+
+    protected override void Release()
+    {
+        press?.Stop();
+        if (press != null)
+            EndHold();
+        press = null;
+    }
+}
+
+/// <summary>What the buttons that end the turn share: the hold, and making room for the group attack.</summary>
+public abstract class TurnEnder : HudPiece, IPressListener
+{
+    public bool IsInGroupAttack { get; private set; }
+
+    protected Button Button => Get<Button>()!;
+
+    /// <param name="status">Orders for a group attack are waiting.</param>
+    public void InGroupAttack(bool status)
+    {
+        IsInGroupAttack = status;
+        if (status || TurnManager.IsPlayersTurn)
+            Object.SetActive(!status);
+    }
+
+    public abstract void OnPointerDown(Vector2 at);
+    public void OnPointerUp(Vector2 at) => Release();
+
+    /// <summary>Without a press it does nothing: the end of a hold resets the player's zoom.</summary>
+    protected abstract void Release();
+
+    protected override void OnEnable()
+    {
+        if (IsInGroupAttack)
+            Object.SetActive(false);
+    }
+
+    protected override void OnDisable() => Release();
+
+    protected static void BeginHold()
+    {
+        GlobalEventsManager.Instance.onEndTurnButtonPressed.Raise();
+        if (ZORV_HORDE.HordeManager.Instance.OrNone()?.PlayerEntity.OrNone() is { } matriarch)
+            FocusPointCam.Instance.OrNone()?.SetDefaultFocusPoint(matriarch.Transform);
+        TurnManager.Instance.StartTimer();
+    }
+
+    protected static void EndHold()
+    {
+        GlobalEventsManager.Instance.onEndTurnButtonReleased.Raise();
+        TurnManager.Instance.OrNone()?.ResetTimer();
+    }
+}
+
+namespace UI.Battle
+{
+    /// <summary>Ends the turn when a pointer is held on it, from the first moment; sliding off lets go.</summary>
+    public sealed class EndTurnButton : TurnEnder, IHoverListener
+    {
+        bool wasPointerDown;
+
+        public override void OnPointerDown(Vector2 at)
+        {
+            wasPointerDown = Button.Interactable;
+            if (wasPointerDown)
+                BeginHold();
+        }
+
+        public void OnPointerEnter() { }
+        public void OnPointerExit() => Release();
+
+        protected override void Release()
+        {
+            if (wasPointerDown)
+                EndHold();
+            wasPointerDown = false;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+/// <summary>Sets off the group attack that the player has prepared: by a click, or by its key.</summary>
+public sealed class GroupAttackButton : Component
+{
+    public void OnClick() => GroupAttack.Instance.OrNone()?.StartGroupAttack();
+
+    protected override void OnStep()
+    {
+        if (PlayerBindings.Instance.playerActions.groupAttackExecute.Pressed
+            && !TurnManager.IsSomeoneDoingSomething && !TimeManager.Instance.paused)
+            OnClick();
+    }
+}
+
+/// <summary>Takes back all orders for the group attack.</summary>
+public sealed class GroupAttackCancelButton : Component
+{
+    public void OnClick()
+    {
+        GroupAttack.Instance.OrNone()?.CancelGroupAttack();
+        // The preview of the last order would stay.
+        FindInteractableObjects.Instance.ResetSelections();
+    }
+}
+
+/// <summary>Lets a key work the switch of the group attack.</summary>
+public sealed class GroupAttackSwitch : Component
+{
+    protected override void OnStep()
+    {
+        if (PlayerBindings.Instance.playerActions["Switch Group Attack"].Pressed && !TimeManager.Instance.paused)
+            Get<Toggle>()!.OnSubmit();
+    }
+}

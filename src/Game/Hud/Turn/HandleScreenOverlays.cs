@@ -1,0 +1,81 @@
+using Game.Abilities;
+using UI.General;
+
+/// <summary>The banners that pass over the battle, and the controls that are there only while the player may act.</summary>
+public sealed class HandleScreenOverlays : GameBehaviour
+{
+    const float fadeSeconds = 1;
+
+    static HandleScreenOverlays? hso;
+
+    /// <summary>The controls of the player's turn; the first is the button that ends it.</summary>
+    public List<SceneObject> swarmerUIObjects = [];
+
+    /// <summary>For each side's turn, for a boss's arrival and for its death.</summary>
+    public FadeInOutCanvasGroup playerTurnBanner = null!, humanTurnBanner = null!, bossTurnBanner = null!, victoryTurnBanner = null!;
+
+    /// <summary>Darkens the edges while the humans move.</summary>
+    public FadeInOutCanvasGroup vignette = null!;
+
+    readonly Listening on = new();
+
+    /// <summary>None where no battle is shown.</summary>
+    public static HandleScreenOverlays? Instance => hso = hso.OrNone() ?? Scenes.First<HandleScreenOverlays>(inactive: true);
+
+    public bool IsEndTurnButtonActive => swarmerUIObjects.GetSafe(0).OrNone() is { ActiveSelf: true };
+
+    FadeInOutCanvasGroup[] Overlays => [playerTurnBanner, humanTurnBanner, bossTurnBanner, victoryTurnBanner, vignette];
+
+    static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        on.Add(BattlePulse.Instance.OnActivity, UpdateUIObjects);
+        on.Add(CutsceneManager.Instance.onCutsceneFinish, UpdateUIObjects);
+        on.Add(() => ref GlobalEventsManager.Instance.OnBossWaveKilledEvent, OnVictoryBossTurn);
+    }
+
+    protected override void OnDestroy() => on.End();
+
+    public void ResetOverlays()
+    {
+        foreach (var overlay in Overlays)
+        {
+            overlay.canvasGroupAlpha = 0;
+            overlay.Object.SetActive(false);
+        }
+    }
+
+    public void ResetOverlaysSmooth() => Array.ForEach(Overlays, overlay => overlay.FadeOut(fadeSeconds));
+
+    /// <summary>Once the battle is over they stay as its last screen left them.</summary>
+    public void DisplayButtons(bool _show)
+    {
+        if (IsInProgress)
+            foreach (var control in swarmerUIObjects)
+                control.OrNone()?.SetActive(_show);
+    }
+
+    public void UpdateUIObjects()
+    {
+        if (TurnManager.IsPlayersTurn)
+            DisplayButtons(!TurnManager.IsSomeoneDoingSomething && (!CutsceneManager.CutscenePlaying || Cutscene.current!.displayHUD)
+                && !PassiveEffectManager.Instance.passiveEffects.Exists(static rule => rule is DisableUIPassiveEffect { enabled: true }));
+    }
+
+    public void OnBossSpawnTurn() => Announce(bossTurnBanner);
+    public void OnVictoryBossTurn() => Announce(victoryTurnBanner);
+
+    void Announce(FadeInOutCanvasGroup banner)
+    {
+        ResetOverlaysSmooth();
+        Pass(banner, fadesAfter: 1, within: 0.5f);
+    }
+
+    public static void Pass(FadeInOutCanvasGroup banner, float fadesAfter, float within)
+    {
+        banner.FadeIn(fadeSeconds);
+        banner.FadeOut(within, fadesAfter, false);
+    }
+}

@@ -1,0 +1,30 @@
+/// <summary>A word or a number that rises from a unit and fades.</summary>
+public sealed class FloatyText : Component
+{
+    public enum EffectType { Standard, BackAttack, SpinalTap, Dodge }
+
+    const float life = 3;
+
+    /// <summary>Takes the text.</summary>
+    public Label textTMP = null!;
+
+    /// <summary>Shown beside the text for a blow from behind.</summary>
+    public Picture image = null!;
+
+    /// <summary>What it shows for each kind of those.</summary>
+    public Sprite? backAttackSprite, spinalTapSprite;
+
+    /// <summary>Metres that it rises, and seconds until it starts to fade.</summary>
+    public float rise = 0.8f, fadeAfter = 1;
+
+    public void SetFloatyText(string _text, EffectType _effect)
+    {
+        Object.DestroyAfter(life);
+        (textTMP.Text, textTMP.enabled) = (_text, _text != "");
+        image.Sprite = _effect == EffectType.SpinalTap ? spinalTapSprite : backAttackSprite;
+        image.enabled = _effect is EffectType.BackAttack or EffectType.SpinalTap;
+        // Quickly up, then it hangs there to be read.
+        Transform.MoveTo(Transform.Position + new Vector3(0, rise, 0), fadeAfter).Eased(Ease.OutCubic);
+        Get<CanvasGroup>().OrNone()?.FadeTo(0, (life - fadeAfter) / 2).After(fadeAfter);
+    }
+}

@@ -1,0 +1,90 @@
+/// <summary>A line that a unit speaks, for as long as the player sees the speaker.</summary>
+public sealed class SpeechBubbles : HudPiece
+{
+    /// <summary>Takes the line's colour.</summary>
+    public Picture bubbleImage = null!;
+
+    /// <summary>Takes the line.</summary>
+    public Label tmpText = null!;
+
+    /// <summary>What is seen of it.</summary>
+    public SceneObject child = null!;
+
+    /// <summary>Is put where the speaker's health floats, however tall it is; may be left out.</summary>
+    public Transform? anchor;
+
+    Entity? entity;
+    string currentText = "";
+    int linesBegun;
+
+    bool IsSpeakerSeen => entity.OrNone()?.CurrentTile.OrNone()?.tileFOW.OrNone() is { fowState: TileVisibilityState.Visible };
+
+    protected override void OnCreate()
+    {
+        child.SetActive(false);
+        On.FogChange(EntityTileCheck);
+    }
+
+    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(UpdateBubbleText);
+    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(UpdateBubbleText);
+    protected override void OnFirstStep() => entity = entity.OrNone() ?? Above<Entity>();
+
+    public void SetEntity(Entity _entity)
+    {
+        entity = _entity;
+        if (anchor.Alive() && _entity.uiInfo.Alive())
+            anchor.Position = _entity.Transform.Position + new Vector3(0, _entity.uiInfo.worldCanvasOffset, 0);
+    }
+
+    /// <param name="_text">A term, or the words themselves.</param>
+    /// <param name="_onComplete">Not called for a line that is cut short.</param>
+    public void ShowSpeechBubble(string _text, Colour _colour, float _timeOnScreen, Action? _onComplete)
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        HideCurrentBubble();
+        linesBegun++;
+        if (!IsSpeakerSeen)
+        {
+            Complete(_onComplete);
+            return;
+        }
+        (currentText, bubbleImage.Tint) = (_text, _colour);
+        UpdateBubbleText();
+        Run(Bubble(_timeOnScreen, _onComplete));
+    }
+
+    IEnumerator Bubble(float seconds, Action? onComplete)
+    {
+        child.SetActive(true);
+        if (Cutscene.current.OrNone() is not { skipping: true })
+            yield return Wait.Seconds(seconds);
+        child.SetActive(false);
+        Complete(onComplete);
+    }
+
+    void Complete(Action? onComplete)
+    {
+        var line = linesBegun;
+        MainThreadDispatcher.Instance.Add(() =>
+        {
+            // Frames have passed: the end of this line must not take the next one away.
+            if (this.Alive() && line == linesBegun)
+                onComplete?.Invoke();
+        });
+    }
+
+    public void HideCurrentBubble()
+    {
+        StopRoutines();
+        child.SetActive(false);
+    }
+
+    void UpdateBubbleText() => tmpText.Text = LocaliseUtil.TextOrTerm(currentText);
+
+    void EntityTileCheck()
+    {
+        if (child.ActiveSelf && entity.Alive() && !IsSpeakerSeen)
+            HideCurrentBubble();
+    }
+}

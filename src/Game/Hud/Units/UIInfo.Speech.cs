@@ -1,0 +1,65 @@
+// What the unit says, and the numbers that rise from it.
+public sealed partial class UIInfo
+{
+    static readonly Vector3 bubbleOffset = new(-0.9f, 1, -0.3f);
+
+    DialoguePool? currentDiaPool;
+
+    /// <summary>None while it is silent.</summary>
+    public SpeechBubbles? Speech { get; private set; }
+
+    public void DisplayFloatyText(string _text, FloatyText.EffectType _effect, Vector3 _position)
+    {
+        if (DefaultPrefabs.Instance.OrNone() is not { } templates)
+            return;
+        var template = _effect == FloatyText.EffectType.Dodge ? templates.dodgeText : templates.floatyText;
+        if (template.Alive())
+            template.Object.Copy(_position, Quaternion.Identity).Get<FloatyText>()!.SetFloatyText(_text, _effect);
+    }
+
+    /// <summary>The unit calls something out. None if it isn't seen, or has no words for the occasion.</summary>
+    /// <param name="_restrictTags">Its labels join them.</param>
+    public DialoguePool? SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100, bool _interruptible = true)
+    {
+        if (!user.IsRendererVisible || DialogueSystem.Instance.OrNone() is not { } dialogue)
+            return null;
+        var tags = _restrictTags + string.Concat(user.labels.Select(label => "," + label.ToLowerInvariant()));
+        if (dialogue.ConsumeMessagePool(_dialogueEvent, tags) is not { } pool)
+            return null;
+        pool.SetOverrideActors([user]);
+        pool.isInterruptable = _interruptible;
+        pool.ResetInterrupt();
+        dialogue.AddCommandList(pool);
+        return currentDiaPool = pool;
+    }
+
+    public void CancelCurrentMessage() => currentDiaPool?.Interrupt();
+
+    public void ShowSpeechBubble(string _text, Colour _colour, float _timeOnScreen)
+    {
+        Speech = Speech.OrNone() ?? MakeBubble();
+        Speech.OrNone()?.ShowSpeechBubble(_text, _colour, _timeOnScreen, HideCurrentBubble);
+    }
+
+    // Beside the unit, not below it: it neither turns nor fades with the figure.
+    SpeechBubbles? MakeBubble()
+    {
+        if (DefaultPrefabs.Instance.OrNone()?.speechBubble.OrNone() is not { } template)
+            return null;
+        var bubble = template.Object.Copy(Transform.Position + bubbleOffset, Quaternion.Identity);
+        var follower = bubble.Add<FollowTargetCustom>();
+        (follower.target, follower.offset, follower.followTransform) = (Transform, bubbleOffset, true);
+        var speech = bubble.Get<SpeechBubbles>()!;
+        speech.SetEntity(user);
+        return speech;
+    }
+
+    public void HideCurrentBubble()
+    {
+        if (!Speech.Alive())
+            return;
+        Speech.HideCurrentBubble();
+        Speech.Object.Destroy();
+        Speech = null;
+    }
+}

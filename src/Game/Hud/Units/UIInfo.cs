@@ -1,0 +1,235 @@
+using QUON.Utils;
+using UI.Battle;
+
+/// <summary>What the player sees of a unit besides its figure: its name, its face, what floats over it and lies under it.</summary>
+public sealed partial class UIInfo : GameBehaviour, ISelectable
+{
+    /// <summary>Its name, as a term.</summary>
+    public string displayName = "";
+
+    /// <summary>Its portrait, if not that of its skin.</summary>
+    public Sprite? profilePicture;
+
+    /// <summary>The term that is shown when the pointer rests on it; none if empty.</summary>
+    public string tooltip = "";
+
+    /// <summary>The colours of its outline, for a unit that brings no outline of its own.</summary>
+    public Colour hoverGlowColor = new(1, 1, 1, 0.4f), selectionGlowColor = new(1, 1, 1, 0.8f);
+
+    /// <summary>How high its health floats above its feet.</summary>
+    public float worldCanvasOffset = 1.35f;
+
+    /// <summary>Its action points float over it.</summary>
+    public bool displayAPCounter = true;
+
+    /// <summary>Its health, its armour and its attacks float over it, as far as the next three say so.</summary>
+    public bool displayStatsBar = true;
+
+    /// <summary>What that bar shows.</summary>
+    public bool displayHealth = true, displayArmour = true, displayAttackActions = true;
+
+    /// <summary>Previews show what an attack would do to it.</summary>
+    public bool displayDamagePreview = true;
+
+    /// <summary>Hits on it show their damage.</summary>
+    public bool damageTextOnHit = true;
+
+    /// <summary>The player may select it.</summary>
+    public bool canBeSelected = true;
+
+    /// <summary>Its outline; left empty, the one on its object or a new one.</summary>
+    public HighlighterController? highlight;
+
+    [GameSave] SceneObject? overwatchTile;
+
+    readonly Listening on = new();
+    Entity user = null!;
+    APCounter? apCounter;
+    AttackActionUILayout? attackActionDisplay;
+
+    [GameSave] public bool CanBeSelected { get => canBeSelected; set => canBeSelected = value; }
+
+    public Entity User => user;
+    public string translatedName { get; private set; } = "";
+    public bool isSelected { get; private set; }
+    public LifeformUIParentWorldCanvas? uiParent { get; private set; }
+    public GroupAttackUIMarker? groupAttackMarker { get; private set; }
+
+    /// <summary>Lies under it, unseen until somebody activates it.</summary>
+    public SceneObject? GroupAttackTile { get; private set; }
+    public SceneObject? OverwatchTile => overwatchTile;
+
+    public Sprite? ProfilePicture => profilePicture ?? user.animationConfig.OrNone()?.ProfilePicture;
+
+    public bool DisplayAnyUI => user.Alive() && IsInView && user.CurrentTile.Alive();
+    public bool DisplayStatsBar => (DisplayHealth || DisplayArmour || DisplayAttackActions) && DisplayAnyUI;
+    public bool DisplayAttackActions => displayStatsBar && displayAttackActions && DisplayAnyUI;
+    public bool DisplayHealth => displayStatsBar && displayHealth;
+    public bool DisplayArmour => displayStatsBar && displayArmour;
+
+    bool IsHidden => user.hidingSpot.OrNone() is { isExiting: false };
+    bool IsInView => user.IsAlive && !IsHidden && user.IsRendererVisible;
+
+    static UnitCardTemplate? Card => HUD.Instance.OrNone()?.unitCard.OrNone();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        user = Get<Entity>()!;
+        TranslateName();
+        highlight = highlight.OrNone() ?? Get<HighlighterController>().OrNone() ?? AddOutline();
+    }
+
+    HighlighterController AddOutline()
+    {
+        var outline = Object.Add<HighlighterController>();
+        var isSeen = hoverGlowColor.A > 0 || canBeSelected && selectionGlowColor.A > 0;
+        (outline.hoverColor, outline.selectionColor) = isSeen ? (hoverGlowColor, selectionGlowColor) : (Colour.Clear, Colour.Clear);
+        return outline;
+    }
+
+    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(TranslateName);
+    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(TranslateName);
+
+    protected override void OnDestroy()
+    {
+        on.End();
+        HideCurrentBubble();
+    }
+
+    /// <summary>A unit keeps the name that it got first, whatever the language becomes.</summary>
+    public void TranslateName()
+    {
+        if (translatedName == "")
+            translatedName = LocaliseUtil.TextOrTerm(displayName);
+        if (isSelected)
+            DisplayUI();
+    }
+
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        if (DefaultPrefabs.Instance.OrNone() is { } templates)
+            AddSigns(templates);
+        if (tooltip != "")
+            Object.Add<Tooltip>().tooltip = tooltip;
+        if (user.faction == Faction.Human && !Get<AttackPreview>().Alive())
+            Object.Add<AttackPreview>();
+        SetUpColliders();
+
+        var events = user.events;
+        events.onDeathInternal.Add(OnDeath);
+        events.onRevive.Add(OnRevive);
+        events.onActionFinish.Add((_, _) => OnUIColliderUpdate());
+        events.onFactionChange.Add((_, _) => ChangeAPCounterState(isSelected));
+        events.onRendererVisible.Add(OnSightChange);
+        events.onRendererInvisible.Add(OnSightChange);
+        events.onEnterHidingSpot.Add(_ => EnableWorldCanvasInfo(false));
+        events.onExitHidingSpot.Add(_ => OnSightChange());
+        on.Change(user.ap.data, (_, _) => ShowPoints());
+        on.FogChange(OnUIColliderUpdate);
+    }
+
+    void AddSigns(DefaultPrefabs templates)
+    {
+        GroupAttackTile = Attach(templates.groupAttackTile);
+        GroupAttackTile.OrNone()?.SetActive(false);
+        if (Attach(templates.unitWorldspaceCanvasNew.OrNone()?.Object).OrNone() is not { } canvas)
+            return;
+        canvas.Transform.LocalPosition = new(0, worldCanvasOffset, 0);
+        uiParent = canvas.Get<LifeformUIParentWorldCanvas>();
+        groupAttackMarker = canvas.Below<GroupAttackUIMarker>(inactive: true);
+        attackActionDisplay = canvas.Below<AttackActionUILayout>();
+        attackActionDisplay.OrNone()?.InitAttackActionDisplay(user);
+        EnableWorldCanvasInfo(true);
+    }
+
+    SceneObject? Attach(SceneObject? template)
+    {
+        var sign = template.OrNone()?.Copy(Object);
+        if (sign.Alive())
+            sign.Tag = "NoSave";
+        return sign;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        EnableWorldCanvasInfo(!user.hidingSpot.Alive());
+    }
+
+    void OnSightChange()
+    {
+        EnableWorldCanvasInfo(true);
+        OnUIColliderUpdate();
+    }
+
+    /// <summary>What floats over it, as far as the player may see the unit.</summary>
+    public void EnableWorldCanvasInfo(bool enable)
+    {
+        if (!uiParent.Alive())
+            return;
+        ChangeAPCounterState(enable);
+        uiParent.EnableStatsBar(enable && displayStatsBar && IsInView);
+        if (enable && DisplayAttackActions)
+            attackActionDisplay.OrNone()?.Reveal();
+        else
+            attackActionDisplay.OrNone()?.Hide();
+    }
+
+    public void ChangeAPCounterState(bool state)
+    {
+        if (!uiParent.Alive())
+            return;
+        var isShown = state && displayAPCounter && IsInView;
+        uiParent.EnableAPCounterBar(isShown);
+        if (isShown && !apCounter.Alive())
+        {
+            apCounter = uiParent.Below<APCounter>().OrNone() ?? BorrowCounter(uiParent);
+            ShowPoints();
+        }
+        apCounter.OrNone()?.Object.SetActive(isShown);
+    }
+
+    static APCounter? BorrowCounter(LifeformUIParentWorldCanvas canvas)
+    {
+        var counter = DefaultPrefabs.Instance.apCounter.OrNone() is { } template ? ObjectPool.Spawn(template) : null;
+        canvas.ResetApCounter(counter.OrNone()?.Transform);
+        return counter;
+    }
+
+    void ShowPoints() => apCounter.OrNone()?.SetAPStringText($"{user.ap.data.Value}");
+
+    void OnDeath()
+    {
+        uiGO.OrNone()?.SetActive(false);
+        EnableWorldCanvasInfo(false);
+        if (FindInteractableObjects.Instance.OrNone() is { } taps && taps.Selectable == Object)
+            taps.Deselect(Object);
+        RemoveOverwatchTile();
+        if (user.hidingSpot.Alive())
+            (user.hidingSpot.Occupier, user.hidingSpot) = (null, null);
+    }
+
+    void OnRevive()
+    {
+        uiGO.OrNone()?.SetActive(true);
+        EnableWorldCanvasInfo(true);
+    }
+
+    /// <summary>One that it laid earlier stays where it is.</summary>
+    public void AddOverwatchTile(Transform? _place)
+    {
+        if (!_place.Alive() || DefaultPrefabs.Instance.OrNone()?.overwatchTile.OrNone() is not { } template)
+            return;
+        // Each lies a hair above those that are there, or they would flicker.
+        var below = Grid.Instance.GetGridObjectsWithComponent<OverwatchTile>(_place.Position).Count;
+        overwatchTile = InstantiateWrapper.Instantiate(template, _place.Position + new Vector3(0, 0.005f * below, 0), Quaternion.Identity);
+        overwatchTile.SetParent(Grid.Instance.Object);
+    }
+
+    public void RemoveOverwatchTile() => overwatchTile.OrNone()?.Destroy();
+}
+
+/// <summary>Marks the sign on a tile that a unit watches over.</summary>
+public sealed class OverwatchTile : Component;

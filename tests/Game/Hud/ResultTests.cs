@@ -1,0 +1,90 @@
+using ZORV_HORDE.Data;
+
+public sealed class ResultTests() : HudTest(waves: true)
+{
+    static PlayerState Player => PlayerState.Instance;
+
+    static GameResultScreen Screen
+    {
+        get
+        {
+            GameResultScreen.Instance!.Object.SetActive(true);
+            return GameResultScreen.Instance;
+        }
+    }
+
+    static void Reach(long xp, int wave = 99)
+    {
+        var tables = Player.MetaData!;
+        tables.Player_XPs!.Clear();
+        tables.Player_XPs.AddRange(new long[] { 0, 500, 1000, 2000 }.Select((sum, i) => new Player_XP { Account_Level = i + 1, Accumulated_XP = sum }));
+        tables.WavesXP![^1].RepeatXP = 100;
+        (Player.userXP.userXP.playerXP, WaveCountManager.Instance!.CurrentWaveCount.Value) = (xp, wave);
+    }
+
+    [Theory]
+    [InlineData(100, "LEVEL 1", "200 / 500", 0.2f, 0.4f)]
+    [InlineData(950, "LEVEL 3", "50 / 1000", 0, 0.05f)]
+    [InlineData(1000, "LEVEL 3 (Maxed)", "-", 1, 1)]
+    public void The_level_bar_shows_the_experience_before_and_after(long xp, string level, string status, float before, float after)
+    {
+        Reach(xp);
+        Screen.ShowLevelWin();
+        var shown = Screen.summary;
+        Assert.Equal((level, status, before, after),
+            (shown.accountLvlText!.Text, shown.xpStatusText!.Text, shown.currentXPfill.Fill, shown.gainedAndCurrentXPfill.Fill));
+        Assert.Equal((xp + 100, "Next Level"), (Player.userXP.userXP.playerXP, Screen.restartButton.Text));
+    }
+
+    [Fact]
+    public void A_gain_that_reaches_the_last_level_fills_the_bar()
+    {
+        Reach(950);
+        Player.MetaData!.WavesXP![^1].RepeatXP = 5000;
+        Screen.ShowLevelLose();
+        Assert.Equal("LEVEL 4|-", Words(Screen.summary.accountLvlText!.Object.Parent!));
+        Assert.Equal(1, Screen.summary.currentXPfill.Fill);
+    }
+
+    [Fact]
+    public void A_defeat_pays_once_and_no_victory_follows_it()
+    {
+        Reach(0, wave: 2);
+        var claimed = new List<int>();
+        GlobalEventsManager.Instance.OnClaimMutagen += claimed.Add;
+        Screen.ShowLevelLose();
+        Screen.ShowLevelWin();
+
+        Assert.Equal([Player.MetaData!.WaveMutagen![2].RepeatMutagen], claimed);
+        Assert.Equal((GameState.Loss, "Game Over", "x2"),
+            (GameStateManager.Instance.currentGameState, Screen.bannerText.Text, Screen.summary.wavesSurvivedText!.Text));
+    }
+
+    [Fact]
+    public void Mutagen_that_the_backend_refuses_is_not_shown_as_paid()
+    {
+        Reach(0, wave: 2);
+        Player.MetaData!.WaveMutagen![2].RepeatMutagen = -1;
+        Screen.ShowLevelLose();
+        run.UntilBack(() => Screen.summary.totalMutagenText!.Text.Contains("not credited", StringComparison.Ordinal));
+        Assert.NotEmpty(run.TakeErrors());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_other_lose_screen_opens_after_its_delay_and_pays_more_for_a_new_best(bool isBest)
+    {
+        Reach(0, wave: 3);
+        Player.wavesClearedData.Record.newHighScore = isBest;
+        var screen = new SceneObject("Lost").Add<WaveLoseScreen>();
+        screen.summary.currentXPfill = screen.summary.gainedAndCurrentXPfill = screen.Object.Add<Picture>();
+        screen.Enable(2);
+        run.Seconds(1.9f);
+        Assert.Equal(GameState.InProgress, GameStateManager.Instance.currentGameState);
+        run.Seconds(0.2f);
+        var row = Player.MetaData!.WavesXP![3];
+        Assert.Equal((GameState.Loss, isBest ? row.Total1stXP : row.RepeatXP),
+            (GameStateManager.Instance.currentGameState, Player.userXP.userXP.playerXP));
+    }
+}

@@ -1,0 +1,118 @@
+using Tarnwick;
+using UI.General;
+
+public sealed class TurnControlTests : HudTest
+{
+    static HandleScreenOverlays Overlays => HandleScreenOverlays.Instance!;
+    static int Rounds => TurnManager.Instance.turnsPassed;
+
+    static string Banners => string.Join(' ', Hud.AllBelow<FadeInOutCanvasGroup>()
+        .Where(group => group.canvasGroupAlpha > 0.5f && group.Object.Parent!.Name != "Notes").Select(group => group.Name));
+
+    [Fact]
+    public void A_touch_does_nothing_a_short_hold_says_what_comes_and_a_long_one_ends_the_turn()
+    {
+        var (button, heard) = (Shown("EndTurn").Get<Button>()!, new List<string>());
+        GlobalEventsManager.Instance.onEndTurnButtonPressed.Add(() => heard.Add("held"));
+        GlobalEventsManager.Instance.onEndTurn += turn => heard.Add($"{turn} over");
+
+        Hold(button, 0.1f);
+        Assert.Empty(heard);
+        Hold(button, 1);
+        Assert.Equal("EndTurn", Banners);
+        run.Seconds(1);
+        Assert.Equal(("", 0), (Banners, TurnManager.Instance.endTurnProgressFill!.Fill));
+
+        Hold(button, 1.8f);
+        run.Until(() => Rounds == 1);
+        Assert.Equal(["held", "held", "Alien over", "Human over"], heard);
+    }
+
+    [Fact]
+    public void Enter_ends_one_turn_however_long_it_is_held_and_none_when_it_closes_the_menu()
+    {
+        Hold(Key.Enter, 8);
+        Assert.Equal(1, Rounds);
+
+        run.Press(Key.Escape);
+        PauseMenu.Instance!.backButton!.Select();
+        Hold(Key.Enter, 3);
+        Assert.Equal((1, false), (Rounds, TimeManager.Instance.paused));
+
+        run.Press(Key.Enter);
+        run.Until(() => Rounds == 2);
+    }
+
+    [Fact]
+    public void A_controller_fills_a_bar_from_nothing_each_time_unless_another_has_the_bar()
+    {
+        var (bar, key) = (Scenes.First<HoldInputUI>()!, Key.PadNorth);
+        Hold(key, 0.5f);
+        Hold(key, 0.5f);
+        Assert.False(bar.Enabled);
+        bar.Enable(grunt, "ZORV/ui/ending_turn");
+        Hold(key, 2);
+        Assert.Equal((0, "Ending the turn"), (Rounds, bar.Text));
+
+        bar.Disable();
+        Hold(key, 0.9f);
+        run.Until(() => Rounds == 1);
+    }
+
+    [Fact]
+    public void The_controls_leave_for_a_killing_blow_and_return_when_the_victim_is_gone_and_the_zoom_stays()
+    {
+        LookAtPointCam.Instance.TargetZoom = 0.5f;
+        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
+        (guard.dodge, guard.health.data.Value) = (0, 1);
+        Select(grunt);
+
+        Taps.Command(grunt.Object, guard.Object);
+        run.Until(() => !Overlays.IsEndTurnButtonActive);
+        run.Until(() => !guard.Alive() || !guard.IsAlive);
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 20);
+        run.Frames(2);
+        Assert.Equal((true, 0.5f), (EndTurnButton.CanEndTurn, LookAtPointCam.Instance.TargetZoom));
+    }
+
+    [Fact]
+    public void The_humans_turn_has_its_banner_its_shade_and_a_button_that_hurries_it_and_a_boss_sweeps_them_away()
+    {
+        PlayerState.Instance.isTutorialComplete = true;
+        guard.tutorialPause = true;
+        Assert.Equal("", Banners);
+        run.Press(Key.Enter);
+        run.Seconds(1.1f);
+        Assert.Equal(("Vignette Humans", false), (Banners, Overlays.IsEndTurnButtonActive));
+
+        Overlays.OnBossSpawnTurn();
+        run.Seconds(0.9f);
+        Assert.Equal("Boss", Banners);
+
+        var speeds = Enumerable.Range(0, 4).Select(_ =>
+        {
+            run.Click(Shown("SpeedUp").Get<Button>()!);
+            return TimeManager.Instance.currentTime;
+        });
+        Assert.Equal([3, 6, 1, 3], speeds.ToList());
+        guard.tutorialPause = false;
+        run.Until(() => Banners == "Aliens");
+        Assert.Equal((1, false, true), (TimeManager.Instance.currentTime, Shown("SpeedUp").Active, Overlays.IsEndTurnButtonActive));
+    }
+
+    [Fact]
+    public void The_black_panel_takes_clicks_only_while_it_covers_and_goes_by_real_time()
+    {
+        var (panel, told) = (Scenes.First<FadePanel>()!, 0);
+        panel.onPanelFadedIn.Add(() => told++);
+        TimeManager.Instance.Pause();
+        panel.FadeIn(0.5f);
+        run.Seconds(0.6f);
+        panel.FadeIn(5);
+        Assert.Equal((2, false, panel.Object), (told, panel.IsFading, Interface.At(new(640, 360))!.Parent));
+
+        panel.FadeOut(0);
+        run.Frames(1);
+        Assert.Null(Interface.At(new(640, 360)));
+    }
+}

@@ -1,0 +1,149 @@
+using Game.Abilities;
+using UI.Battle;
+
+public sealed class UnitSignTests : HudTest
+{
+    SceneObject Overhead => grunt.uiInfo!.uiParent!.Object;
+
+    static Colour OutlineOf(Entity unit) => unit.AniController!.Below<Renderer>()!.Outline;
+
+    [Theory]
+    [InlineData(5, 10, 0.5f, "5")]
+    [InlineData(999, 2000, 1, "-")]
+    public void The_bar_slides_to_the_health_that_is_left(int health, int most, float share, string text)
+    {
+        var bar = Overhead.Below<HealthBar>()!;
+        grunt.SetHealth(most);
+        run.Seconds(1);
+        grunt.health.data.Value = health;
+        run.Seconds(0.25f);
+        Assert.Equal(MathF.Max(share, 0.75f), bar.fill.Fill, 0.02f);
+        run.Seconds(0.3f);
+        Assert.Equal((share, text), (bar.fill.Fill, bar.currentHealthText!.Text));
+
+        grunt.health.max.Value = 0;
+        grunt.health.data.Update();
+        Assert.False(float.IsNaN(bar.fill.Fill + bar.extraHealthFill!.Fill));
+    }
+
+    [Fact]
+    public void Pips_follow_the_attacks_and_a_spent_one_gives_up_its_room()
+    {
+        var row = Overhead.Below<AttackActionUILayout>()!;
+        grunt.SetAttackActions(3);
+        grunt.attackActions.data.Value = 1;
+        Assert.Equal([false, true, true], row.displayedElements.Select(pip => pip.IsSpent));
+        run.Seconds(0.5f);
+        Assert.Equal([false, true, true], row.displayedElements.Select(pip => ((RectTransform)pip.Transform).IgnoresLayout));
+        Assert.Equal([1, 0, 0], row.AllBelow<Picture>().Select(look => MathF.Round(look.Transform.LocalScale.X)));
+
+        grunt.SetAttackActions(2);
+        Assert.Equal([false, false], row.AllBelow<AttackActionUI>().Select(pip => ((RectTransform)pip.Transform).IgnoresLayout));
+    }
+
+    [Fact]
+    public void Points_armour_and_buffs_show_as_they_change_and_nothing_over_the_dead_who_take_no_taps()
+    {
+        grunt.armour.data.Value = 7;
+        Give("Rage", ability => (ability.abilityType, ability.isBuff) = (AbilityType.Passive, true));
+        Select(grunt);
+        grunt.ap.data.Value = 2;
+        var arrows = Overhead.Below<BuffArrows>()!;
+        Assert.Equal($"{grunt.health.data.Value}|7|{grunt.MainAttack!.damage}|2", Words(Overhead));
+        Assert.Equal((true, false), (arrows.buffArrow.enabled, arrows.debuffArrow.enabled));
+
+        grunt.health.data.Value = 0;
+        grunt.uiInfo!.EnableWorldCanvasInfo(true);
+        Assert.Equal(("", false, null), (Words(Overhead), grunt.uiInfo.uiGO!.Active, Taps.Selectable));
+    }
+
+    [Fact]
+    public void A_unit_that_is_gone_listens_no_more()
+    {
+        var (bus, start) = (GlobalEventsManager.Instance, InitialisationManager.Instance);
+        var before = Count();
+        var canvas = Templates.Get("screens/battle/signs/Overhead")!.Copy(grunt.Object);
+        run.Frames(3);
+        Assert.NotEqual(before, Count());
+        canvas.DestroyNow();
+        Assert.Equal(before, Count());
+
+        (int, int) Count() => (start.onGameStartEvery!.GetInvocationList().Length, bus.onStartTurn!.GetInvocationList().Length);
+    }
+
+    [Fact]
+    public void An_outline_shows_the_strongest_of_its_reasons_and_only_in_the_players_turn()
+    {
+        var outline = grunt.uiInfo!.highlight!;
+        var (red, blue, green) = (new Colour(1, 0, 0), new Colour(0, 0, 1), new Colour(0, 1, 0));
+        (outline.hoverColor, outline.selectionColor) = (red, blue);
+        Assert.Equal(new(0.75f, 0, 0, 0.75f), After(() => outline.OnBecomeValidTarget(default)));
+        Assert.Equal(red, After(outline.OnHoverEnter));
+        Assert.Equal(blue, After(outline.OnSelect));
+        Assert.Equal(red, After(() => Signals.Press(Key.LeftShift)));
+        Assert.Equal(matriarch.uiInfo!.highlight!.hoverColor, OutlineOf(matriarch));
+        Assert.Equal(blue, After(() => Signals.Release(Key.LeftShift)));
+        Assert.Equal(0, OutlineOf(matriarch).A);
+
+        outline.AddOverrideColour(new(red, 2));
+        outline.AddOverrideColour(new(green, 4));
+        outline.AddOverrideColour(new(blue, 4));
+        Assert.Equal(green, After(outline.GlowOn));
+        guard.tutorialPause = true;
+        After(() => run.Press(Key.Enter));
+        Assert.Equal(Colour.Clear, outline.GlowColor);
+
+        Colour After(Action change)
+        {
+            change();
+            run.Seconds(0.3f);
+            return OutlineOf(grunt);
+        }
+    }
+
+    [Fact]
+    public void A_line_stays_for_its_time_and_the_end_of_one_does_not_take_the_next_away()
+    {
+        var info = grunt.uiInfo!;
+        info.ShowSpeechBubble("ui/battle/resume", Colour.White, 0.5f);
+        var bubble = info.Speech!;
+        Assert.Equal("Resume", Words(bubble.Object));
+        run.Until(() => !bubble.child.ActiveSelf);
+        info.ShowSpeechBubble("Hiss", Colour.White, 1);
+        run.Seconds(0.9f);
+        Assert.Equal("Hiss", Words(bubble.Object));
+        run.Seconds(0.3f);
+        Assert.False(bubble.Alive());
+    }
+
+    [Fact]
+    public void A_speaker_who_goes_into_the_fog_loses_his_bubble_and_shows_no_further_one()
+    {
+        var info = grunt.uiInfo!;
+        info.ShowSpeechBubble("Hiss", Colour.White, 9);
+        run.Frames(2);
+        var dark = Scenes.All<Tile>().First(tile => tile.InRoom && tile.tileFOW.fowState != TileVisibilityState.Visible);
+        grunt.Transform.Position = dark.Transform.Position;
+        grunt.UpdateGridObjects();
+        GlobalEventsManager.Instance.onTileVisibilityChange!();
+        Assert.Equal("", Words(info.Speech!.Object));
+
+        info.ShowSpeechBubble("Hiss", Colour.White, 9);
+        Assert.Equal("", Words(info.Speech.Object));
+    }
+
+    [Fact]
+    public void Overwatch_marks_on_one_tile_lie_above_each_other_and_go_with_their_units()
+    {
+        foreach (var unit in new[] { grunt, matriarch })
+        {
+            unit.uiInfo!.AddOverwatchTile(grunt.Transform);
+            run.Frames(1);
+        }
+        var (lower, upper) = (grunt.uiInfo!.OverwatchTile!, matriarch.uiInfo!.OverwatchTile!);
+        Assert.Equal(0.005f, upper.Transform.Position.Y - lower.Transform.Position.Y, 0.0001f);
+        grunt.health.data.Value = 0;
+        run.Frames(1);
+        Assert.Equal((false, true), (lower.Alive(), upper.Alive()));
+    }
+}

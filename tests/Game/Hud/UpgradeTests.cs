@@ -1,0 +1,101 @@
+using Game.Abilities;
+using Game.Abilities.Effects;
+
+public sealed class UpgradeTests : HudTest
+{
+    readonly BiomassUpgradeTree tree = Template("Tree").Add<BiomassUpgradeTree>();
+
+    public UpgradeTests()
+    {
+        tree.SetSize(4, 1);
+        for (var x = 0; x < 4; x++)
+        {
+            var upgrade = Template($"Upgrade {x}").Add<BiomassUpgrade>();
+            upgrade.biomassCost = 10 * (x + 1);
+            tree.SetUpgrade(x, 0, upgrade);
+        }
+        grunt.upgrades!.AddUpgradeTree(tree);
+        Biomass.Value = 20;
+        Select(grunt);
+    }
+
+    static List<BiomassUpgradeButton> Buttons => Hud.unitCard!.UpgradeButtons;
+    static string States => string.Join(' ', Buttons.Where(button => button.Object.Active).Select(button => button.upgradeState));
+
+    [Fact]
+    public void Two_seconds_buy_one_upgrade_and_no_hold_buys_a_locked_one()
+    {
+        Assert.Equal("Unlocked Unlocked Locked", States);
+        Hold(Buttons[0], 1.9f);
+        Assert.Equal(20, Biomass.Value);
+        Hold(Buttons[0], 5);
+        Assert.Equal((10, "Purchased Locked Locked"), (Biomass.Value, States));
+
+        Biomass.Value = 100;
+        Hold(Buttons[1], 2.5f);
+        Assert.Equal([tree.GetUpgrade(0, 0)!], grunt.upgrades!.unlockedUpgrades);
+    }
+
+    [Fact]
+    public void A_hold_outlasts_news_of_the_battle_but_not_the_loss_of_its_biomass()
+    {
+        run.Point(Hand.MiddleOf(Buttons[1]));
+        Signals.Press(Key.MouseLeft);
+        run.Seconds(1);
+        matriarch.ap.data.Subtract(1);
+        run.Seconds(0.5f);
+        Assert.Equal(0.75f, Hud.abilityBar!.turnSlider.Value, 0.03f);
+
+        Biomass.Value = 19;
+        run.Frames(2);
+        Assert.False(Hud.abilityBar.turnSlider.Object.Active);
+    }
+
+    [Fact]
+    public void A_level_bans_upgrades_and_whole_trees_and_makes_one_shimmer()
+    {
+        tree.GetUpgrade(1, 0)!.Ban();
+        tree.GetUpgrade(2, 0)!.StartShimmer();
+        Assert.Equal(("Unlocked Locked", true), (States, Buttons[2].shimmerEffect!.Active));
+        tree.Ban();
+        Assert.False(Hud.unitCard!.upgradesUI.Active);
+        tree.Unban();
+        tree.GetUpgrade(1, 0)!.Unban();
+        Assert.Equal("Unlocked Unlocked Locked", States);
+    }
+
+    [Fact]
+    public void The_tooltip_of_a_transformation_compares_the_new_unit_with_its_passives_counted_in()
+    {
+        var target = Template("Brute");
+        var (brute, boost) = (target.Add<Entity>(), Template("Boost").Add<Ability>());
+        (brute.health.max.baseValue, brute.ap.max.baseValue) = (grunt.health.max.Value, 1);
+        target.Add<Game.AttackConfig>().damage = 4;
+        target.Add<EntityAbilities>().startingAbilities.Add(boost);
+        boost.abilityType = AbilityType.Passive;
+        foreach (var (stat, value) in new[] { (StatModEffect.Stat.DamageBase, 2), (StatModEffect.Stat.DamageMultiplier, 50) })
+        {
+            var effect = boost.Object.Add<StatModEffect>();
+            (effect.stat, effect.value) = (stat, value);
+        }
+        var change = Template("Change").Add<Ability>();
+        change.Object.Add<TransformEffect>().transformConfig.Add(new() { toEntity = brute });
+        tree.GetUpgrade(2, 0)!.unlockAbilities.Add(change);
+
+        var text = Buttons[2].Tooltip;
+        foreach (var part in new[] { $"{HudText.Bad}>30<", $"Health: {grunt.health.max.Value}<", "Armour: -",
+            $"Damage: <color={HudText.Good}>9<", $"AP: <color={HudText.Bad}>1<" })
+            Assert.Contains(part, text, StringComparison.Ordinal);
+    }
+}
+
+public sealed class UpgradeNavigationTests
+{
+    [Theory]
+    [InlineData(1, 2, 5, 3)]
+    [InlineData(2, 3, 1, 0)]
+    [InlineData(2, 3, 2, 1)]
+    [InlineData(0, 3, 0, -1)]
+    public void Down_from_an_upgrade_never_leads_beyond_the_bar(int from, int upgrades, int abilities, int to) =>
+        Assert.Equal(to, UnitCardTemplate.NavigateDownIndex(from, upgrades, abilities));
+}

@@ -1,0 +1,121 @@
+using Tarnwick;
+using Game.Abilities;
+using UI.Battle;
+
+public sealed class WavePanelTests() : HudTest(waves: true)
+{
+    static List<ActiveAbilityButton> Buttons => Hud.AllBelow<ActiveAbilityButton>();
+    static string Offered => string.Join(", ", Buttons.Select(button => button.abilityInstance!.displayName));
+
+    int Spent => grunt.ap.max.Value - grunt.ap.data.Value;
+
+    [Fact]
+    public void A_wave_battle_has_none_of_the_missions_pieces_and_its_own_menu_halts_it()
+    {
+        Assert.False(Hud.unitCard.Alive() || Hud.abilityBar.Alive() || Hud.pauseMenu.Alive() || WinScreen.Instance.Alive());
+        run.Press(Key.Escape);
+        run.Seconds(0.3f);
+        Assert.Equal((true, true), (InGameMenu.IsMenuActive, TimeManager.Instance.paused));
+        run.Press(Key.Escape);
+        run.Seconds(0.3f);
+        Assert.Equal((false, false), (InGameMenu.IsMenuActive, TimeManager.Instance.paused));
+    }
+
+    [Fact]
+    public void A_tap_uses_an_ability_a_hold_describes_it_and_sliding_off_does_neither()
+    {
+        Give("Roar", ability => (ability.description, ability.cooldown) = ("Loud.", 2));
+        Select(grunt);
+        var button = Buttons.Single();
+        run.Point(Hand.MiddleOf(button));
+
+        Signals.Press(Key.MouseLeft);
+        run.Seconds(0.5f);
+        Assert.True(Hud.abilityCancelButton!.Object.Active);
+        run.Seconds(0.8f);
+        Assert.Equal(("Roar|Loud.|Cooldown in turns|2", false), (Words(button.Object), Hud.abilityCancelButton.Object.Active));
+        Signals.Release(Key.MouseLeft);
+        run.Seconds(0.5f);
+
+        Signals.Press(Key.MouseLeft);
+        run.Frames(2);
+        run.Point(new(640, 8));
+        Signals.Release(Key.MouseLeft);
+        run.Seconds(0.5f);
+        Assert.Equal((0, ""), (Spent, Words(button.Object)));
+
+        Hold(button, 0.5f);
+        run.Seconds(0.5f);
+        Assert.Equal((1, "2", false), (Spent, Words(button.Object), button.mainButton.Interactable));
+    }
+
+    [Fact]
+    public void A_second_tap_cancels_a_pick()
+    {
+        var spit = Give("Spit", picks: true);
+        Select(grunt);
+        run.Click(Buttons[0]);
+        run.Frames(2);
+        Assert.Equal((true, true), (spit.isPicking, Buttons[0].cancelUI.Active));
+        run.Click(Buttons[0]);
+        run.Seconds(0.3f);
+        Assert.Equal((false, false, 0), (spit.isPicking, Buttons[0].cancelUI.Active, Spent));
+    }
+
+    [Fact]
+    public void Named_abilities_share_a_built_in_button_and_the_others_come_and_go_in_their_order()
+    {
+        var late = Give("Late", ability => ability.sortOrder = 5);
+        foreach (var name in new[] { "Transform To Striker", "Transform To Disruptor", "abl_active_unlockDoor", "Early" })
+            Give(name);
+        Give("Tough", ability => ability.abilityType = AbilityType.Passive);
+        Select(grunt);
+        Assert.Equal("Transform To Disruptor, Early, Late", Offered);
+
+        var other = Hud.Below<BuiltInAbilityButton>()!.cycleAbilityButton!.Get<Button>()!;
+        run.Click(other);
+        grunt.abilities!.RemoveAbilityInstance(late);
+        grunt.ap.data.Subtract(1);
+        run.Frames(2);
+        Assert.Equal("Transform To Striker, Early", Offered);
+        run.Click(other);
+        Assert.Equal("Transform To Disruptor, Early", Offered);
+
+        run.Click(Shown("Waves/Panel/Plate").Get<Button>()!);
+        Assert.Equal("Tough", Hud.AllBelow<PassiveAbilityButton>().Single().Ability!.displayName);
+        Select(guard);
+        Assert.Equal(("", false), (Offered, Shown("Waves/Sheet").Active));
+    }
+
+    [Fact]
+    public void The_counters_show_wave_enemies_and_aliens_and_a_second_of_a_kind_removes_itself()
+    {
+        var (waves, heard) = (WaveCountManager.Instance!, "");
+        waves.onWaveCountChange.Add((old, now) => heard = $"{old} {now} {waves.WaveCounterText!.Text}");
+        var second = new SceneObject("Second").Add<WaveCountManager>();
+        waves.CurrentWaveCount.Value = 3;
+        EnemyCountManager.Instance!.CurrentEnemyCount.Add(12);
+        matriarch.Get<Game.SpawnConfig>()!.SpawnLimit = 5;
+        run.Frames(1);
+
+        Assert.Equal(("0 3 Wave 1", false), (heard, second.Alive()));
+        Assert.Equal($"Wave 3|12|0{LifeformManager.Instance.AlienCharacterEntities.Count}|/|06", Words(Shown("Waves/Counters")));
+    }
+
+    [Theory]
+    [InlineData("Yes", 50, 0, false)]
+    [InlineData("No", 50, 50, true)]
+    [InlineData("Yes", 49, 49, true)]
+    public void A_door_opens_for_its_price_only_if_that_is_still_there(string answer, int biomass, int left, bool isLocked)
+    {
+        var (door, prompt) = (Door.doors.First(door => door.isLocked), Hud.doorUnlockPanel!);
+        prompt.ShowUnlockUI(grunt, door, 50);
+        Biomass.Value = biomass;
+        run.Frames(2);
+        Assert.Contains("Unlock this door for 50 <sprite name=\"biomass\">?", Words(prompt.Object), StringComparison.Ordinal);
+
+        run.Click(prompt.Object.FindDescendant(answer)!.Get<Button>()!);
+        prompt.OnYesPressed();
+        Assert.Equal((left, isLocked), (Biomass.Value, door.isLocked));
+    }
+}
