@@ -9,6 +9,7 @@ static class ScriptFigures
     {
         get
         {
+            UserFolder.Use(Directory.CreateTempSubdirectory("script").FullName);
             OpenHall(width: 4, units: 0);
             AddWaiting(500);
             var goals = AddObjectives(10);
@@ -26,6 +27,8 @@ static class ScriptFigures
             var walker = OpenHall(width: 4, units: 1)[0];
             AddPlaceTriggers(200, walker);
             var (bus, here) = (GlobalEventsManager.Instance, walker.CurrentTile!);
+            if (bus.onEntityReachedTile!.GetInvocationList().Length < 200)
+                throw new InvalidOperationException("Not all triggers listen.");
             yield return new("script: a step heard by 200 place and unit triggers", TimeSpan.FromMicroseconds(30),
                 () => bus.onEntityReachedTile!(walker, here, here)) { MayAllocate = false };
 
@@ -59,7 +62,6 @@ static class ScriptFigures
     static List<Entity> OpenHall(int width, int units)
     {
         Loop.Start(seed: 1);
-        UserFolder.Use(Directory.CreateTempSubdirectory("script").FullName);
         Add<InitialisationManager>(it => it.enabled = false);
         InitialisationManager.initialising = false;
         Add<GameStateManager>();

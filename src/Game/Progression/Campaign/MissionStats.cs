@@ -5,13 +5,6 @@ public sealed class MissionStats : ScriptBehaviour
 {
     static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
 
-    public override Task OnPostLoadFirst()
-    {
-        if (Played.OrNone() is { } mission)
-            mission.TimesMissionLoaded++;
-        return Task.CompletedTask;
-    }
-
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();

@@ -42,15 +42,16 @@ public sealed partial class Objective : IChecked
         get
         {
             var term = objectiveUIText.Split('\n')[0];
-            return TextOf(term) is { Length: > 0 } text ? Prefix + (text + objectiveUIText[term.Length..]).ParseFields(Object) : "";
+            var text = LocaliseUtil.GetTerm(term);
+            return text == "" ? "" : Prefix + (text + objectiveUIText[term.Length..]).ParseFields(Object);
         }
     }
 
     public string FinalStatusInfoText => statusInfo.ParseFields(Object);
-    public string FinalHintText => TextOf(hint).ParseFields(Object);
+    public string FinalHintText => LocaliseUtil.GetTerm(hint).ParseFields(Object);
 
     string Prefix => objectivePriority != ObjectiveType.Optional || !IsSubObjective ? ""
-        : TextOf(optionalObjectivePrex) is { Length: > 0 } prefix ? prefix
+        : LocaliseUtil.GetTerm(optionalObjectivePrex) is { Length: > 0 } prefix ? prefix
         : "(OpTiOnAl)";
 
     /// <summary>Builds its row again as a save had it, and its sub-objectives' too.</summary>
@@ -93,8 +94,6 @@ public sealed partial class Objective : IChecked
             if (term != "" && !LocaliseUtil.HasTerm(term))
                 mistakes.Add(field, $"the term '{term}' has no text, so nothing is shown.");
     }
-
-    static string TextOf(string term) => LocaliseUtil.HasTerm(term) ? LocaliseUtil.GetTerm(term) : "";
 
     IEnumerator Settle()
     {
