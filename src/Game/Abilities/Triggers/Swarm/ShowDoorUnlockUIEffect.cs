@@ -1,0 +1,24 @@
+using Game.Actions;
+using ZORV_HORDE.Environment;
+
+namespace Game.Abilities.Effects;
+
+/// <summary>Asks the player whether to pay for the locked door at which its user stops, or says that biomass is short.</summary>
+public sealed class ShowDoorUnlockUIEffect : AbilityEffect
+{
+    /// <summary>Reaching a door is told within the last step of the walk, which doesn't count.</summary>
+    bool IsOnItsWay => User!.actions.OrNone()?.action.OrNone() is MoveAction walk
+        && walk.Destination.Alive() && walk.Destination != User.CurrentTile;
+
+    public override IEnumerator OnActivate(Target _target)
+    {
+        if (IsOnItsWay || EnvironmentManager.Instance.OrNone() is not { } map
+            || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is not { } panel)
+            yield break;
+        var price = map.GetUnlockSectionCost();
+        if (BiomassManager.Instance.globalBiomass.Value < price)
+            panel.ShowPovertyPromptUI(price);
+        else if (User!.CurrentTile.OrNone()?.linkedDoor.OrNone() is { isLocked: true } door)
+            panel.ShowUnlockUI(User, door, price);
+    }
+}
