@@ -102,7 +102,7 @@ sealed class Portrait
         var edge = 1 + MathF.Min(normal.Z, 0);
         var gleam = MathF.Pow(MathF.Max(Vector3.Dot(Vector3.Normalize(lamp - Vector3.UnitZ), normal), 0), 24) * gloss;
         colour *= colour;
-        colour = colour * (0.12f + 1.1f * MathF.Max(Vector3.Dot(normal, lamp), 0) + 1.5f * glow)
+        colour = colour * (0.2f + 1.6f * MathF.Max(Vector3.Dot(normal, lamp), 0) + 1.5f * glow)
             + new Vector3(gleam) + new Vector3(0.25f, 0.5f, 0.6f) * (edge * edge * edge * MathF.Max(normal.Y + 0.4f, 0));
         return new(Vector3.SquareRoot(Vector3.Min(colour, Vector3.One)), 1);
     }

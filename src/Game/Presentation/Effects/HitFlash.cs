@@ -5,7 +5,7 @@ public sealed class HitFlash : Component
     public float seconds = 0.25f;
 
     /// <summary>How many times brighter the figure's colours are at first; a black shell needs much.</summary>
-    public float brightness = 3;
+    public float brightness = 2.4f;
 
     List<SkinnedRenderer> skins = [];
     float age;

@@ -153,6 +153,25 @@ public sealed class UnitFigureTests
         Assert.Equal((Colour.White, 0f), (skin.Material.Colour, skin.Material.Glow));
     }
 
+    [Theory]
+    [InlineData(-170)]
+    [InlineData(0)]
+    [InlineData(60)]
+    [InlineData(180)]
+    public void The_commanders_head_turns_with_his_turret_and_his_legs_stay(float degrees)
+    {
+        using var run = new PlayerRun().SignedIn();
+        var unit = Make("units/Boss");
+        var joints = unit.Below<Skeleton>()!;
+
+        unit.Below<Animator>()!.SetFloat("MechRotation", degrees);
+        run.Seconds(0.1f);
+
+        var aim = Vector3.Transform(unit.Transform.Forward, Maths.Yaw(degrees));
+        Assert.True(Vector3.Dot(joints.Find("Head")!.Forward, aim) > 0.9f);
+        Assert.True(Vector3.Dot(joints.Find("Body")!.Forward, unit.Transform.Forward) > 0.9f);
+    }
+
     [Fact]
     public void A_dying_guard_drops_his_gun()
     {
