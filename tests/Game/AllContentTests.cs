@@ -28,7 +28,7 @@ public sealed class AllContentTests
             var copy = InstantiateWrapper.Instantiate(Templates.Get(address)!, spot.Transform.Position, Quaternion.Identity);
             copy.SetParent(spot.CurrentRoom!.Object);
             run.Frames(5);
-            if (copy.Alive() && copy.WillBeSerialized())
+            if (copy.Alive() && copy.WillBeSerialized() && copy.Tag != "NoSave")
                 copy = Reloaded(copy);
             copy.Destroy();
             run.Frames(2);

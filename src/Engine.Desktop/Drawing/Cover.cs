@@ -9,10 +9,11 @@ sealed class Cover(params string[] fragment)
 
     public ShaderProgram Shader { get; } = new("cover.vs", fragment);
 
-    public void Draw()
+    public void Draw(bool blends = false)
     {
         Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
+        if (!blends)
+            Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(corners);
         Rlgl.DrawVertexArray(0, 3);

@@ -14,6 +14,9 @@ sealed class Finish(bool smooth)
     readonly Cover cover = smooth ? new("SMOOTH", "finish.fs") : new("finish.fs"), glow = new("glow.fs");
     Target? target, across, up;
 
+    /// <summary>What the world is drawn into.</summary>
+    public Target Picture => target!;
+
     public void Begin()
     {
         if (target is null || target.Width != Screen.Width || target.Height != Screen.Height)

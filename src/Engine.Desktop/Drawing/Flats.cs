@@ -11,10 +11,17 @@ sealed unsafe class Flats
 
     const int FloatType = 0x1406, ByteType = 0x1401;
 
-    readonly ShaderProgram shader = new("flat.vs", "flat.fs");
+    readonly Dictionary<FlatPattern, ShaderProgram> shaders = new()
+    {
+        [FlatPattern.Plain] = new("flat.vs", "flat.fs"),
+        [FlatPattern.Dashed] = new("flat.vs", "DASHED", "flat.fs"),
+        [FlatPattern.Hatched] = new("flat.vs", "HATCHED", "flat.fs"),
+        [FlatPattern.Ripple] = new("flat.vs", "ripple.fs"),
+    };
+
     readonly uint array = Rlgl.LoadVertexArray();
     readonly List<(float Height, float Distance, Renderer Renderer)> seen = [];
-    readonly List<(uint Texture, int First)> runs = [];
+    readonly List<(uint Texture, Material Material, int First)> runs = [];
     Vertex[] vertices = new Vertex[4096];
     uint buffer;
     int count, room;
@@ -39,8 +46,8 @@ sealed unsafe class Flats
         {
             var sprite = renderer is SpriteRenderer flat ? flat.Sprite! : ((ParticleSystem)renderer).Sprite!;
             var texture = CardSprites.Of(sprite).Id;
-            if (runs.Count == 0 || runs[^1].Texture != texture)
-                runs.Add((texture, count));
+            if (runs.Count == 0 || runs[^1].Texture != texture || runs[^1].Material != renderer.Material)
+                runs.Add((texture, renderer.Material, count));
             if (renderer is ParticleSystem particles)
                 Lay(particles, camera.Transform);
             else
@@ -48,27 +55,45 @@ sealed unsafe class Flats
         }
         Upload();
 
-        shader.Use();
-        shader.Set("toPicture", toPicture);
-        shader.Set("grey", camera.Grey);
-        shader.Set("brightness", camera.Brightness);
+        foreach (var shader in shaders.Values)
+        {
+            shader.Use();
+            shader.Set("toPicture", toPicture);
+            shader.Set("grey", camera.Grey);
+            shader.Set("brightness", camera.Brightness);
+        }
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(array);
         for (var i = 0; i < runs.Count; i++)
         {
-            shader.SetTexture("sprite", 9, runs[i].Texture);
+            Use(runs[i].Material).SetTexture("sprite", 9, runs[i].Texture);
             Rlgl.DrawVertexArray(runs[i].First, (i + 1 < runs.Count ? runs[i + 1].First : count) - runs[i].First);
         }
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
     }
 
+    ShaderProgram Use(Material material)
+    {
+        var shader = shaders[material.FlatPattern];
+        shader.Use();
+        if (material.FlatPattern == FlatPattern.Ripple)
+        {
+            shader.Set("now", (float)Time.Now);
+            shader.Set("_Color", material.Colour);
+            shader.SetNamedValues(material);
+        }
+        return shader;
+    }
+
     void Lay(Renderer renderer, Vector2 half)
     {
-        var matrix = renderer.Transform.Matrix;
+        // The fog takes a share of the light, and colours are about the root of it.
+        var (matrix, seen) = (renderer.Transform.Matrix, MathF.Sqrt(renderer.Seen));
+        var paint = renderer.Material.FlatPattern == FlatPattern.Ripple ? renderer.Tint : renderer.Tint * renderer.Material.Colour;
         Quad(matrix.Translation, Vector3.TransformNormal(Vector3.UnitX, matrix) * half.X, Vector3.TransformNormal(Vector3.UnitY, matrix) * half.Y,
-            Pack(renderer.Tint, false));
+            Pack(paint * new Colour(seen, seen, seen), false));
     }
 
     void Lay(ParticleSystem system, Transform eye)

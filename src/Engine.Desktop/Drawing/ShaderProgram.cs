@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>A shader on the graphics card, made of the plain text files beside the program.</summary>
 sealed unsafe class ShaderProgram
 {
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "Shaders");
+
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
@@ -38,6 +40,14 @@ sealed unsafe class ShaderProgram
             Rlgl.SetUniformMatrices(Place(name), first, values.Length);
     }
 
+    public void SetNamedValues(Material material)
+    {
+        foreach (var (name, value) in material.Colours)
+            Set(name, value);
+        foreach (var (name, value) in material.Numbers)
+            Set(name, value);
+    }
+
     /// <summary>Reads a texture through one of the card's slots; slot 0 belongs to the library.</summary>
     public void SetTexture(string name, int slot, uint texture)
     {
@@ -63,9 +73,10 @@ sealed unsafe class ShaderProgram
             return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 
+    public static bool Exists(string file) => File.Exists(Path.Combine(folder, file));
+
     static byte[] Read(params string[] files)
     {
-        var folder = Path.Combine(AppContext.BaseDirectory, "Shaders");
         var parts = files.Select(file => Path.HasExtension(file) ? File.ReadAllText(Path.Combine(folder, file)) : "#define " + file);
         return Encoding.ASCII.GetBytes($"#version 330\n{string.Join('\n', parts)}\0");
     }

@@ -37,7 +37,7 @@ sealed class Still(MeshRenderer renderer)
     public bool HasNewPaint()
     {
         var tint = Renderer.Tint;
-        var paint = Byte(tint.R) | Byte(tint.G) << 8 | Byte(tint.B) << 16 | Byte(Surfaces.Seen(Renderer)) << 24;
+        var paint = Byte(tint.R) | Byte(tint.G) << 8 | Byte(tint.B) << 16 | Byte(Renderer.Seen) << 24;
         if (paint == Paint)
             return false;
         Paint = paint;

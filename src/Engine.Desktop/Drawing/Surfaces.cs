@@ -6,8 +6,6 @@ namespace Engine;
 /// <summary>Draws meshes with the lit surface shaders, one by one or in chunks.</summary>
 sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 {
-    const float DarkenedShare = 0.35f;
-
     /// <summary>As in the shader: how many figures it keeps in view, and how far a wall opens, in their radii.</summary>
     const int MostFigures = 24;
     const float WidestGap = 1.1f;
@@ -32,10 +30,6 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     Light? sky;
     Matrix4x4 toPicture, toSky;
     uint shadowMap;
-
-    /// <summary>How much of a renderer's light reaches the player through the fog.</summary>
-    public static float Seen(Renderer renderer) =>
-        !renderer.IsRunning || renderer.Shade == FogShade.Hidden ? 0 : renderer.Shade == FogShade.Darkened ? DarkenedShare : 1;
 
     /// <summary>Places and sizes of what stays in view.</summary>
     public List<Vector4> Figures { get; } = [];
@@ -77,7 +71,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
             renderer.Material, renderer.Tint);
         surface.Set("dissolve", renderer.Dissolve);
         Open(veil);
-        surface.Set("seen", Seen(renderer));
+        surface.Set("seen", renderer.Seen);
         Place(surface, renderer).Draw(LevelFor(renderer));
     }
 
@@ -161,11 +155,11 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 
     public void BeginOutlines(in Matrix4x4 toPicture) => outline.Aim(toPicture);
 
-    public void DrawOutline(MeshRenderer renderer, float width, bool dotted = false)
+    public void DrawOutline(MeshRenderer renderer, float width, Colour colour, bool dotted = false)
     {
         var shader = outline.Use(renderer is SkinnedRenderer);
         shader.Set("swell", width);
-        shader.Set("paint", renderer.Outline);
+        shader.Set("paint", colour);
         shader.Set("dotted", dotted ? 1f : 0f);
         Place(shader, renderer).Draw(LevelFor(renderer));
     }
@@ -183,10 +177,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         var colour = material.Colour;
         surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
         surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
-        foreach (var (name, value) in material.Colours)
-            surface.Set(name, value);
-        foreach (var (name, value) in material.Numbers)
-            surface.Set(name, value);
+        surface.SetNamedValues(material);
     }
 
     ShaderProgram Build(Kind kind)

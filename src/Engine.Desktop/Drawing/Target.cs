@@ -6,27 +6,27 @@ namespace Engine;
 sealed unsafe class Target
 {
     readonly uint buffer = Rlgl.LoadFramebuffer();
-    readonly uint depth;
+    readonly bool borrowsDepths;
 
-    public Target(int width, int height, bool hasDepth)
+    /// <param name="lender">What is drawn is hidden by the depths of that one.</param>
+    public Target(int width, int height, bool hasDepth, bool hasFineShades = false, Target? lender = null)
     {
-        (Width, Height) = (width, height);
-        Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        (Width, Height, borrowsDepths) = (width, height, lender is not null);
+        Texture = Rlgl.LoadTexture(null, width, height,
+            hasFineShades ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
         Raylib.SetTextureFilter(new() { Id = Texture, Mipmaps = 1 }, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(new() { Id = Texture, Mipmaps = 1 }, TextureWrap.Clamp);
         Rlgl.EnableFramebuffer(buffer);
         Rlgl.FramebufferAttach(buffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (hasDepth)
-        {
-            depth = Rlgl.LoadTextureDepth(width, height, true);
-            Rlgl.FramebufferAttach(buffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        }
+        Depths = hasDepth ? Rlgl.LoadTextureDepth(width, height, false) : lender?.Depths ?? 0;
+        AttachDepths(Depths);
         Rlgl.DisableFramebuffer();
     }
 
     public int Width { get; }
     public int Height { get; }
     public uint Texture { get; }
+    public uint Depths { get; }
 
     public void Begin()
     {
@@ -37,7 +37,12 @@ sealed unsafe class Target
     public void Free()
     {
         // The depths go with the frame buffer.
+        if (borrowsDepths)
+            AttachDepths(0);
         Rlgl.UnloadFramebuffer(buffer);
         Rlgl.UnloadTexture(Texture);
     }
+
+    void AttachDepths(uint texture) =>
+        Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
 }

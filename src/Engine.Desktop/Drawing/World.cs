@@ -20,6 +20,7 @@ sealed class World
     readonly Surfaces surfaces;
     readonly Flats flats = new();
     readonly Finish finish;
+    readonly AfterPicture afterPicture;
     readonly List<(float Height, MeshRenderer? Mesh, Chunk? Chunk)> solid = [], clear = [];
     readonly List<MeshRenderer> outlined = [];
     readonly List<Camera> cameras = [];
@@ -30,6 +31,7 @@ sealed class World
         corners = new(shadowMap);
         finish = new(options.Smooth);
         surfaces = new(meshes, lamps, options);
+        afterPicture = new(surfaces);
     }
 
     public void Draw()
@@ -48,7 +50,12 @@ sealed class World
         if (cameras.Count == 0)
             Raylib.ClearBackground(Color.Black);
         foreach (var camera in cameras)
-            Draw(camera);
+        {
+            if (!camera.Borrows.Alive())
+                Draw(camera);
+            afterPicture.Draw(camera, finish.Picture);
+        }
+        afterPicture.Sweep();
         finish.End();
         Rlgl.SetCullFace(BackFaces);
         Rlgl.DisableBackfaceCulling();
@@ -167,12 +174,12 @@ sealed class World
         foreach (var mesh in outlined)
         {
             var heightSeen = camera.HeightSeen(camera.ToScreen(mesh.Bounds.Centre).Z);
-            surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen * mesh.Outline.A);
+            surfaces.DrawOutline(mesh, OutlineWidth / 720 * heightSeen * mesh.Outline.A, mesh.Outline);
             if (!mesh.OutlineShowsThrough)
                 continue;
             // The thing itself covers the dots wherever it is seen.
             Rlgl.DisableDepthTest();
-            surfaces.DrawOutline(mesh, 0, dotted: true);
+            surfaces.DrawOutline(mesh, 0, mesh.Outline, dotted: true);
             Rlgl.EnableDepthTest();
         }
         Rlgl.EnableDepthMask();
@@ -186,12 +193,14 @@ sealed class World
     {
         var (corner, size) = camera.Pixels;
         var (left, bottom, width, height) = ((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        Rlgl.Viewport(left, bottom, width, height);
+        if (!camera.Clears)
+            return;
         var back = camera.Background;
         // A clear background keeps the picture, but needs depths of its own.
         var keeps = back.A == 0;
         if (keeps)
             Rlgl.ColorMask(false, false, false, false);
-        Rlgl.Viewport(left, bottom, width, height);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(left, bottom, width, height);
         Rlgl.ClearColor(Byte(back.R), Byte(back.G), Byte(back.B), byte.MaxValue);

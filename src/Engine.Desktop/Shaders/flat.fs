@@ -1,11 +1,22 @@
 // Marks say something, so lamps don't change their colours.
 in vec2 place;
 in vec4 colour;
+in vec2 onFloor;
 out vec4 pixel;
 uniform sampler2D sprite;
 
+// 1 on bands that take this share of every whole number, with edges a pixel wide.
+float bands(float across, float share) { return clamp((share / 2.0 - abs(fract(across) - 0.5)) / fwidth(across) + 0.5, 0.0, 1.0); }
+
 void main()
 {
-    pixel = texture(sprite, place) * colour;
+    pixel = texture(sprite, place);
+#if defined(DASHED) || defined(HATCHED)
+    pixel *= bands((onFloor.x - onFloor.y) * 3.0, 0.6);
+#endif
+#ifdef HATCHED
+    pixel = max(pixel, vec4(0.12 + 0.3 * bands((onFloor.x - onFloor.y) * 3.0, 0.3)));
+#endif
+    pixel *= colour;
     pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.6, 0.1))), grey) * min(brightness, 1.0);
 }

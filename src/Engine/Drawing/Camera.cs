@@ -38,6 +38,28 @@ public sealed class Camera : Component
     /// <summary>How much of the picture's colour is gone, 0 to 1.</summary>
     public float Grey;
 
+    /// <summary>Width by height of what it takes in; 0 for those of its part of the screen.</summary>
+    public float Aspect;
+
+    /// <summary>Without it, it draws into the picture and the depths of the cameras before.</summary>
+    public bool Clears = true;
+
+    /// <summary>It draws no scene of its own: it looks as that camera does, and its effects work on that one's picture.</summary>
+    public Camera? Borrows;
+
+    /// <summary>What the effects on its object do to its picture in this frame.</summary>
+    public PictureSteps Steps { get; } = new();
+
+    public Frustum Frustum => new(View * Projection);
+
+    /// <summary>Takes over how another one looks, but not its place.</summary>
+    public void CopyFrom(Camera other)
+    {
+        (FieldOfView, Orthographic, Size, Near, Far) = (other.FieldOfView, other.Orthographic, other.Size, other.Near, other.Far);
+        (Mask, Order, Viewport, Aspect, Clears) = (other.Mask, other.Order, other.Viewport, other.Aspect, other.Clears);
+        (Background, Brightness, Grey) = (other.Background, other.Brightness, other.Grey);
+    }
+
     /// <summary>The enabled camera tagged "MainCamera", else the first.</summary>
     public static Camera? Main => running.Find(camera => camera.Object.Tag == "MainCamera") ?? running.FirstOrDefault();
 
@@ -62,15 +84,17 @@ public sealed class Camera : Component
     }
 
     /// <summary>From the world to the space before the eye: x right, y up, z into the picture.</summary>
-    internal Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Transform.Up);
+    public Matrix4x4 View =>
+        Borrows.OrNone()?.View ?? Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Transform.Up);
 
     /// <summary>From there to the picture, where x, y and depth go from -1 to 1.</summary>
-    internal Matrix4x4 Projection
+    public Matrix4x4 Projection
     {
         get
         {
-            var (_, pixels) = Pixels;
-            var aspect = pixels.X / MathF.Max(pixels.Y, 1);
+            if (Borrows.Alive())
+                return Borrows.Projection;
+            var aspect = Shape;
             return Orthographic ? FlatProjection(Size * aspect, Size, Near, Far) : new Matrix4x4
             {
                 M11 = 1 / (HalfHeightAtOne * aspect),
@@ -91,6 +115,8 @@ public sealed class Camera : Component
         M44 = 1,
     };
 
+    float Shape => Aspect > 0 ? Aspect : Pixels.Size.X / MathF.Max(Pixels.Size.Y, 1);
+
     float HalfHeightAtOne => MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian);
 
     /// <summary>The ray under a point of the screen, in pixels from the lower left.</summary>
@@ -98,7 +124,7 @@ public sealed class Camera : Component
     {
         var (corner, size) = Pixels;
         var place = (pixel - corner) / size * 2 - Vector2.One;
-        place.X *= size.X / MathF.Max(size.Y, 1);
+        place.X *= Shape;
         Vector3 right = Transform.Right, up = Transform.Up, forward = Transform.Forward, eye = Transform.Position;
         if (Orthographic)
             return new(eye + (right * place.X + up * place.Y) * Size + forward * Near, forward);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The space that a camera or a light takes in, bounded by six planes.</summary>
-readonly struct Frustum
+public readonly struct Frustum
 {
     readonly Vector4 left, right, bottom, top, near, far;
 
@@ -18,6 +18,15 @@ readonly struct Frustum
         Vector4 centre = new(box.Centre, 1), half = new(box.Size / 2, 0);
         return Reaches(left, centre, half) && Reaches(right, centre, half) && Reaches(bottom, centre, half)
             && Reaches(top, centre, half) && Reaches(near, centre, half) && Reaches(far, centre, half);
+    }
+
+    /// <summary>The same for a ball.</summary>
+    public bool Takes(Vector3 centre, float radius)
+    {
+        foreach (var plane in (ReadOnlySpan<Vector4>)[left, right, bottom, top, near, far])
+            if (Vector4.Dot(plane, new(centre, 1)) < -radius * plane.AsVector3().Length())
+                return false;
+        return true;
     }
 
     static bool Reaches(Vector4 plane, Vector4 centre, Vector4 half) =>

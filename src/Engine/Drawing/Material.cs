@@ -15,6 +15,18 @@ public enum Pattern
     Flow,
 }
 
+/// <summary>What becomes of a sprite that lies on the floor.</summary>
+public enum FlatPattern
+{
+    Plain,
+
+    /// <summary>Its lines are broken; the second also hatches all the rest.</summary>
+    Dashed, Hatched,
+
+    /// <summary>A wave runs out to its rim once. Shaders/ripple.fs names its values.</summary>
+    Ripple,
+}
+
 /// <summary>How a surface looks: shared by all that name the same file, or a renderer's own.</summary>
 public sealed class Material : IAsset<Material>
 {
@@ -28,10 +40,12 @@ public sealed class Material : IAsset<Material>
         var material = new Material
         {
             Pattern = file["pattern"].Enum(Pattern.Plain),
+            FlatPattern = file["flatPattern"].Enum(FlatPattern.Plain),
             Colour = file["colour"].Colour(Colour.White),
             Gloss = file["gloss"].Float(0.2f),
             Glow = file["glow"].Float(0),
             StaysWhole = file["staysWhole"].Bool(false),
+            StaysBright = file["staysBright"].Bool(false),
         };
         foreach (var (name, value) in file["colours"].Entries)
             material.Set(name, value.Colour());
@@ -41,6 +55,7 @@ public sealed class Material : IAsset<Material>
     }
 
     public Pattern Pattern { get; set; }
+    public FlatPattern FlatPattern { get; set; }
 
     /// <summary>Multiplied with the colours of the mesh; what its opacity leaves open is seen through.</summary>
     public Colour Colour { get; set; } = Colour.White;
@@ -54,16 +69,23 @@ public sealed class Material : IAsset<Material>
     /// <summary>It doesn't open before what stays in view: the player must see it as well.</summary>
     public bool StaysWhole { get; set; }
 
+    /// <summary>The fog may hide it, but never darkens it.</summary>
+    public bool StaysBright { get; set; }
+
     internal Dictionary<string, Colour> Colours { get; private init; } = [];
     internal Dictionary<string, float> Numbers { get; private init; } = [];
 
     /// <summary>A value that the shader of its pattern reads by name.</summary>
     public void Set(string name, Colour colour) => Colours[name] = colour;
     public void Set(string name, float number) => Numbers[name] = number;
+    public void Set(string name, Vector4 vector) => Set(name, new Colour(vector.X, vector.Y, vector.Z, vector.W));
+
+    /// <summary>Zeros for a name that it doesn't have.</summary>
+    public Vector4 VectorOf(string name) => Colours.TryGetValue(name, out var value) ? new(value.R, value.G, value.B, value.A) : default;
 
     public Material Copy() => new()
     {
-        Pattern = Pattern, Colour = Colour, Gloss = Gloss, Glow = Glow, StaysWhole = StaysWhole,
-        Colours = new(Colours), Numbers = new(Numbers),
+        Pattern = Pattern, FlatPattern = FlatPattern, Colour = Colour, Gloss = Gloss, Glow = Glow,
+        StaysWhole = StaysWhole, StaysBright = StaysBright, Colours = new(Colours), Numbers = new(Numbers),
     };
 }

@@ -22,6 +22,9 @@ public abstract class Renderer : Component
     /// <summary>How the fog lies on it.</summary>
     public FogShade Shade;
 
+    /// <summary>The share of its light that is left while it is darkened.</summary>
+    public float DarkenedShare = 0.5f;
+
     /// <summary>A line around it, thinner with less opacity; clear for none.</summary>
     public Colour Outline = Colour.Clear;
 
@@ -38,6 +41,11 @@ public abstract class Renderer : Component
     public Material OwnMaterial => own == Material ? own : Material = own = Material.Copy();
 
     internal static List<Renderer> Running => running;
+
+    /// <summary>How much of its light reaches the player through the fog.</summary>
+    internal float Seen => !IsRunning || Shade == FogShade.Hidden ? 0
+        : Shade == FogShade.Darkened && !Material.StaysBright ? DarkenedShare
+        : 1;
 
     /// <summary>What the window remembers about it.</summary>
     internal object? Remembered { get; set; }

@@ -10,7 +10,8 @@ static class Views
     {
         views.Clear();
         foreach (var camera in Camera.Running)
-            views.Add((new(camera.View * camera.Projection), camera.Mask));
+            if (!camera.Borrows.Alive())
+                views.Add((camera.Frustum, camera.Mask));
         foreach (var renderer in Renderer.Running)
             if (renderer.InView != IsInView(renderer))
                 changed.Add(renderer);
@@ -19,6 +20,17 @@ static class Views
         for (var i = 0; i < changed.Count; i++)
             Tell(changed[i]);
         changed.Clear();
+        for (var i = 0; i < Camera.Running.Count; i++)
+            DescribeEffects(Camera.Running[i]);
+    }
+
+    static void DescribeEffects(Camera camera)
+    {
+        camera.Steps.Clear();
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is IPictureEffect effect and Component { IsActiveAndEnabled: true })
+                effect.Describe(camera.Steps);
     }
 
     /// <summary>A renderer that is switched off leaves all views; its object hears of it in the next frame.</summary>

@@ -20,7 +20,12 @@ public sealed class DefaultPrefabs : Component
 
     /// <summary>Floats over a hiding spot with somebody in it.</summary>
     public SceneObject? hidingUI;
+
+    /// <summary>Below every unit: passes its sightings on to its memory.</summary>
     public SceneObject? investigateController;
+
+    /// <summary>One cone of a unit's gaze.</summary>
+    public SceneObject? visionCone;
 
     /// <summary>The pieces of a shown path.</summary>
     public TileEffects? TileLine;

@@ -4,6 +4,9 @@ public sealed class Cutscene : GameBehaviour
     /// <summary>Units that play no part in it can't be seen meanwhile.</summary>
     public bool HideNonActors = true;
 
+    /// <summary>Nobody's gaze is shown meanwhile.</summary>
+    public bool hideVisionCones;
+
     /// <summary>It uncovers the screen by itself.</summary>
     public bool hidePreCutsceneCamChanges;
 

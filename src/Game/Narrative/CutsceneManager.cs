@@ -13,6 +13,9 @@ public sealed class CutsceneManager : Component
 
     public List<Cutscene> AllLevelCutscenes { get; } = [];
 
+    /// <summary>Nobody's gaze is shown, between cutscenes either.</summary>
+    public bool KeepVisionConesHidden { get; set; }
+
     public static bool CutscenePlaying => Cutscene.current.Alive() && Cutscene.current.isPlaying;
 
     /// <summary>Playing, or being hurried through.</summary>

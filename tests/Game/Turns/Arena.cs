@@ -79,6 +79,8 @@ sealed class Arena : IDisposable
         made.Add<AttackConfig>().damage = 3;
         made.Add<Unit>();
         Equip?.Invoke(made);
+        // Others see it the moment it appears, and must not take it for a body.
+        unit.health.max.baseValue = unit.health.data.baseValue = 10;
         made.SetActive(true);
         unit.SetHealth(10);
         unit.SetActionPoints(points);

@@ -8,9 +8,9 @@ public sealed class VentUI : Component
     const float defaultSpeed = 2, hoverSpeed = 3.3f;
 
     static readonly Colour defaultBackgroundColour = new(45 / 255f, 45 / 255f, 45 / 255f);
-    static readonly Colour hoverBackgroundColour = new(64 / 255f, 7 / 255f, 7 / 255f);
+    static readonly Colour hoverBackgroundColour = new(7 / 255f, 64 / 255f, 44 / 255f);
     static readonly Colour defaultFlowColour = new(146 / 255f, 146 / 255f, 146 / 255f);
-    static readonly Colour hoverFlowColour = new(1, 0, 0);
+    static readonly Colour hoverFlowColour = new(143 / 255f, 245 / 255f, 200 / 255f);
 
     /// <summary>The sign over the opening.</summary>
     public Canvas? apCostCanvas;

@@ -9,7 +9,9 @@ public sealed class FollowTargetCustom : Component
     public bool followTransform;
     public bool followRotation;
 
-    protected override void OnLateStep()
+    protected override void OnLateStep() => Follow();
+
+    public void Follow()
     {
         if (!target.Alive())
             return;

@@ -29,7 +29,7 @@ public sealed class HighlightUnitsPreview : Component
     {
         due = null;
         foreach (var tile in HearingSystem.GetAffectedTiles(Transform.Position, range))
-            affectedHumans.AddRange(tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
+            affectedHumans.AddRange(tile.Get<GridObject>()!.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
         if (TurnManager.currentTurn != TurnManager.TurnType.Alien)
             return;
         foreach (var outline in Outlines)

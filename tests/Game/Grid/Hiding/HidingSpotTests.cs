@@ -66,6 +66,7 @@ public sealed class HidingSpotTests : IDisposable
     public void Asking_whether_it_is_in_reach_leaves_the_points_alone(int points, bool isInReach)
     {
         var alien = arena.Place(3, 0, Faction.Alien, points);
+        FogOfWarManager.Instance!.Recalculate();
         var changes = 0;
         alien.ap.data.onValueChanged += (_, _) => changes++;
 

@@ -171,15 +171,14 @@ public sealed class VentTests : IDisposable
         Assert.True(Height(pointed) > Height(other));
         Assert.Equal(3.3f, pointed.pathFlowTime, 0.01f);
         Assert.Equal(2, other.pathFlowTime, 0.01f);
-        Assert.Equal((lightsUp, lightsUp, false), (middle.ventUI.glowImage!.enabled, IsRed(pointed), IsRed(other)));
+        Assert.Equal((lightsUp, lightsUp, false), (middle.ventUI.glowImage!.enabled, IsLit(pointed), IsLit(other)));
 
         middle.OnHoverExit();
         Assert.True(Height(pointed) < Height(other));
         Assert.False(middle.ventUI.glowImage.enabled);
 
         static float Height(VentConnection way) => way.pathUIElements[0].Transform.Position.Y;
-        static bool IsRed(VentConnection way) =>
-            way.pathUIElements[^1].Below<MeshRenderer>()!.Material.Colours["_FlowColour"] == new Colour(1, 0, 0);
+        static bool IsLit(VentConnection way) => way.look!.VectorOf("_FlowColour").Y > 0.9f;
     }
 
     [Fact]

@@ -16,8 +16,8 @@ public sealed class PathWarningTests
             """);
         var (guard, alien) = (arena.Place(0, 0, Faction.Human), arena.Place(x, 0, Faction.Alien));
         alien.labels.Add(label);
-        guard.vision!.showVisionCone = true;
-        guard.vision.ForceUpdateVision();
+        guard.vision!.ForceUpdateVision();
+        guard.vision.ShowVisionCone = true;
 
         Assert.Equal(isSeen, guard.vision.CanSeeEntity(alien));
         Assert.Equal(isSeen ? Unit.AlertState.Alert : Unit.AlertState.Calm, PathWarning.Of([arena[x, 0].tile], alien));

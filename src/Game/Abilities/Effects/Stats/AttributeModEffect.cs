@@ -34,11 +34,7 @@ public sealed class AttributeModEffect : AbilityEffect
             yield break;
         foreach (var unit in units.Living())
             foreach (var human in LifeformManager.Instance.HumanEntities.Living())
-                if (human.vision.OrNone()?.CanSeeEntity(unit) == true)
-                {
-                    human.events.onEnterVision.Raise(unit);
-                    GlobalEventsManager.Instance.onEnterVision.Raise(human, unit);
-                }
+                human.vision.OrNone()?.UpdateVisionForFactionChange(unit);
     }
 }
 

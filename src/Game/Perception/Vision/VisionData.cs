@@ -6,7 +6,7 @@ public sealed class VisionData
     /// <summary>Seen down to the floor.</summary>
     public List<Tile> lowVisionTiles = [];
 
-    /// <summary>Seen over a low wall: who is short can hide there.</summary>
+    /// <summary>Seen over a wall that stands close before them: who is short can hide there.</summary>
     public List<Tile> highVisionTiles = [];
     public List<Tile> allVisionTiles = [];
 }

@@ -1,0 +1,142 @@
+using Game;
+
+/// <summary>Works out what the player's side knows of the map. What was in view once stays so.</summary>
+public sealed partial class FogOfWarManager : Component
+{
+    /// <summary>The layer that no camera shows.</summary>
+    public string foggedLayerName = "Fogged";
+
+    /// <summary>The share of its light that scenery keeps where the player only remembers it.</summary>
+    public float darkenedAmount = 0.5f;
+
+    /// <summary>Lies on every tile that the player has never seen, has lost, or can't enter.</summary>
+    public SceneObject? darkness;
+
+    /// <summary>Lies on every tile in view at which a human looks.</summary>
+    public SpriteRenderer? visionCone;
+
+    /// <summary>Those that a recalculation has touched: the rest of the map costs it nothing.</summary>
+    readonly List<TileFogOfWar> touched = [];
+    bool recalculateFlag;
+
+    /// <summary>None for a level without fog.</summary>
+    public static FogOfWarManager? Instance { get; private set; }
+
+    /// <summary>Where things lie that the fog hides.</summary>
+    public static int foggedLayer => Layers.Find(Instance.OrNone()?.foggedLayerName ?? "Fogged");
+
+    /// <summary>The tiles of all rooms.</summary>
+    public List<TileFogOfWar> gameTiles { get; } = [];
+
+    /// <summary>The player sees every unit, whatever the fog.</summary>
+    public static bool SwarmerSeeEntity(Entity? _entity) => _entity.Alive();
+    public static bool SwarmerSeeTile(Tile? _tile) => _tile.Alive() && _tile.tileFOW.fowState == TileVisibilityState.Visible;
+
+    public static bool IsDoorVisible(Door _door) =>
+        _door.sideA.Concat(_door.sideB).Any(marker => marker.Alive() && SwarmerSeeTile(marker.tile));
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        if (InitialisationManager.Instance.Alive())
+            InitialisationManager.Instance.onFOWinit += CoverLevel;
+    }
+
+    /// <summary>At the end of this frame, once, however many ask.</summary>
+    public void DelayedRecalculate() => recalculateFlag = true;
+
+    protected override void OnLateStep()
+    {
+        if (recalculateFlag)
+            Recalculate();
+    }
+
+    /// <summary>Uncovers what the player's units, their vents and the level's reveal areas show now.</summary>
+    public void Recalculate(bool revealAll = false)
+    {
+        recalculateFlag = false;
+        Log.Info("Recalculating Fog Of War");
+        if (!enabled)
+            return;
+        if (revealAll || TurnManager.playerHasBothSides)
+        {
+            gameTiles.Living().ForEach(Uncover);
+        }
+        else
+        {
+            UncoverWhatIsSeen();
+            foreach (var vent in Vent.allVents)
+                UncoverFrom(vent);
+            foreach (var area in FogRevealArea.Areas.Living())
+                if (area.Object.ActiveSelf)
+                    area.Reveal();
+        }
+        DrawTouched();
+        GlobalEventsManager.Instance.onTileVisibilityChange?.Invoke();
+    }
+
+    void UncoverWhatIsSeen()
+    {
+        foreach (var unit in LifeformManager.Instance.AllEntities)
+            if (unit.Alive() && unit.IsAlive && unit.vision.OrNone() is { revealFog: true } eyes)
+                foreach (var tile in eyes.lastVisionData.allVisionTiles)
+                    if (tile.Alive())
+                        Uncover(tile.tileFOW);
+    }
+
+    /// <summary>An opening is known as well as the tile before it.</summary>
+    void UncoverFrom(Vent vent)
+    {
+        if (vent.OrNone()?.hidingSpot.OrNone() is not { } spot)
+            return;
+        if (spot.occupier.Alive())
+            vent.ventUI.OrNone()?.RevealConnections();
+        if (spot.InternalTile.OrNone() is { } inside && spot.ExternalTile.OrNone() is { } outside)
+            Change(inside.tileFOW, outside.tileFOW.fowState);
+    }
+
+    /// <summary>During a recalculation, which draws the tile when all are known.</summary>
+    internal void Uncover(TileFogOfWar tile)
+    {
+        if (tile.fowState != TileVisibilityState.Purge)
+            Change(tile, TileVisibilityState.Visible);
+    }
+
+    void Change(TileFogOfWar tile, TileVisibilityState state)
+    {
+        if (tile.fowState == state)
+            return;
+        tile.fowState = state;
+        if (tile.tile.InRoom)
+            touched.Add(tile);
+    }
+
+    void DrawTouched()
+    {
+        if (touched.Count == 0)
+            return;
+        // A copy: who listens to a tile may ask for the next recalculation.
+        var changed = touched.Distinct().OrderByDescending(static tile => tile.fowState).ToList();
+        touched.Clear();
+        changed.ForEach(static tile => tile.ApplyState());
+    }
+
+    /// <summary>Gives tiles a state whatever they had, even those that were purged.</summary>
+    public void ChangeStateOfTiles(IEnumerable<TileFogOfWar> tiles, TileVisibilityState state)
+    {
+        foreach (var tile in tiles.Living())
+            if (tile.fowState != state)
+            {
+                tile.fowState = state;
+                tile.ApplyState();
+            }
+        Recalculate();
+    }
+
+    public void BlackoutTiles() => gameTiles.Living().ForEach(static tile => tile.BlackoutTile());
+    public void ShroudTiles() => gameTiles.Living().ForEach(static tile => tile.ShroudTile());
+
+    /// <summary>They count as seen, but are not drawn anew.</summary>
+    public static void RevealTiles(IEnumerable<TileFogOfWar> tiles) =>
+        tiles.Living().ForEach(static tile => tile.fowState = TileVisibilityState.Visible);
+}

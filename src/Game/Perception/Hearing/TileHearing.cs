@@ -1,0 +1,16 @@
+/// <summary>Lets a sound reach the units on its tile.</summary>
+public sealed class TileHearing : Component
+{
+    /// <summary>All of them have heard it before the level is told of any.</summary>
+    public void MakeSound(SceneObject producer, Tile? source, Entity? triggeringEnt, HearingSystem.SoundType soundType)
+    {
+        if (Above<Grid>().OrNone() is not { } grid)
+            return;
+        var hearers = grid.GetGridObjectsWithComponentInParent<Entity>(grid.WorldToGridSpace(Transform.Position),
+            unit => unit.IsAlive && unit != triggeringEnt && unit.canHear);
+        foreach (var hearer in hearers)
+            hearer.events.onSoundHeard.Raise(producer, source, soundType);
+        foreach (var hearer in hearers)
+            GlobalEventsManager.Instance.onSoundHeard.Raise(hearer);
+    }
+}

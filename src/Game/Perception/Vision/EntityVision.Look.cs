@@ -1,0 +1,102 @@
+// Looking, and telling what has changed since the last look.
+public sealed partial class EntityVision
+{
+    /// <summary>A cone that should be shown, is not, and lies where the player could see it.</summary>
+    bool IsConeOverdue => defaultConeShowState && !ShowVisionCone && lastVisionData.allVisionTiles is { Count: >= 3 } tiles
+        && tiles.Exists(FogOfWarManager.SwarmerSeeTile);
+
+    /// <summary>Who hides looks out through the grate; who looks around turns its cones, not its body.</summary>
+    Transform Eyes => user.hidingSpot.OrNone()?.externalPoint.OrNone()
+        ?? visionCones.FirstOrDefault().OrNone()?.Parent.OrNone()?.Transform.OrNone() ?? Transform;
+
+    public void ForceUpdateVision() => UpdateVision(forceUpdate: true);
+
+    /// <summary>Every unit that can be met; only those that pass the test surely look anew.</summary>
+    public static void UpdateAllVision(Func<Entity, bool> forceUpdate)
+    {
+        foreach (var entity in LifeformManager.Instance.AllEntities.Living())
+            if (entity.IsAlive && entity.vision.Alive() && entity.Object.Active)
+                entity.vision.UpdateVision(forceUpdate(entity));
+    }
+
+    public void UpdateVision(bool forceUpdate)
+    {
+        if (!user.Alive())
+            return;
+        // Also without a look: whether a mover was in view before its step is read from here.
+        oldVisionData = lastVisionData;
+        if (forceUpdate || IsConeOverdue)
+        {
+            lastVisionData = CalculateVisionData();
+            Announce(oldVisionData.entitiesInVision, lastVisionData.entitiesInVision);
+            user.events.onUpdateVision.Raise();
+        }
+        if (ShowVisionCone != defaultConeShowState || InitialisationManager.initialising)
+            ShowVisionCone = defaultConeShowState;
+    }
+
+    /// <summary>Somebody in view has changed sides, and is taken for a newcomer.</summary>
+    public void UpdateVisionForFactionChange(Entity _entity)
+    {
+        if (CanSeeEntity(_entity))
+            AnnounceEntry(_entity);
+    }
+
+    void Announce(HashSet<Entity> before, HashSet<Entity> now)
+    {
+        foreach (var seen in now)
+            if (!entitiesEverInVision.Contains(seen))
+            {
+                // Noted first: a listener may make the unit look again.
+                entitiesEverInVision.Add(seen);
+                user.events.onFirstEnterVision.Raise(seen);
+            }
+        foreach (var seen in now)
+            if (!before.Contains(seen))
+            {
+                Log.Info($"* {seen.Name} * entered in vision of * {Name} * ");
+                AnnounceEntry(seen);
+            }
+        foreach (var lost in before)
+            if (lost.Alive() && !now.Contains(lost))
+                user.events.onExitVision.Raise(lost);
+    }
+
+    void AnnounceEntry(Entity seen)
+    {
+        user.events.onEnterVision.Raise(seen);
+        GlobalEventsManager.Instance.onEnterVision.Raise(user, seen);
+    }
+
+    VisionData CalculateVisionData()
+    {
+        var seen = new VisionData();
+        if (!canSee || !user.IsAlive || !Grid.Instance.Alive())
+        {
+            if (ShowVisionCone)
+                ShowVisionCone = false;
+            return seen;
+        }
+        var eyes = Eyes;
+        var (targets, place) = (visionAoE.Targets(user, eyes), user.hidingSpot.Alive() ? eyes.Position : Transform.Position);
+        seen.allVisionTiles.Capacity = seen.lowVisionTiles.Capacity = targets.Count;
+        foreach (var target in targets)
+            if (target.Get<Tile>().OrNone() is { } tile)
+            {
+                seen.allVisionTiles.Add(tile);
+                (IsCovered(tile, place) ? seen.highVisionTiles : seen.lowVisionTiles).Add(tile);
+            }
+        foreach (var target in targets)
+            if (target.Get<Entity>().OrNone() is { } other && other != user && StandsOut(other, seen))
+                seen.entitiesInVision.Add(other);
+        return seen;
+    }
+
+    // The answers for whole lines are kept, and most lines meet no wall at all.
+    bool IsCovered(Tile tile, Vector3 from) => !seeThroughLowWalls
+        && !AoEConfig.AvoidsWall(from, tile.Transform.Position, false, seeThroughHighWalls, float.MaxValue)
+        && !AoEConfig.AvoidsWall(tile.Transform.Position, from, false, seeThroughHighWalls, CoverDepth);
+
+    static bool StandsOut(Entity other, VisionData seen) => other.IsVisible && !other.HasLabel("Remains")
+        && other.CurrentTiles.Exists((other.HasLabel("Short") ? seen.lowVisionTiles : seen.allVisionTiles).Contains);
+}

@@ -1,0 +1,146 @@
+using Game;
+using Game.Abilities;
+
+/// <summary>A unit's eyes: whom and which tiles it sees, and the news of who comes and goes.</summary>
+public sealed partial class EntityVision : GameBehaviour
+{
+    /// <summary>A wall covers the tiles up to this far behind it.</summary>
+    const float CoverDepth = 1.6f;
+
+    const TargetConfig.EffectTargetTypes visionTargets = TargetConfig.EffectTargetTypes.Friend
+        | TargetConfig.EffectTargetTypes.Enemy | TargetConfig.EffectTargetTypes.IsAlive
+        | TargetConfig.EffectTargetTypes.IsDead | TargetConfig.EffectTargetTypes.NotUserTile;
+
+    /// <summary>Without it the unit is blind.</summary>
+    [GameSave] public bool canSee = true;
+
+    /// <summary>In tiles.</summary>
+    [GameSave] public readonly FloatWrapper range = new(7);
+
+    /// <summary>The player sees what it sees.</summary>
+    [GameSave] public bool revealFog = true;
+
+    /// <summary>Though calm, it looks suspicious until its next turn.</summary>
+    [GameSave] public bool isDistracted;
+
+    [GameSave] public VisionData lastVisionData = new();
+    [GameSave] public VisionData oldVisionData = new();
+    [GameSave] public List<Entity> entitiesEverInVision = [];
+
+    /// <summary>The whole width of its view, in degrees.</summary>
+    public readonly FloatWrapper angle = new(90);
+
+    /// <summary>Nobody hides from it behind a low wall.</summary>
+    public bool seeThroughLowWalls;
+
+    /// <summary>It looks into the next room.</summary>
+    public bool seeThroughHighWalls;
+
+    readonly Listening listening = new();
+    Entity user = null!;
+    AoEConfig visionAoE = null!;
+
+    public bool CanSee
+    {
+        get => canSee;
+        set
+        {
+            canSee = value;
+            ForceUpdateVision();
+        }
+    }
+
+    public bool RevealFog
+    {
+        get => revealFog;
+        set
+        {
+            revealFog = value;
+            FogOfWarManager.Instance.OrNone()?.Recalculate();
+        }
+    }
+
+    public List<Entity> EnemiesInVision => lastVisionData.entitiesInVision.Living()
+        .FindAll(seen => seen.IsAlive && !seen.HasLabel("Remains") && user.IsMyEnemy(seen, true));
+
+    public bool CanSeeEntity(Entity? _entity) => _entity.Alive() && lastVisionData.entitiesInVision.Contains(_entity);
+    public bool CanSeeTile(Tile _tile) => lastVisionData.allVisionTiles.Contains(_tile);
+
+    /// <summary>No wall stands between a place and a defender's; a low one covers only who is short.</summary>
+    public bool IsUnobstructed(Vector3 _from, Entity? _defender, Vector3 _to, float _range) => AoEConfig.AvoidsWall(
+        _from, _to, seeThroughLowWalls || _defender.OrNone()?.HasLabel("Short") != true, allowThroughHighWalls: false, _range);
+
+    /// <summary>False while an assimilated alien still passes for one of the observer's own.</summary>
+    public static bool AssimilatedAlertTest(Entity _observer, Entity _observed) =>
+        !_observed.HasLabel("assimilated") || !_observer.unit.Alive()
+        || _observer.unit.alertState == Unit.AlertState.Alert;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        user = Get<Entity>()!;
+        visionConesParent = Object.FindChildOrCreate("VisionCones");
+        defaultConeShowState = showVisionCone;
+        // Low walls never cut the cone: they only decide who can hide in it.
+        visionAoE = new(TargetType.User, visionTargets, AoEConfig.AoEArea.VisionCone, range.Value, default, angle.Value,
+            true, seeThroughHighWalls);
+
+        var bus = GlobalEventsManager.Instance;
+        listening.Add(() => ref bus.onEntityReachedTile, OnEntityReachedTile);
+        listening.Add(bus.onDoorStateChanged, OnDoorStateChanged);
+        if (InitialisationManager.Instance.OrNone() is { } start)
+            listening.Add(() => ref start.onUnitInitialise, ForceUpdateVision);
+        range.onValueChanged += (_, _) => ForceUpdateVision();
+        angle.onValueChanged += (_, _) => ForceUpdateVision();
+        user.events.onDeathInternal.Add(ForceUpdateVision);
+        user.events.onExile.Add(ForceUpdateVision);
+        user.events.onUpdateVision.Add(UpdateVisionCone);
+        user.events.onAlertStateChange.Add((_, _) => UpdateVisionCone());
+        user.events.onAIStart.Add(OnAIStart);
+    }
+
+    /// <summary>Who appears in the middle of a battle is seen at once, and may stand in somebody's way.</summary>
+    protected override void OnEnable()
+    {
+        if (InitialisationManager.initialising)
+            return;
+        var tiles = user.CurrentTiles;
+        UpdateAllVision(other => other != user && tiles.Exists(other.vision!.CanSeeTile));
+        UpdateVisionCone();
+        FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone()?.commands.OrNone()?.UpdateMoveArea();
+    }
+
+    protected override void OnDisable() => Unwatch();
+    protected override void OnDestroy() => listening.End();
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        After(0.01f, ForceUpdateVision);
+        FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
+    }
+
+    void OnEntityReachedTile(Entity mover, Tile from, Tile to)
+    {
+        if (oldVisionData.entitiesInVision.Contains(mover))
+            (CanSeeEntity(mover) ? user.events.onMoveInsideVision : user.events.onExitVision).Raise(mover);
+    }
+
+    void OnDoorStateChanged(Door door)
+    {
+        if (door.sideA.Exists(IsInPlainView) || door.sideB.Exists(IsInPlainView))
+            ForceUpdateVision();
+
+        bool IsInPlainView(GridObject side) => side.OrNone()?.tile.OrNone() is { } tile
+            && (tile == user.CurrentTile || lastVisionData.lowVisionTiles.Contains(tile));
+    }
+
+    void OnAIStart()
+    {
+        IsDistracted = false;
+        if (user.unit.OrNone() is not { } memory)
+            return;
+        memory.CheckSpecificTile(memory.TileToInvestigate, LOSRequired: true);
+        memory.CheckSpecificTile(memory.LastAlienTile, LOSRequired: true);
+    }
+}
