@@ -95,11 +95,13 @@ public sealed class EntityCommands : Component, ISelectable
             : ActionType.None;
     }
 
-    public bool CanUseActionType(ActionType _actionType, SceneObject? _target)
+    public bool CanUseActionType(ActionType _actionType, SceneObject? _target) => Takes(_actionType, _target)
+        && !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
+
+    bool Takes(ActionType _actionType, SceneObject? _target)
     {
         if (!_target.Alive() || !isControllable || currentAction != null || user.turn != TurnManager.currentTurn
-            || IsUsingHidingSpot || TurnManager.IsSomeoneDoingSomething
-            || user.abilities.OrNone() is { HasAbilityInUse: true })
+            || IsUsingHidingSpot)
             return false;
         var actions = DefaultActions.Instance;
         return _actionType switch
@@ -215,7 +217,7 @@ public sealed class EntityCommands : Component, ISelectable
     public void OnGACommand(SceneObject _interactable)
     {
         Log.Info($"GA command {_interactable}");
-        QueueActions(_interactable);
+        DoGAActions(GetAttemptedActionType(_interactable), _interactable);
     }
 
     /// <summary>Only a walk or an attack can be ordered ahead.</summary>
@@ -228,8 +230,12 @@ public sealed class EntityCommands : Component, ISelectable
         DoActionType(_actionType, _target);
     }
 
-    /// <summary>Prepares an order for the group attack, as if the player had tapped the target.</summary>
-    public void QueueActions(SceneObject _target) => DoGAActions(GetAttemptedActionType(_target), _target);
+    /// <summary>Prepares an order for the group attack on behalf of an ability, which is still in use as it asks.</summary>
+    public void QueueActions(SceneObject _target)
+    {
+        if (GetAttemptedActionType(_target) is var type and (ActionType.Move or ActionType.Attack) && Takes(type, _target))
+            DoActionType(type, _target);
+    }
 
     // The move area follows the unit's own events.
     public void OnSelect() { }

@@ -4,8 +4,9 @@ using Tarnwick.Saving;
 /// <summary>A turn waits for much of what figures do, so none of it may fail to come or to end.</summary>
 public sealed class UnitFigureTests
 {
+    /// <summary>The Spore is rooted, and never acts.</summary>
     public static TheoryData<string> Figures =>
-        [.. Content.In("units").Where(address => Content.Read(address)["components"].Items
+        [.. Content.In("units").Where(address => address != "units/Spore" && Content.Read(address)["components"].Items
             .Any(component => component.Label == "EntityAnimationConfig" && component.Body["modelPrefab"].Exists))];
 
     [Theory, MemberData(nameof(Figures))]

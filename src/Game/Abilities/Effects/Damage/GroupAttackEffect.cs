@@ -31,5 +31,6 @@ public sealed class GroupAttackEffect : AbilityEffect
     {
         if (User!.MainAttack.OrNone() is { } attack)
             attack.groupAttackTarget = _entity;
+        _entity.OrNone()?.uiInfo.OrNone()?.GroupAttackTile.OrNone()?.SetActive(true);
     }
 }

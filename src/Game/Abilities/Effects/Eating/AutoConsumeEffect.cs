@@ -21,13 +21,11 @@ public sealed class AutoConsumeEffect : AbilityEffect
         yield break;
     }
 
+    /// <summary>Nobody waits for it; a failure goes to the log.</summary>
     static async Task SpawnPile(Entity user)
     {
-        if ((await ResourceHelper.LoadCachedPrefab<Entity>(pileAddress)).OrNone() is not { } template)
-        {
-            Log.Error($"{user} leaves no pile: '{pileAddress}' can't be loaded");
-            return;
-        }
+        var template = (await ResourceHelper.LoadCachedPrefab<Entity>(pileAddress)).OrNone()
+            ?? throw new InvalidDataException($"'{pileAddress}' is no unit.");
         var pile = InstantiateWrapper.Instantiate(template, user.Transform.Position, user.Transform.Rotation);
         pile.Object.SetParent(user.Object.Parent);
         pile.biomassWorth = user.biomassWorth;

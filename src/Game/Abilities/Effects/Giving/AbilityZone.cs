@@ -85,6 +85,10 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
 
     void AddAbilityToTargets()
     {
+        // A zone that lasts for ever gives the same buff anew in every turn.
+        foreach (var given in abilityEntities.Keys)
+            if (!given.Alive())
+                abilityEntities.Remove(given!);
         effectTargets = AreaTargets;
         effectTargets.ForEach(ApplyEffect);
     }

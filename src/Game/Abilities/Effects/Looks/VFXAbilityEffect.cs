@@ -45,12 +45,17 @@ public sealed class VFXAbilityEffect : AbilityEffect, IChecked
         var point = AttachPointOn(_target);
         var visual = InstantiateWrapper.Instantiate(_template, point.Transform.ToWorld(attachOffset), point.Transform.Rotation);
         visual.Name = Ability!.DisplayName + "VFX";
-        visual.SetParent(point, keepWorld: false);
-        (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (attachOffset, Quaternion.Identity);
+        Hang(visual, point);
         return visual;
     }
 
-    SceneObject AttachPointOn(SceneObject target)
+    internal void Hang(SceneObject visual, SceneObject point)
+    {
+        visual.SetParent(point, keepWorld: false);
+        (visual.Transform.LocalPosition, visual.Transform.LocalRotation) = (attachOffset, Quaternion.Identity);
+    }
+
+    internal SceneObject AttachPointOn(SceneObject target)
     {
         if (targetAttach == AttachPointPosition.None)
             return target;
@@ -58,37 +63,5 @@ public sealed class VFXAbilityEffect : AbilityEffect, IChecked
             return point;
         Log.Warning($"Attach point {targetAttach} is not found on target's rig");
         return target;
-    }
-}
-
-public sealed class VFXAbilityEffectInstance : UndoneInstance<VFXAbilityEffect>
-{
-    SceneObject? visual;
-
-    public override void Init(AbilityEffect _effect, Target _target)
-    {
-        base.Init(_effect, _target);
-        visual = abilityEffect!.SpawnVFXOnAttachPoint(targetGO!, abilityEffect.vfxTemplate!);
-    }
-
-    /// <summary>A save brings the visuals back, but not whose each one is.</summary>
-    public override void OnPostLoad()
-    {
-        if (visual.Alive() || !IsActive || !targetGO.Alive())
-            return;
-        var taken = EffectInstanceManager.Instance.effectInstances.OfType<VFXAbilityEffectInstance>().Select(other => other.visual);
-        visual = targetGO.AllBelow<PrefabInstance>(inactive: true)
-            .Find(copy => copy.prefab == abilityEffect!.vfxTemplate && !taken.Contains(copy.Object)).OrNone()?.Object;
-    }
-
-    protected override void Undo()
-    {
-        visual.OrNone()?.Destroy();
-        if (!targetGO.Alive() || abilityEffect.OrNone() is not { } effect)
-            return;
-        if (effect.vfxEndTemplate.Alive())
-            effect.SpawnVFXOnAttachPoint(targetGO, effect.vfxEndTemplate);
-        if (effect.animationTriggerOnEnd != "")
-            targetGO.Get<EntityAnimationConfig>().OrNone()?.SetTrigger(effect.animationTriggerOnEnd);
     }
 }

@@ -1,0 +1,259 @@
+using Game;
+using Game.Abilities.Effects;
+using static ProvingGround;
+
+/// <summary>The kits of the Goliath, the Disruptor and the Husk, and what the player brings along, as the content has them.</summary>
+public sealed class KitTests : IDisposable
+{
+    readonly ProvingGround ground = new();
+
+    public void Dispose() => ground.Dispose();
+
+    Entity Upgraded(string type, int upgrade, int x = 2, int y = 2)
+    {
+        var unit = ground.Place(type, x, y, facing: 90);
+        unit.upgrades!.AddUpgrade(unit.upgrades.FinalUpgradeTree.Get(upgrade, 0)!);
+        ground.Run.Frames(3);
+        return unit;
+    }
+
+    Entity Wearing(string accessory, int x = 2, int y = 2)
+    {
+        var unit = ground.Dummy("Grunt", x, y);
+        unit.entityAccessory!.EquipAccessory(accessory, Template($"AccessoryBuffs/{accessory}"));
+        ground.Run.Frames(3);
+        return unit;
+    }
+
+    static int Wounds(Entity unit) => unit.health.max.Value - unit.health.data.Value;
+
+    [Fact]
+    public void A_roar_turns_and_alerts_those_within_five_tiles()
+    {
+        var (goliath, near, far) =
+            (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 7, 2, facing: 90), ground.Dummy("LowGuard", 8, 2, facing: 90));
+
+        ground.Use(goliath, "Roar");
+
+        Assert.Equal((Unit.AlertState.Alert, Unit.AlertState.Calm), (near.unit!.alertState, far.unit!.alertState));
+        Assert.True(near.Transform.Forward.X < -0.9f && far.Transform.Forward.X > 0.9f);
+    }
+
+    [Fact]
+    public void The_shell_roots_him_takes_a_volley_and_closes_its_wounds()
+    {
+        var (goliath, guard) = (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 4, 2));
+        (goliath.health.data.Value, guard.MainAttack!.damage) = (15, 9);
+        var lent = 0f;
+        goliath.events.onExtraMaxHealthChanged.Add(change => lent += change);
+
+        ground.Use(goliath, "Shell");
+        Assert.Equal((19, 24, 4, true), (goliath.health.data.Value, goliath.health.max.Value, lent, goliath.movement.IsImmobilized));
+        ground.Strike(guard, goliath);
+        Assert.Equal(13, goliath.health.data.Value);
+        ground.Round();
+
+        Assert.Equal((15, 20, 0, false), (goliath.health.data.Value, goliath.health.max.Value, lent, goliath.movement.IsImmobilized));
+        Assert.Equal(1, goliath.armour.data.Value);
+        Assert.Null(goliath.Below<EffectSettings>());
+    }
+
+    [Fact]
+    public void A_slam_hits_the_humans_on_the_chosen_side_only()
+    {
+        var goliath = ground.Place("Goliath", 2, 2);
+        Entity[] others = [ground.Dummy("LowGuard", 3, 1), ground.Dummy("LowGuard", 4, 3), ground.Dummy("LowGuard", 5, 2),
+            ground.Dummy("LowGuard", 2, 3), ground.Dummy("Grunt", 3, 3)];
+
+        ground.Use(goliath, "Slam", TileAt(3, 2));
+
+        Assert.Equal([7, 7, 0, 0, 0], others.Select(Wounds));
+    }
+
+    [Fact]
+    public void He_devours_only_the_unaware_and_nameless_and_leaves_no_pile()
+    {
+        var (goliath, calm) = (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 3, 3));
+        ground.Dummy("LowGuard", 1, 2).unit!.BecomeAlert();
+        ground.Dummy("RuvirezAdavor", 2, 1);
+        goliath.health.data.Value = 10;
+        Assert.Equal([calm.Object], Pickable(goliath, "Devour"));
+
+        ground.Use(goliath, "Devour", calm);
+        ground.Run.Seconds(6);
+
+        Assert.Equal((3, 14, false), (Biomass, goliath.health.data.Value, calm.Alive()));
+        Assert.Empty(All("Pile"));
+    }
+
+    [Fact]
+    public void A_riposte_answers_one_neighbour_in_a_round_and_costs_nothing()
+    {
+        var (goliath, near, far) = (Upgraded("Goliath", 0), ground.Dummy("LowGuard", 3, 2), ground.Dummy("LowGuard", 2, 4));
+        goliath.attackActions.data.Value = 0;
+
+        ground.Strike(far, goliath);
+        ground.Strike(near, goliath);
+        ground.Strike(near, goliath);
+
+        Assert.Equal((7, 0), (Wounds(near), Wounds(far)));
+    }
+
+    [Fact]
+    public void Knitting_heals_the_living_only()
+    {
+        var goliath = Upgraded("Goliath", 1);
+        goliath.health.data.Value = 5;
+        ground.Round();
+        Assert.Equal(6, goliath.health.data.Value);
+
+        goliath.health.data.Value = 0;
+        Lasting<HealOverTime>().Single().OnTurnStart(TurnManager.TurnType.Alien);
+
+        Assert.False(goliath.IsAlive);
+    }
+
+    [Fact]
+    public void Acid_lands_with_its_dart_and_eats_through_armour_for_three_turns()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 2, 2), ground.Dummy("LowGuard", 7, 2));
+        guard.SetArmour(5);
+        var hadLanded = false;
+        GlobalEventsManager.Instance.onAbilityEffect.Add(_ => hadLanded = !guard.abilities!.HasAbilityInstance("Corroding"));
+
+        ground.Use(disruptor, "Acid", guard);
+        Assert.True(hadLanded);
+
+        Assert.Equal([2, 4, 6, 6], Enumerable.Range(0, 4).Select(_ =>
+        {
+            ground.Round();
+            return Wounds(guard);
+        }).ToList());
+        Assert.Empty(guard.abilities!.Instances);
+    }
+
+    [Fact]
+    public void A_spore_stops_the_first_who_comes_by_and_holds_him_for_one_turn()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 2, 0), ground.Dummy("LowGuard", 8, 2, facing: 270));
+        var points = guard.ap.max.Value;
+        Biomass = 2;
+        ground.Use(disruptor, "LaySpore", TileAt(4, 1));
+        ground.Run.Seconds(4);
+        Assert.DoesNotContain(TileAt(4, 1).Object, Pickable(disruptor, "LaySpore"));
+        Assert.False(guard.vision!.CanSeeEntity(All("ControllerTrap").Single()));
+
+        ground.Walk(guard, 3, 2);
+        Assert.Same(TileAt(5, 2), guard.CurrentTile);
+        ground.Round();
+        Assert.Equal(0, guard.ap.data.Value);
+        ground.Round();
+
+        Assert.Equal((points, 0), (guard.ap.data.Value, Biomass));
+        Assert.Empty(All("ControllerTrap").Concat(All("Pile")));
+    }
+
+    [Fact]
+    public void A_jinx_halves_some_blows_and_never_lingers()
+    {
+        Upgraded("Disruptor", 1);
+        var (grunt, guard) = (ground.Dummy("Grunt", 5, 2), ground.Dummy("LowGuard", 7, 2));
+        guard.MainAttack!.damage = 4;
+        var hits = new HashSet<int>();
+
+        for (var i = 0; i < 15; i++)
+        {
+            grunt.SetHealth(10);
+            ground.Strike(guard, grunt);
+            hits.Add(Wounds(grunt));
+            Assert.Equal(100, guard.MainAttack.damageMultiplier);
+        }
+
+        Assert.Equal([2, 4], hits.Order());
+    }
+
+    [Fact]
+    public void A_leech_feeds_on_two_blows_in_a_round()
+    {
+        var (disruptor, grunt, guard) = (Upgraded("Disruptor", 2), ground.Dummy("Grunt", 5, 2), ground.Dummy("LowGuard", 6, 2));
+        disruptor.health.data.Value = 1;
+
+        for (var i = 0; i < 3; i++)
+            ground.Strike(grunt, guard);
+
+        Assert.Equal(3, disruptor.health.data.Value);
+    }
+
+    [Fact]
+    public void The_helmet_softens_the_first_hit_of_each_round_and_leaves_nothing_behind()
+    {
+        var (grunt, guard) = (Wearing("AccessoryGuardHelmet"), ground.Dummy("LowGuard", 4, 2));
+        guard.MainAttack!.damage = 3;
+
+        ground.Strike(guard, grunt);
+        ground.Strike(guard, grunt);
+        ground.Round();
+        ground.Round();
+        Assert.Equal((4, 2), (Wounds(grunt), grunt.armour.data.Value));
+        grunt.entityAccessory!.RemoveCurrentAccessory();
+
+        Assert.Equal(0, grunt.armour.data.Value);
+    }
+
+    [Fact]
+    public void The_collar_answers_once_and_can_kill()
+    {
+        var (grunt, first, second) = (Wearing("AccessorySpikedCollar"), ground.Dummy("LowGuard", 4, 2), ground.Dummy("LowGuard", 4, 3));
+        (first.MainAttack!.damage, first.health.data.Value) = (4, 2);
+
+        ground.Strike(first, grunt);
+        ground.Strike(second, grunt);
+
+        Assert.Equal((false, 0), (first.IsAlive, Wounds(second)));
+    }
+
+    [Fact]
+    public void The_crown_strengthens_those_whom_it_comes_near_until_the_turn_ends()
+    {
+        var (near, far) = (ground.Dummy("Grunt", 1, 2), ground.Dummy("Grunt", 7, 2));
+        var wearer = Wearing("AccessoryQueensCrown");
+        Assert.Equal((0, 1, 0), Bonuses());
+        ground.Walk(wearer, 5, 2);
+        Assert.Equal((0, 1, 1), Bonuses());
+        ground.Round();
+        Assert.Equal((0, 0, 1), Bonuses());
+
+        (int, int, int) Bonuses() => (wearer.MainAttack!.damageBonus, near.MainAttack!.damageBonus, far.MainAttack!.damageBonus);
+    }
+
+    [Fact]
+    public void All_that_lasts_goes_on_after_a_load_and_ends_on_time()
+    {
+        var (disruptor, goliath, guard) = (ground.Place("Disruptor", 2, 2), ground.Place("Goliath", 1, 4), ground.Dummy("LowGuard", 7, 2));
+        Wearing("AccessoryQueensCrown", 2, 0);
+        Biomass = 2;
+        ground.Use(disruptor, "Acid", guard);
+        ground.Use(disruptor, "LaySpore", TileAt(4, 3));
+        GlobalEventsManager.Instance.onBoosterApply!(Template("abilities/boosters/BoosterBiomass"),
+            new() { stat = StatModEffect.Stat.Biomass, value = 3, turnDuration = 3 });
+        ground.Run.Seconds(1);
+        ground.Round();
+        ground.Use(goliath, "Shell");
+        ground.Run.Seconds(4);
+
+        ground.Reload();
+        Saves.AssertNothingIsLost();
+        (goliath, guard, var grunt) = (All("Goliath")[0], All("Human")[0], All("Grunt")[0]);
+        Assert.Equal((24, 3), (goliath.health.max.Value, grunt.biomassConsumeMultiplier));
+        Assert.NotNull(goliath.Below<EffectSettings>());
+        for (var i = 0; i < 3; i++)
+            ground.Round();
+
+        Assert.Equal((20, 6, 1), (goliath.health.max.Value, Wounds(guard), grunt.biomassConsumeMultiplier));
+        Assert.False(goliath.Below<EffectSettings>().Alive() || guard.Below<EffectSettings>().Alive());
+        ground.Walk(goliath, 1, 1);
+        Assert.Equal(1, goliath.MainAttack!.damageBonus);
+        ground.Walk(guard, 5, 2);
+        Assert.Equal(0, guard.ap.max.Value);
+    }
+}
