@@ -13,7 +13,8 @@ static class ScriptFigures
             OpenHall(width: 4, units: 0);
             AddWaiting(500);
             var goals = AddObjectives(10);
-            yield return new("script: a frame with 500 waiting triggers and actions, 10 objectives", TimeSpan.FromMicroseconds(20),
+            yield return new("script: a frame with 500 waiting triggers and actions, 10 objectives",
+                TimeSpan.FromMicroseconds(20),
                 () => Loop.Frame(frameTime)) { MayAllocate = false };
 
             var count = 0;
@@ -98,12 +99,14 @@ static class ScriptFigures
     /// <summary>The first is the parent of all others, so that every row is looked at when one changes.</summary>
     static List<Objective> AddObjectives(int count)
     {
+        Add<ObjectivesManager>();
         Templates.Get("screens/objectives/Panel")!.Copy(Add<Canvas>().Object);
         var goals = new List<Objective>();
         while (goals.Count < count)
             goals.Add(Add<Objective>(it =>
             {
-                (it.objectiveUIText, it.statusInfo) = ("missions/outpost/key", "%CountTrigger.CurrentValue%/%CountTrigger.TargetValue%");
+                (it.objectiveUIText, it.statusInfo) =
+                    ("missions/outpost/key", "%CountTrigger.CurrentValue%/%CountTrigger.TargetValue%");
                 it.Object.Add<CountTrigger>().targetValue = 5;
             }, goals.FirstOrDefault().OrNone()?.Object));
         goals.ForEach(goal => goal.Reveal());
@@ -118,11 +121,14 @@ static class ScriptFigures
         var far = Grid.Instance.GetGridObject<GridObject>(new IntVector2(3, 3));
         for (var i = 0; i < count; i += 4)
         {
-            Add<EnterRoomTrigger>(it => (it.turnType, it.room, it.ignoreLabels) = (walker.turn, walker.CurrentRoom, ["Boss", "LowGuard"]));
+            Add<EnterRoomTrigger>(it =>
+                (it.turnType, it.room, it.ignoreLabels) = (walker.turn, walker.CurrentRoom, ["Boss", "LowGuard"]));
             Add<UnitReachedTileTrigger>(it => it.targetGridObject = far);
-            Add<TileReachedTrigger>(it => (it.label, it.Object.Add<GridObject>().saveGridObject) = ("Matriarch", false), Grid.Instance.Object);
+            Add<TileReachedTrigger>(it =>
+                (it.label, it.Object.Add<GridObject>().saveGridObject) = ("Matriarch", false), Grid.Instance.Object);
             Add<UnitEventTrigger>(it => (it.eventType, it.unitType, it.targetLabels, it.UETMovedTiles.op) =
-                (UnitEventTrigger.EventTypeEnum.MovedTiles, UnitTypeEnum.Label, ["Matriarch"], HealthValueTrigger.Operator.GreaterOrEqual));
+                (UnitEventTrigger.EventTypeEnum.MovedTiles, UnitTypeEnum.Label, ["Matriarch"],
+                    HealthValueTrigger.Operator.GreaterOrEqual));
         }
         Loop.Frame(frameTime);
     }

@@ -22,7 +22,9 @@ public static class ScriptRules
 
     public static bool IsWithin(this Entity unit, Faction factions) => (unit.faction & ~factions) == 0;
 
-    /// <summary>Whom an action or a condition means: the listed units or the labelled ones. The other types mean nobody.</summary>
+    /// <summary>
+    /// Whom an action or a condition means: the listed units or the labelled ones. The other types mean nobody.
+    /// </summary>
     public static List<Entity> Choose(this UnitTypeEnum unitType, List<Entity> listed, List<string> labels) => unitType switch
     {
         UnitTypeEnum.Specific => listed.Living(),

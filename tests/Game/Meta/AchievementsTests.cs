@@ -27,7 +27,8 @@ public sealed class AchievementsTests
         using var next = new TestRun(userFolder: folder);
         var again = Figures("KILLS");
 
-        Assert.Equal((7, -1, true), (again.GetIntStat("KILLS"), again.GetIntStat("kills"), again.GetAchievementData("GHOST")!.completed));
+        Assert.Equal((7, -1, true),
+            (again.GetIntStat("KILLS"), again.GetIntStat("kills"), again.GetAchievementData("GHOST")!.completed));
     }
 
     [Theory]

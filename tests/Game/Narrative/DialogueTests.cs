@@ -11,7 +11,8 @@ public sealed class DialogueTests : IDisposable
 
     DialogueSystem Read(params string[] documents)
     {
-        var system = Make<DialogueSystem>(it => it.textAssets = [.. documents.Select(pools => new DialogueDocument($"<all>{pools}</all>"))]);
+        var system = Make<DialogueSystem>(it =>
+            it.textAssets = [.. documents.Select(pools => new DialogueDocument($"<all>{pools}</all>"))]);
         battle.Start();
         return system;
     }
@@ -77,7 +78,8 @@ public sealed class DialogueTests : IDisposable
 
         Assert.Contains(log, line => line.StartsWith("XML error: ", StringComparison.Ordinal));
         Assert.Equal(["Category a has", "Dialogue pool ", "Unknown Comman"], battle.TakeErrors().Select(error => error[..14]));
-        Assert.Equal([false, true, true, false], "lost a a a".Split(' ').Select(name => system.ConsumeMessagePool(name, "") != null));
+        Assert.Equal([false, true, true, false],
+            "lost a a a".Split(' ').Select(name => system.ConsumeMessagePool(name, "") != null));
     }
 
     [Theory]

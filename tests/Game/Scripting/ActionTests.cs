@@ -66,7 +66,8 @@ public sealed class ActionTests : IDisposable
     public void A_clips_list_runs_at_its_end_or_at_once(bool waits, int meanwhile)
     {
         var player = Make<ClipPlayer>(it => it.Clips = [Content.Get<Clip>("clips/interface/ObjectiveFlash")]);
-        var action = Make<PlayAnimationAction>(it => (it.ani, it.animationName, it.waitForFinish) = (player, "ObjectiveFlash", waits));
+        var action =
+            Make<PlayAnimationAction>(it => (it.ani, it.animationName, it.waitForFinish) = (player, "ObjectiveFlash", waits));
         var finished = action.onAnimationFinished.Counted();
 
         action.DoAction();

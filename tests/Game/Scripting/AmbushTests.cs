@@ -25,7 +25,8 @@ public sealed class AmbushTests : IDisposable
               at: [1, 0, 9]
               components:
                 - FocusPoint: { focusTargetTransform: /Jump, lingerTime: 0.5 }
-                - TeleportUnitAction: { teleportObject: $veteran, position: /Jump, cameraMethod: FocusPoint, focusToFollow: /Jump }
+                - TeleportUnitAction:
+                    { teleportObject: $veteran, position: /Jump, cameraMethod: FocusPoint, focusToFollow: /Jump }
                 - TrackEntityAction: { trackEntity: $storageGuard }
                 - RoomCheckTrigger:
                     entityToCheck: $matriarch
@@ -44,6 +45,11 @@ public sealed class AmbushTests : IDisposable
               children: [Fire: { active: false, components: [DebugTrigger] }]
         """;
 
+    const string masterWithWords = """
+        extends: scenes/Shipped
+        children: [DialogueSystem: { components: [DialogueSystem: { textAssets: [dialogue/Ambush] }] }]
+        """;
+
     const string words = """
         <dialogue>
           <pool category="Shift" turnAllowed="Alien">
@@ -60,8 +66,8 @@ public sealed class AmbushTests : IDisposable
         var files = Directory.EnumerateFiles(Content.Folder, "*", SearchOption.AllDirectories)
             .Select(path => (Path.GetRelativePath(Content.Folder, path), File.ReadAllText(path)));
         var master = File.ReadAllText(Path.Combine(Content.Folder, "scenes/Master.yaml"));
-        content = new([.. files, ("scenes/Level_Ambush", level), ("dialogue/Ambush.xml", words), ("scenes/Shipped", master),
-            ("scenes/Master", "{ extends: scenes/Shipped, children: [DialogueSystem: { components: [DialogueSystem: { textAssets: [dialogue/Ambush] }] }] }")]);
+        content = new([.. files, ("scenes/Level_Ambush", level), ("dialogue/Ambush.xml", words),
+            ("scenes/Shipped", master), ("scenes/Master", masterWithWords)]);
         run = new("Level_Ambush");
         run.Until(() => TurnManager.Instance.waitsForPlayer);
     }
@@ -73,6 +79,7 @@ public sealed class AmbushTests : IDisposable
     }
 
     static DialogueAction Talk => Named<DialogueAction>("Talk");
+    static List<bool> Speaking => Talk.entities.ConvertAll(actor => actor.uiInfo!.Speech.Alive());
 
     [Fact]
     public void A_volume_stops_the_matriarch_and_starts_a_talk_that_releases_its_actor()
@@ -85,12 +92,15 @@ public sealed class AmbushTests : IDisposable
         Named<Entity>("Grunt").movement.TeleportUnit(At(0, 0).Transform);
         matriarch.movement.TeleportUnit(At(2, 1).Transform);
         Assert.False(Talk.dialogueStarted);
+        Talk.entities.ForEach(speaker => speaker.CurrentTile!.tileFOW.RevealTile());
 
         matriarch.Run(matriarch.actions!.DoAction(DefaultActions.Instance.move, At(0, 1).Object));
         run.Until(() => Named<Trigger>("Begun").triggered);
+        Assert.Equal([true, false], Speaking);
         run.Seconds(1.8f);
-        Assert.False(Talk.dialogueFinished);
+        Assert.Equal([false, true], Speaking);
         run.Seconds(0.4f);
+        Assert.Equal([false, false], Speaking);
 
         Assert.Equal((true, false, At(1, 1)), (Talk.dialogueFinished, actor.unit.IsAnActor, matriarch.CurrentTile));
     }

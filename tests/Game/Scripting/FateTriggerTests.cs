@@ -36,7 +36,8 @@ public sealed class FateTriggerTests : IDisposable
     {
         var humans = Humans(3);
         var trigger = Ready<KillTrigger>(it =>
-            (it.mode, it.labels, it.exileCountsAsDeath, it.escapeAltersRequirement) = (KillTrigger.Mode.UnitType, ["human"], true, true));
+            (it.mode, it.labels, it.exileCountsAsDeath, it.escapeAltersRequirement) =
+                (KillTrigger.Mode.UnitType, ["human"], true, true));
 
         foreach (var victim in humans[..2])
         {
@@ -87,10 +88,12 @@ public sealed class FateTriggerTests : IDisposable
     [InlineData(EntitySpawnedTrigger.Mode.Specific, "Grunt Striker", "Striker Husk Grunt", true)]
     [InlineData(EntitySpawnedTrigger.Mode.Any, "Grunt Striker", "Grunt Husk", false)]
     [InlineData(EntitySpawnedTrigger.Mode.Any, "Grunt Striker", "Grunt Grunt", true)]
-    public void New_units_fill_the_places_that_are_asked_for(EntitySpawnedTrigger.Mode mode, string asked, string made, bool expected)
+    public void New_units_fill_the_places_that_are_asked_for(EntitySpawnedTrigger.Mode mode, string asked, string made,
+        bool expected)
     {
         var unit = arena.Place(0, 0, Faction.Alien);
-        var trigger = Ready<EntitySpawnedTrigger>(it => (it.mode, it.labels, it.requiredNumber) = (mode, [.. asked.Split(' ')], 2));
+        var trigger =
+            Ready<EntitySpawnedTrigger>(it => (it.mode, it.labels, it.requiredNumber) = (mode, [.. asked.Split(' ')], 2));
 
         foreach (var kind in made.Split(' '))
         {
@@ -152,7 +155,8 @@ public sealed class FateTriggerTests : IDisposable
     public void A_stat_trigger_that_is_switched_on_again_looks_at_once()
     {
         var human = Humans(1)[0];
-        var trigger = Ready<StatTrigger>(it => (it.entities, it.operation, it.targetValue) = ([human], StatTrigger.Operator.LessThan, 3));
+        var trigger =
+            Ready<StatTrigger>(it => (it.entities, it.operation, it.targetValue) = ([human], StatTrigger.Operator.LessThan, 3));
         trigger.enabled = false;
 
         Make<StatAction>(it => (it.statOperation, it.amount, it.unitType, it.labels) =

@@ -13,7 +13,8 @@ public sealed class InputTriggerTests : IDisposable
     [InlineData(InputTrigger.KeyUpDown.Released, 5)]
     public void A_key_held_for_three_frames_of_eight_counts_as_a_moment_or_a_state(InputTrigger.KeyUpDown when, int expected)
     {
-        var times = Make<InputTrigger>(it => (it.buttons, it.keyUpDown, it.repeatingTrigger) = ([Key.G], when, true)).onTriggered.Counted();
+        var times = Make<InputTrigger>(it =>
+            (it.buttons, it.keyUpDown, it.repeatingTrigger) = ([Key.G], when, true)).onTriggered.Counted();
 
         Signals.Press(Key.G);
         run.Frames(3);
@@ -41,7 +42,8 @@ public sealed class InputTriggerTests : IDisposable
     public void A_control_is_found_by_its_key_in_the_frame_of_its_creation_and_heard_once()
     {
         var button = Make<Button>(it => it.Object.Add<TutButton>().tutKey = TutButtonNames.HUD_ENDTURN);
-        var byKey = Make<UIButtonTrigger>(it => (it.button, it.repeatingTrigger) = (TutButtonNames.HUD_ENDTURN, true)).onTriggered.Counted();
+        var byKey = Make<UIButtonTrigger>(it =>
+            (it.button, it.repeatingTrigger) = (TutButtonNames.HUD_ENDTURN, true)).onTriggered.Counted();
         var direct = Make<PointerDownTrigger>(it => (it.selectable, it.repeatingTrigger) = (button, true)).onTriggered.Counted();
 
         button.Click();
@@ -141,7 +143,8 @@ public sealed class InputTriggerTests : IDisposable
     {
         var music = Make<BackgroundMusicManager>();
         Make<WaveAudioTrigger>(it => (it.audio, it.audiosList) =
-            (Make<LevelAudio>(), [.. "Usual - - Boss".Split(' ').Select(name => Make<AudioLibrary>(piece => piece.name = name))]));
+            (Make<LevelAudio>(),
+                [.. "Usual - - Boss".Split(' ').Select(name => Make<AudioLibrary>(piece => piece.name = name))]));
         var tenth = Make<WaveCheckTrigger>(it => it.value = 10);
 
         Bus.onWaveSpawn!(new() { currentWaveNumber = number - 1, flag = hasBoss ? Wave.WaveFlag.HasBoss : 0 });

@@ -12,7 +12,11 @@ public sealed class ObjectiveTests : IDisposable
     static Objective Goal(Objective? parent = null, ObjectiveType type = ObjectiveType.Main, int index = 0) => Make<Objective>(
         it => (it.objectiveUIText, it.objectivePriority, it.objectiveUIIndex) = (term, type, index), parent.OrNone()?.Object);
 
-    static void ShowPanel() => Templates.Get("screens/objectives/Panel")!.Copy(Make<Canvas>().Object);
+    static void ShowPanel()
+    {
+        Make<ObjectivesManager>();
+        Templates.Get("screens/objectives/Panel")!.Copy(Make<Canvas>().Object);
+    }
 
     [Theory]
     [InlineData(Hidden, Completed)]
@@ -30,7 +34,8 @@ public sealed class ObjectiveTests : IDisposable
             Make<ChangeObjectiveStateAction>(it => (it.objective, it.status, it.delay) = (goal, status, 5)).DoAction();
 
         Assert.Equal(expected, goal.CurrentStatus);
-        Assert.True(Make<ObjectiveStateCondition>(it => (it.objectives, it.checkStatus) = ([Goal(), goal], expected)).IsValidCondition);
+        Assert.True(Make<ObjectiveStateCondition>(it =>
+            (it.objectives, it.checkStatus) = ([Goal(), goal], expected)).IsValidCondition);
     }
 
     [Fact]
@@ -65,7 +70,8 @@ public sealed class ObjectiveTests : IDisposable
         goals[0].Reveal();
         run.Seconds(3);
 
-        Assert.Equal([3, 2, 1], Scenes.All<ObjectiveObjectManager>(inactive: true).Select(group => group.MainObjective!.objectiveUIIndex));
+        Assert.Equal([3, 2, 1],
+            Scenes.All<ObjectiveObjectManager>(inactive: true).Select(group => group.MainObjective!.objectiveUIIndex));
         Assert.Equal(1, shown());
     }
 

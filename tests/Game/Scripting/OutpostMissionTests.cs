@@ -11,9 +11,11 @@ public sealed class OutpostMissionTests : IDisposable
     static Objective Goal => Named<Objective>("Goal");
     static Objective Witnesses => Named<Objective>("Witnesses");
     static Entity Researcher => Named<Entity>("Civilian");
-    static List<Entity> Guards => LifeformManager.Instance.HumanEntities.Living().FindAll(human => human.IsAlive && human != Researcher);
+    static List<Entity> Guards =>
+        LifeformManager.Instance.HumanEntities.Living().FindAll(human => human.IsAlive && human != Researcher);
     static GameState State => GameStateManager.Instance.currentGameState;
-    static List<string> Sounds => [.. Scenes.All<AudioSource>().Where(source => source.Playing).Select(source => source.Clip!.Name)];
+    static List<string> Sounds =>
+        [.. Scenes.All<AudioSource>().Where(source => source.Playing).Select(source => source.Clip!.Name)];
 
     void UntilListed() => run.Until(() => Goal.manager!.Object.Parent == ObjectiveText.Instance!.Object);
 
@@ -44,6 +46,7 @@ public sealed class OutpostMissionTests : IDisposable
         var (door, marker) = (Door.doors.Single(door => door.isLocked), Named<ObjectiveHighlight>("KeyMark").uiObject!);
         run.Frames(2);
         Assert.True(marker.Active);
+        Assert.True(Named<HighlighterController>("HighGuard").isObjectiveGradientHighlight);
 
         Named<Entity>("HighGuard").Kill();
         run.Frames(2);
@@ -145,7 +148,8 @@ public sealed class OutpostMissionTests : IDisposable
             File.SetLastWriteTimeUtc(SaveManager.GetSlotPath(newest), DateTime.UtcNow.AddMinutes(number - 10));
         }
 
-        var names = SaveManager.GetSlotNames().Select(slot => SaveManager.GetSlotInfo(slot).saveName.Replace(SaveManager.autosavePrefix, ""));
+        var names = SaveManager.GetSlotNames().Select(slot =>
+            SaveManager.GetSlotInfo(slot).saveName.Replace(SaveManager.autosavePrefix, ""));
         Assert.Equal(["3", "4", "5", "6", Saves.Slot], names.Order());
     }
 }

@@ -1,5 +1,6 @@
 using Tarnwick;
 using static Script;
+using static TeleportUnitAction;
 using static TurnManager;
 
 public sealed class PlaceTriggerTests : IDisposable
@@ -29,8 +30,10 @@ public sealed class PlaceTriggerTests : IDisposable
     [InlineData(TurnType.Alien, "", "Alien", 0)]
     public void A_room_is_entered_once_by_the_units_that_are_meant(TurnType side, string label, string ignored, int expected)
     {
-        var times = Make<EnterRoomTrigger>(it => (it.room, it.turnType, it.unitType, it.ignoreLabels, it.repeatingTrigger, it.mode) =
-            (East, side, label, [ignored], true, label == "" ? default : EnterRoomTrigger.TriggerMode.SpecificUnit)).onTriggered.Counted();
+        var times = Make<EnterRoomTrigger>(it =>
+            (it.room, it.turnType, it.unitType, it.ignoreLabels, it.repeatingTrigger, it.mode) =
+            (East, side, label, [ignored], true,
+                label == "" ? default : EnterRoomTrigger.TriggerMode.SpecificUnit)).onTriggered.Counted();
         arena.Frames(1);
 
         alien.Reach(arena[1, 0]);
@@ -47,7 +50,8 @@ public sealed class PlaceTriggerTests : IDisposable
         var stop = arena.Put<TileReachedTrigger>(1, 0);
         stop.label = "Alien";
         var forHumans = Make<UnitReachedTileTrigger>(it => it.targetGridObject = stop.Get<GridObject>());
-        var forBoth = Make<UnitReachedTileTrigger>(it => (it.targetGridObject, it.faction) = (stop.Get<GridObject>(), Faction.Human | Faction.Alien));
+        var forBoth = Make<UnitReachedTileTrigger>(it =>
+            (it.targetGridObject, it.faction) = (stop.Get<GridObject>(), Faction.Human | Faction.Alien));
         arena.Frames(1);
 
         arena.Do(alien, arena.Actions.move, arena[2, 0].Object);
@@ -61,7 +65,8 @@ public sealed class PlaceTriggerTests : IDisposable
     [InlineData(TileVisibleTrigger.LogicType.And, false, TileVisibilityState.Shroud, false)]
     [InlineData(TileVisibleTrigger.LogicType.And, true, TileVisibilityState.Shroud, true)]
     [InlineData(TileVisibleTrigger.LogicType.And, true, TileVisibilityState.Blackout, false)]
-    public void Tiles_come_out_of_the_fog(TileVisibleTrigger.LogicType logic, bool shroud, TileVisibilityState second, bool expected)
+    public void Tiles_come_out_of_the_fog(TileVisibleTrigger.LogicType logic, bool shroud, TileVisibilityState second,
+        bool expected)
     {
         var trigger = Make<TileVisibleTrigger>(it =>
             (it.gridObjects, it.logicType, it.includeShroud) = ([arena[4, 0].gridObject, arena[5, 0].gridObject], logic, shroud));
@@ -96,7 +101,8 @@ public sealed class PlaceTriggerTests : IDisposable
     [InlineData(UnitTypeEnum.AnyFriendly, false)]
     public void Conditions_mean_listed_and_labelled_units_only(UnitTypeEnum units, bool expected)
     {
-        var condition = Make<InRoomCondition>(it => (it.unitType, it.testEnts, it.labels, it.rooms) = (units, [alien], ["Alien"], [East]));
+        var condition =
+            Make<InRoomCondition>(it => (it.unitType, it.testEnts, it.labels, it.rooms) = (units, [alien], ["Alien"], [East]));
         Assert.False(condition.IsValidCondition);
 
         alien.movement.TeleportUnit(arena[4, 0].Transform);
@@ -104,7 +110,7 @@ public sealed class PlaceTriggerTests : IDisposable
         Assert.Equal(expected, condition.IsValidCondition);
     }
 
-    TeleportUnitAction Teleport(TeleportUnitAction.TeleportRandomMethodEnum method, bool mayRepeat, params int[] columns) =>
+    TeleportUnitAction Teleport(TeleportRandomMethodEnum method, bool mayRepeat, params int[] columns) =>
         Make<TeleportUnitAction>(it =>
         {
             (it.teleportObject, it.randomPosition, it.randomMethod) = (alien.Object, true, method);
@@ -119,9 +125,9 @@ public sealed class PlaceTriggerTests : IDisposable
     })];
 
     [Theory]
-    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.Shuffle)]
-    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.TrueRandom)]
-    public void A_teleport_avoids_the_last_two_places_and_those_where_somebody_stands(TeleportUnitAction.TeleportRandomMethodEnum method)
+    [InlineData(TeleportRandomMethodEnum.Shuffle)]
+    [InlineData(TeleportRandomMethodEnum.TrueRandom)]
+    public void A_teleport_avoids_the_last_two_places_and_those_where_somebody_stands(TeleportRandomMethodEnum method)
     {
         arena.Place(3, 1, Faction.Human);
         arena.Place(4, 1, Faction.Human).Kill();
@@ -132,9 +138,10 @@ public sealed class PlaceTriggerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.Shuffle, 0)]
-    [InlineData(TeleportUnitAction.TeleportRandomMethodEnum.TrueRandom, 3)]
-    public void Only_a_truly_random_teleport_takes_an_occupied_place(TeleportUnitAction.TeleportRandomMethodEnum method, int expected)
+    [InlineData(TeleportRandomMethodEnum.Shuffle, 0)]
+    [InlineData(TeleportRandomMethodEnum.TrueRandom, 3)]
+    public void Only_a_truly_random_teleport_takes_an_occupied_place(TeleportRandomMethodEnum method,
+        int expected)
     {
         arena.Place(3, 1, Faction.Human);
 

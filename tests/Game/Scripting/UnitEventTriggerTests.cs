@@ -125,7 +125,8 @@ public sealed class UnitEventTriggerTests : IDisposable
         var death = Watch(EventTypeEnum.Dies, UnitTypeEnum.Specific, it => it.UETDies.attackingEnts = [alien]);
         var apart = Make<DifferentRoomsCondition>(it => it.firstEntityEventTrigger = it.secondEntityEventTrigger = death);
         var (yes, no) = (apart.onConditionSuccessful.Counted(), apart.onConditionFailure.Counted());
-        Assert.False(Make<HasAbilityCondition>(it => (it.useUnitEventTrigger, it.unitEventTrigger) = (true, death)).IsValidCondition);
+        Assert.False(Make<HasAbilityCondition>(it =>
+            (it.useUnitEventTrigger, it.unitEventTrigger) = (true, death)).IsValidCondition);
 
         apart.CheckConditions();
         human.Kill(alien);

@@ -55,6 +55,8 @@ public sealed class AnimationCommand : CueCommand
 /// <summary>A line: in an actor's bubble, or over the loudspeakers when it names none. Nobody waits for it to be read.</summary>
 public sealed class MessageCommand : CueCommand
 {
+    const float usualSeconds = 20;
+
     [GameSave] public string timeOnScreen = "";
 
     /// <summary>How the speaker mumbles.</summary>
@@ -68,6 +70,8 @@ public sealed class MessageCommand : CueCommand
             Announcements.Instance.OrNone()?.AddPAMessage(this);
         else if (Actor.OrNone() is { } speaker && speaker.uiInfo.Alive())
         {
+            var seconds = float.TryParse(timeOnScreen, out var given) ? given : usualSeconds;
+            speaker.uiInfo.ShowSpeechBubble(data, Colour.White, seconds);
             spokenEntityActors.AddIfNew(speaker);
             speaker.entAudio.OrNone()?.PlayMumbletalk(emotion);
             DoAnimationCommand(speaker);

@@ -34,7 +34,7 @@ public abstract class DialogueCommand
     public static void HideBubbles(IEnumerable<Entity> speakers)
     {
         foreach (var speaker in speakers)
-            speaker.OrNone()?.uiInfo.OrNone()?.CancelCurrentMessage();
+            speaker.OrNone()?.uiInfo.OrNone()?.HideCurrentBubble();
     }
 
     /// <summary>All that a step does which takes no time.</summary>

@@ -13,7 +13,9 @@ public enum TutButtonNames
 /// <summary>Controls that lessons lock and unlock together.</summary>
 public enum TutorialUIRef { NONE, BATTLE, NEW_GAME, HUD, HIVE }
 
-/// <summary>Where lessons find the controls of screens that they don't know. It outlives those; the dead are passed over.</summary>
+/// <summary>
+/// Where lessons find the controls of screens that they don't know. It outlives those; the dead are passed over.
+/// </summary>
 public sealed class TutorialUIElementsManager : Singleton<TutorialUIElementsManager>
 {
     readonly Dictionary<TutorialUIRef, List<Control>> selectables = [];

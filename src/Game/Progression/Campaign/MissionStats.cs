@@ -22,7 +22,8 @@ public sealed class MissionStats : ScriptBehaviour
         mission.missionEvaluationFlag = true;
     }
 
-    public static int GetTreeBiomassTotal(List<Entity> _units) => _units.Sum(unit => unit.upgrades.OrNone()?.BiomassSpentOnTree ?? 0);
+    public static int GetTreeBiomassTotal(List<Entity> _units) =>
+        _units.Sum(unit => unit.upgrades.OrNone()?.BiomassSpentOnTree ?? 0);
 
     public static int GetBiomassUsedToBuildTotal(List<Entity> _units) =>
         _units.Where(unit => unit.HasLabel("grunt") && unit.spawner.Alive()).Sum(unit => unit.biomassToBuild);

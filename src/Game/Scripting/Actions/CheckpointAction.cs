@@ -5,7 +5,9 @@ public sealed class CheckpointAction : GameAction
 {
     const int frameBuffer = 5;
 
-    /// <summary>How often the player's wishes for the camera are still to be refused: they were meant for the save's screen.</summary>
+    /// <summary>
+    /// How often the player's wishes for the camera are still to be refused: they were meant for the save's screen.
+    /// </summary>
     public static int inputAfterSave;
 
     /// <summary>The save's name, a term or a text; "%MissionNumber%" and "%TurnManTurns%" are filled in.</summary>
@@ -50,7 +52,9 @@ public sealed class CheckpointAction : GameAction
             : name;
     }
 
-    /// <summary>Looking at the slots waits for a save that is under way, so two checkpoints never take the same last place.</summary>
+    /// <summary>
+    /// Looking at the slots waits for a save that is under way, so two checkpoints never take the same last place.
+    /// </summary>
     static string ChooseSlot()
     {
         var autosaves = SaveManager.GetSlotNames().FindAll(slot => SaveManager.GetSlotInfo(slot).isAutosave);

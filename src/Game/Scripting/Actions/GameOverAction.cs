@@ -1,31 +1,71 @@
-/// <summary>Ends the battle. The first one counts.</summary>
+using ZORV_HORDE;
+
+/// <summary>Ends the battle at once; only the screen waits for the delay. The first end counts.</summary>
 public sealed class GameOverAction : GameAction
 {
-    public enum GameOverReason { Win, Lose }
+    public enum GameOverReason { Win, Lose, WaveLose, Draw, Quit, EndGameWin, TutorialWin, BetaLevelWin }
 
+    /// <summary>Which kind of end, and so which screen.</summary>
     public GameOverReason reason;
 
-    /// <summary>At once, also when its screen comes later.</summary>
+    /// <summary>Runs at once, also when the screen comes later.</summary>
     public readonly EventList onGameOver = new();
 
     public override void DoAction()
     {
-        if (GameStateManager.Instance.currentGameState != GameState.InProgress)
+        if (GameStateManager.Instance.OrNone() is { currentGameState: not GameState.InProgress })
             return;
-        var bus = GlobalEventsManager.Instance;
-        GameStateManager.Instance.CurrentGameState = reason == GameOverReason.Win ? GameState.Victory : GameState.Loss;
-        (reason == GameOverReason.Win ? bus.onVictory : bus.onLoss).Raise();
+        if (reason is GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.TutorialWin)
+            Decide(GameState.Victory, Bus.onVictory);
+        else if (reason == GameOverReason.Lose)
+            Decide(GameState.Loss, Bus.onLoss);
         base.DoAction();
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.WAVE_COMPLETED, "reason", $"{reason}");
         onGameOver.Raise();
-        bus.onGameOver.Raise();
+        Bus.onGameOver.Raise();
     }
 
     protected override void OnAction()
     {
+        switch (reason)
+        {
+            case GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.BetaLevelWin when WinScreen.Instance.Alive():
+                ShowVictory(WinScreen.Instance);
+                break;
+            case GameOverReason.TutorialWin:
+                WinScreen.Instance.OrNone()?.CompleteMission();
+                break;
+            case GameOverReason.Lose:
+                LoseScreen.Instance.OrNone()?.Enable(0);
+                break;
+            case GameOverReason.WaveLose:
+                ShowLastWave();
+                break;
+        }
+    }
+
+    static void Decide(GameState outcome, EventList news)
+    {
+        if (GameStateManager.Instance.Alive())
+            GameStateManager.Instance.CurrentGameState = outcome;
+        news.Raise();
+    }
+
+    void ShowVictory(WinScreen screen)
+    {
+        screen.Enable();
+        screen.nextLevelContinue.OrNone()?.SetActive(reason == GameOverReason.Win);
+        screen.endGameContinue.OrNone()?.SetActive(reason == GameOverReason.EndGameWin);
+        screen.betaLevelContinue.OrNone()?.SetActive(reason == GameOverReason.BetaLevelWin);
+    }
+
+    static void ShowLastWave()
+    {
+        PlayerState.Instance.UpdateLevelSaveData("");
         CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
-        if (reason == GameOverReason.Win)
-            WinScreen.Instance.OrNone()?.Enable();
-        else
-            LoseScreen.Instance.OrNone()?.Enable(0);
+        if (GameResultScreen.Instance.OrNone() is not { } screen)
+            return;
+        screen.Object.SetActive(true);
+        screen.ShowLevelLose();
     }
 }

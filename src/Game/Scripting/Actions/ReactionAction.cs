@@ -1,4 +1,6 @@
-/// <summary>Puts a pause among the units' reactions, which lasts until the level ends it with <see cref="StopReaction"/>.</summary>
+/// <summary>
+/// Puts a pause among the units' reactions, which lasts until the level ends it with <see cref="StopReaction"/>.
+/// </summary>
 public sealed class ReactionAction : GameAction
 {
     /// <summary>A smaller one runs first, and interrupts.</summary>

@@ -46,7 +46,8 @@ public sealed class HasAbilityCondition : UnitCondition
 
     public override bool IsValidCondition => !useUnitEventTrigger
         ? base.IsValidCondition
-        : unitEventTrigger.OrNone()?.UnitTriggerEvent?.TriggeringEntity.OrNone() is { } unit && (Passes(unit) || base.IsValidCondition);
+        : unitEventTrigger.OrNone()?.UnitTriggerEvent?.TriggeringEntity.OrNone() is { } unit
+            && (Passes(unit) || base.IsValidCondition);
 
     protected override bool Passes(Entity unit) => ab.Alive() && unit.abilities.Alive() && unit.abilities.HasAbility(ab);
 }

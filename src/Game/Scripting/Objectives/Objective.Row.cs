@@ -36,7 +36,9 @@ public sealed partial class Objective : IChecked
         }
     }
 
-    /// <summary>Empty when its term has no text. What an alteration has added stands after a line break, and is no term.</summary>
+    /// <summary>
+    /// Empty when its term has no text. What an alteration has added stands after a line break, and is no term.
+    /// </summary>
     public string FinalUIText
     {
         get

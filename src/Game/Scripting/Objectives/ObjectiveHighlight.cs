@@ -58,8 +58,16 @@ public sealed class ObjectiveHighlight : GameBehaviour
     /// <summary>That picture.</summary>
     public Picture? imageToFade;
 
+    HighlighterController? objectHighlighterController;
     Picture? arrow;
     Vector3 startPosUIObject;
+
+    bool IsAllowed => isTile && tileHighlighterController.Alive() ? tileHighlighterController.AllowHighlight
+        : isMenu || isObject && ObjectOutline.OrNone() is { AllowHighlight: true };
+
+    /// <summary>A unit may get its outline only with its figure.</summary>
+    HighlighterController? ObjectOutline => objectHighlighterController =
+        objectHighlighterController.OrNone() ?? Dye(objectToHighlight.OrNone()?.Get<HighlighterController>());
 
     public void TurnOnHighLighting() => isHighlighting = true;
     public void TurnOffHighLighting() => isHighlighting = false;
@@ -67,6 +75,7 @@ public sealed class ObjectiveHighlight : GameBehaviour
     protected override void OnFirstStep()
     {
         base.OnFirstStep();
+        Dye(tileHighlighterController);
         if (!uiObject.Alive())
             return;
         startPosUIObject = uiObject.Transform.LocalPosition with { Y = uiObjectHeight };
@@ -75,9 +84,30 @@ public sealed class ObjectiveHighlight : GameBehaviour
 
     protected override void OnStep()
     {
-        uiObject.OrNone()?.SetActive(displayUIObject && isHighlighting);
+        var isAllowed = IsAllowed;
+        if (isAllowed && isObject)
+            Pulse(ObjectOutline);
+        if (isAllowed && isTile && tileHighlighterController.Alive())
+        {
+            Pulse(tileHighlighterController);
+            highlightTile.OrNone()?.SetActive(isHighlighting);
+        }
+        uiObject.OrNone()?.SetActive(isAllowed && displayUIObject && isHighlighting);
         if (uiObject.Alive() && uiObject.ActiveSelf)
             Bob(uiObject.Transform, (float)Time.Now);
+    }
+
+    HighlighterController? Dye(HighlighterController? outline)
+    {
+        if (outline.Alive())
+            (outline.objectiveGradient, outline.pulseSpeed) = (objectiveGradient, objectPulseSpeed);
+        return outline;
+    }
+
+    void Pulse(HighlighterController? outline)
+    {
+        if (outline.Alive() && outline.isObjectiveGradientHighlight != isHighlighting)
+            outline.IsObjectiveGradientHighlight = isHighlighting;
     }
 
     void Bob(Transform marker, float time)

@@ -36,5 +36,6 @@ public sealed class ObjectsToFadeIn : Component
         }).Eased(Ease.Linear);
     }
 
-    static ref Colour ColourOf(Graphic element) => ref element is Picture picture ? ref picture.Tint : ref ((Label)element).Colour;
+    static ref Colour ColourOf(Graphic element) =>
+        ref element is Picture picture ? ref picture.Tint : ref ((Label)element).Colour;
 }

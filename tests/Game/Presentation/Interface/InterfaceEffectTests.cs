@@ -23,7 +23,8 @@ public sealed class InterfaceEffectTests : IDisposable
     [Fact]
     public void Glows_run_along_each_side_of_a_frame_until_it_is_switched_off()
     {
-        Transform Corner(float x, float y) => Make<GridObject>(it => (it.enabled, it.Transform.Position) = (false, new(x, y, 0))).Transform;
+        Transform Corner(float x, float y) =>
+            Make<GridObject>(it => (it.enabled, it.Transform.Position) = (false, new(x, y, 0))).Transform;
         var frame = Make<ShimmerBoxEffect>(it =>
             (it.corner1, it.corner2, it.corner3, it.corner4) = (Corner(0, 0), Corner(100, 0), Corner(100, 100), Corner(0, 100)));
 

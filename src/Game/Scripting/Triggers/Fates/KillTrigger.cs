@@ -1,6 +1,8 @@
 using Tarnwick.Saving;
 
-/// <summary>Goes off when all its targets are dead, or enough units with a label. Once switched off it never listens again.</summary>
+/// <summary>
+/// Goes off when all its targets are dead, or enough units with a label. Once switched off it never listens again.
+/// </summary>
 public sealed class KillTrigger : Trigger, IChecked
 {
     public enum Mode { SpecificTargets, UnitType }
@@ -74,8 +76,9 @@ public sealed class KillTrigger : Trigger, IChecked
             SetOffBetweenUpdates();
     }
 
-    public bool TestConditions(Entity _entity) => !triggered
-        && (SpecificTargetConditions(_entity) ? !targetEntities.Exists(Stands) : LabelConditions(_entity) && kills >= RequiredKills);
+    public bool TestConditions(Entity _entity) => !triggered && (SpecificTargetConditions(_entity)
+        ? !targetEntities.Exists(Stands)
+        : LabelConditions(_entity) && kills >= RequiredKills);
 
     public bool SpecificTargetConditions(Entity _entity) =>
         mode == Mode.SpecificTargets && (targetEntities.Count == 0 || !_entity.Alive() || targetEntities.Contains(_entity));

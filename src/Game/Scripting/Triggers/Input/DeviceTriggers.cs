@@ -45,7 +45,14 @@ public sealed class InputTrigger : DeviceTrigger
 
     void SetOffFor(bool wentDown, bool wentUp, bool isHeld)
     {
-        if (keyUpDown switch { KeyUpDown.OnDown => wentDown, KeyUpDown.OnUp => wentUp, KeyUpDown.Pressed => isHeld, _ => !isHeld })
+        var counts = keyUpDown switch
+        {
+            KeyUpDown.OnDown => wentDown,
+            KeyUpDown.OnUp => wentUp,
+            KeyUpDown.Pressed => isHeld,
+            _ => !isHeld,
+        };
+        if (counts)
             SetOffTrigger();
     }
 }

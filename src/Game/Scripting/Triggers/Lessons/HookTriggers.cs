@@ -1,4 +1,6 @@
-/// <summary>Listens to <see cref="TutorialEvents"/> from its creation on: keep it inactive until its step of the lesson.</summary>
+/// <summary>
+/// Listens to <see cref="TutorialEvents"/> from its creation on: keep it inactive until its step of the lesson.
+/// </summary>
 public abstract class HookTrigger : Trigger
 {
     protected abstract void Hook();

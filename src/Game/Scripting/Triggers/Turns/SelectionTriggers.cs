@@ -46,7 +46,9 @@ public sealed class SceneObjectSelectedTrigger : EnabledTrigger
     }
 }
 
-/// <summary>Goes off when a unit begins an ability. Keep it inactive until the grid exists: it looks when it is switched on.</summary>
+/// <summary>
+/// Goes off when a unit begins an ability. Keep it inactive until the grid exists: it looks when it is switched on.
+/// </summary>
 public sealed class AbilityButtonTrigger : EnabledTrigger
 {
     /// <summary>The unit is the one that stands here then.</summary>

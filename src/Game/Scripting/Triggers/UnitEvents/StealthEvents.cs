@@ -39,7 +39,8 @@ public sealed class UnitEventTriggerChangesAlertState : UnitEventTriggerBase
     public Unit.AlertState toState;
 
     public override void SetUpTrigger() => uet.Listen(Bus.onAlertStateChange, OnChange);
-    protected override void Watch(Entity unit) => uet.Listen(unit.events.onAlertStateChange, (old, now) => OnChange(unit, old, now));
+    protected override void Watch(Entity unit) =>
+        uet.Listen(unit.events.onAlertStateChange, (old, now) => OnChange(unit, old, now));
 
     void OnChange(Entity unit, Unit.AlertState old, Unit.AlertState now) => HappenedIf(old == fromState && now == toState, unit);
 }

@@ -1,4 +1,6 @@
-/// <summary>Goes off when one kind of thing happens to the units that it watches. Each kind has its settings in a field of its own.</summary>
+/// <summary>
+/// Goes off when one kind of thing happens to the units that it watches. Each kind has its settings in a field of its own.
+/// </summary>
 public sealed class UnitEventTrigger : Trigger, IChecked
 {
     public enum EventTypeEnum

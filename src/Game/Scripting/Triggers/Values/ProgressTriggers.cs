@@ -1,0 +1,84 @@
+/// <summary>Goes off when the player's lifetime figures arrive and one of them passes a comparison.</summary>
+public sealed class AchievementStatTrigger : EnabledTrigger
+{
+    public enum AchievementValueType { AccumulatedBiomass, Kills }
+
+    /// <summary>Which figure.</summary>
+    public AchievementValueType valueType;
+
+    /// <summary>How it is compared.</summary>
+    public StatTrigger.Operator operation;
+
+    /// <summary>With what, unless the comparison is Between.</summary>
+    public int targetValue;
+
+    /// <summary>The least that is Between.</summary>
+    public int lower;
+
+    /// <summary>The most that is Between.</summary>
+    public int upper = 1;
+
+    protected override void StartListening()
+    {
+        if (Achievements.Instance.OrNone() is { } achieve)
+            Listen(achieve.onDataLoad, TestAchievement);
+    }
+
+    public void TestAchievement()
+    {
+        var key = valueType == AchievementValueType.Kills
+            ? Singleton.GetSingletonOfType<KillsAccumulator>().OrNone()?.apiKey
+            : Singleton.GetSingletonOfType<BiomassAccumulator>().OrNone()?.apiKey;
+        if (key != null && Achievements.Instance.OrNone() is { } achieve)
+            TriggerCheck(achieve.GetIntStat(key));
+    }
+
+    public void TriggerCheck(int _value)
+    {
+        if (_value != Achievements.NoSuchStat && operation.Holds(_value, targetValue, lower, upper))
+            SetOffIfActive();
+    }
+}
+
+/// <summary>Goes off at the start when the mutagen that the player has spent passes a comparison.</summary>
+public sealed class MutagenSpentTrigger : Trigger
+{
+    /// <summary>With what it is compared.</summary>
+    public int spentValue;
+
+    /// <summary>How.</summary>
+    public HealthValueTrigger.Operator operation;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        TriggerCheck();
+    }
+
+    public void TriggerCheck()
+    {
+        if (Singleton.GetSingletonOfType<MutagenManager>().OrNone() is { } manager
+            && operation.Holds(manager.TotalMutagen - manager.AvailableMutagen, spentValue))
+            SetOffTrigger();
+    }
+}
+
+/// <summary>Goes off at a victory that came within the mission's par.</summary>
+public sealed class ParTurnsTrigger : Trigger
+{
+    /// <summary>Rounds that are allowed beyond the par.</summary>
+    public int turnsOffset;
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        Listen(Bus.onVictory, TestTurns);
+    }
+
+    public void TestTurns()
+    {
+        var mission = CampaignProgress.Instance.OrNone()?.LoadedMission;
+        if (Has(mission, "mission") && mission.parTurns + turnsOffset >= TurnManager.Instance.turnsPassed)
+            SetOffTrigger();
+    }
+}
