@@ -50,7 +50,8 @@ static class HudFigures
             Loop.Frame(frameTime);
 
         var units = LifeformManager.Instance;
-        var free = new Queue<Tile>(Scenes.All<Tile>().Where(tile => tile.InRoom && !units.AllEntities.Exists(unit => unit.CurrentTile == tile)));
+        var free = new Queue<Tile>(Scenes.All<Tile>()
+            .Where(tile => tile.InRoom && !units.AllEntities.Exists(unit => unit.CurrentTile == tile)));
         while (units.AllEntities.Count < 60)
         {
             var tile = free.Dequeue();
@@ -60,10 +61,20 @@ static class HudFigures
         var aliens = units.AlienCharacterEntities;
         foreach (var alien in aliens.Take(2))
             for (var i = 0; i < 10; i++)
-                alien.abilities!.AddAbility(new SceneObject($"Ability {i}", new Transform()).Add<Ability>());
+            {
+                var template = new SceneObject($"Ability {i}", new Transform()).Add<Ability>();
+                (template.displayName, template.sortOrder) = (template.Name, -1);
+                template.description =
+                    $"Spits acid at an enemy within {i} tiles. It burns for two turns, and no armour keeps it off.";
+                alien.abilities!.AddAbility(template);
+            }
         FindInteractableObjects.Instance.Select(aliens[0].Object);
         for (var frame = 0; frame < 600; frame++)
             Loop.Frame(frameTime);
-        return aliens;
+        // A busy battle locks the buttons before they ask anything.
+        return HUD.Instance!.AllBelow<Button>()
+            .Count(button => button.Name.StartsWith("Ability", StringComparison.Ordinal) && button.IsUsable) == 10
+            ? aliens
+            : throw new InvalidOperationException("The ten abilities aren't offered.");
     }
 }

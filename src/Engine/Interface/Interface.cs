@@ -9,8 +9,8 @@ public static class Interface
     /// <summary>The one element that keyboard and controller act on.</summary>
     public static SceneObject? Selected => selected.OrNone();
 
-    /// <summary>The pointer is over something that catches it: what lies behind must not react.</summary>
-    public static bool IsPointerOver => At(Input.Pointer).Alive();
+    /// <summary>The pointer is over something that catches it, or has just clicked that away: what lies behind must not react.</summary>
+    public static bool IsPointerOver => Pointing.WasReleasedOver || At(Input.Pointer).Alive();
 
     /// <summary>In this frame keys are letters, and no action hears them.</summary>
     public static bool IsTyping { get; private set; }

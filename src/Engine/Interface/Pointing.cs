@@ -12,9 +12,13 @@ static class Pointing
     static Vector2 pressedAt;
     static bool isDragging;
 
+    /// <summary>In this frame the pointer was let go over an element.</summary>
+    public static bool WasReleasedOver { get; private set; }
+
     public static void Step()
     {
         var top = Input.LastDevice == Device.Touch && !Input.PointerHeld && !Input.PointerReleased ? null : Interface.At(Input.Pointer);
+        WasReleasedOver = Input.PointerReleased && top.Alive();
         Hover(top);
         if (Input.PointerPressed)
             Press(top);
@@ -29,6 +33,7 @@ static class Pointing
 
     public static void Reset()
     {
+        WasReleasedOver = false;
         hovered.Clear();
         held.Clear();
         pressed = clicked = dragged = null;

@@ -8,7 +8,7 @@ public sealed class BattleHints : Component
     public enum Hint
     {
         None, Select, Order, Spent, EndTurn, Walk, TooFar, Unseen, Attack, OutOfReach, CannotAttack,
-        Door, Locked, Hide, CannotHide, InLocker, InVent, Crawl,
+        Door, Locked, Hide, CannotHide, InLocker, InVent, Crawl, Pick,
     }
 
     public sealed class Words
@@ -22,7 +22,7 @@ public sealed class BattleHints : Component
 
     public Label hint = null!;
 
-    (SceneObject? Selected, SceneObject? Pointed, bool MayAct) shownFor;
+    (SceneObject? Selected, SceneObject? Pointed, bool MayAct, bool IsPicking) shownFor;
 
     public Hint Shown { get; private set; }
 
@@ -41,10 +41,11 @@ public sealed class BattleHints : Component
     {
         var taps = FindInteractableObjects.Instance;
         var mayAct = TurnManager.Instance.waitsForPlayer && !TurnManager.IsSomeoneDoingSomething;
-        if (shownFor == (taps.Selectable, taps.Interactable, mayAct))
+        var isPicking = !mayAct && AbilityUse.IsPicking;
+        if (shownFor == (taps.Selectable, taps.Interactable, mayAct, isPicking))
             return;
-        shownFor = (taps.Selectable, taps.Interactable, mayAct);
-        Shown = mayAct ? Choose(taps.Selectable.OrNone(), taps.Interactable.OrNone()) : Hint.None;
+        shownFor = (taps.Selectable, taps.Interactable, mayAct, isPicking);
+        Shown = mayAct ? Choose(taps.Selectable.OrNone(), taps.Interactable.OrNone()) : isPicking ? Hint.Pick : Hint.None;
         hint.Text = Saying;
         hint.Object.Parent!.SetActive(hint.Text != "");
     }

@@ -41,7 +41,8 @@ public sealed class HUD : Component
 
     public void SetUnitCardBlockerState(bool value) => TutBlocker.OrNone()?.SetActive(value);
     public void SetPlayerEntityScrollState(bool value) => playerEntitySliderAnim.OrNone()?.SetAnimatorState(value);
-    public void SetTutorialInstantiatedButton(string id) => tutorialInstantiatedButtonHandler.OrNone()?.SetTutorialAbilityButton(id);
+    public void SetTutorialInstantiatedButton(string id) =>
+        tutorialInstantiatedButtonHandler.OrNone()?.SetTutorialAbilityButton(id);
 }
 
 /// <summary>Makes the screen's controls known to the lessons, which lock them.</summary>

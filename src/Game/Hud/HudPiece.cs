@@ -30,7 +30,8 @@ public static class HudListening
     public static void FogChange(this Listening on, Action handler) =>
         on.Add(() => ref GlobalEventsManager.Instance.onTileVisibilityChange, handler);
 
-    public static void DeviceChange(this Listening on, Action<Device> handler) => on.Add(() => ref Input.WhenDeviceChanged, handler);
+    public static void DeviceChange(this Listening on, Action<Device> handler) =>
+        on.Add(() => ref Input.WhenDeviceChanged, handler);
 
     public static void GameStart(this Listening on, Action handler)
     {

@@ -1,6 +1,8 @@
 using ZORV_HORDE;
 
-/// <summary>The campaign and the wave mode each have their own pieces of the screen: a battle keeps only those of its mode.</summary>
+/// <summary>
+/// The campaign and the wave mode each have their own pieces of the screen: a battle keeps only those of its mode.
+/// </summary>
 public sealed class HudSets : Component, IChecked
 {
     /// <summary>What only a mission shows.</summary>

@@ -16,7 +16,8 @@ public sealed class AbilityBarTests : HudTest
         Select(grunt);
 
         Assert.Equal("1C 2Evolve 3A 4B 5D 6E 7F 8G 9H 0I",
-            string.Join(' ', Buttons.Select(button => button.abilityNumberText.Text + button.Ability!.Name.Replace("(Clone)", ""))));
+            string.Join(' ',
+                Buttons.Select(button => button.abilityNumberText.Text + button.Ability!.Name.Replace("(Clone)", ""))));
         Assert.Equal([Buttons[1].Object], Hud.abilityBar!.upgradeslayoutGroup.Object.Children);
         run.Press(Key.Zero);
         run.Until(() => Spent == 1);
@@ -88,7 +89,8 @@ public sealed class AbilityBarTests : HudTest
     [Fact]
     public void The_tooltip_names_every_cost_and_reddens_the_one_that_is_lacking()
     {
-        Give("Spit", ability => (ability.apCost, ability.attackActionCost, ability.biomassCost, ability.cooldown) = (2, 1, 500, 3));
+        Give("Spit", ability => (ability.apCost, ability.attackActionCost, ability.biomassCost, ability.cooldown) =
+            (2, 1, 500, 3));
         Select(grunt);
         run.Point(Hand.MiddleOf(Buttons[0]));
 
@@ -117,7 +119,8 @@ public sealed class AbilityBarTests : HudTest
     public void Passives_stand_by_kind_and_from_Z_to_A_and_go_with_the_selection()
     {
         foreach (var name in new[] { "Harm", "Armour", "Help", "Claws" })
-            Give(name, ability => (ability.abilityType, ability.isBuff, ability.isDebuff) = (AbilityType.Triggered, name == "Help", name == "Harm"));
+            Give(name, ability => (ability.abilityType, ability.isBuff, ability.isDebuff) =
+                (AbilityType.Triggered, name == "Help", name == "Harm"));
         Select(grunt);
         var nodes = PassiveAbilityGrid.Instance!.ActiveNodes;
         Assert.Equal(["Claws", "Armour", "Help", "Harm"], nodes.Select(node => node.Ability!.displayName));

@@ -45,7 +45,8 @@ public abstract class HudTest : IDisposable
     {
         var template = Template(name).Add<Ability>();
         (template.displayName, template.apCost, template.allowSkipTimer) = (name, 1, picks);
-        template.activatedAbilityConfig.pickMode = picks ? ActivatedAbilityConfig.PickMode.Manual : ActivatedAbilityConfig.PickMode.None;
+        template.activatedAbilityConfig.pickMode = picks
+            ? ActivatedAbilityConfig.PickMode.Manual : ActivatedAbilityConfig.PickMode.None;
         design?.Invoke(template);
         return grunt.abilities!.CreateAbility(template)!;
     }

@@ -17,7 +17,8 @@ public sealed class ResultTests() : HudTest(waves: true)
     {
         var tables = Player.MetaData!;
         tables.Player_XPs!.Clear();
-        tables.Player_XPs.AddRange(new long[] { 0, 500, 1000, 2000 }.Select((sum, i) => new Player_XP { Account_Level = i + 1, Accumulated_XP = sum }));
+        tables.Player_XPs.AddRange(new long[] { 0, 500, 1000, 2000 }
+            .Select((sum, i) => new Player_XP { Account_Level = i + 1, Accumulated_XP = sum }));
         tables.WavesXP![^1].RepeatXP = 100;
         (Player.userXP.userXP.playerXP, WaveCountManager.Instance!.CurrentWaveCount.Value) = (xp, wave);
     }
@@ -26,7 +27,8 @@ public sealed class ResultTests() : HudTest(waves: true)
     [InlineData(100, "LEVEL 1", "200 / 500", 0.2f, 0.4f)]
     [InlineData(950, "LEVEL 3", "50 / 1000", 0, 0.05f)]
     [InlineData(1000, "LEVEL 3 (Maxed)", "-", 1, 1)]
-    public void The_level_bar_shows_the_experience_before_and_after(long xp, string level, string status, float before, float after)
+    public void The_level_bar_shows_the_experience_before_and_after(long xp, string level, string status, float before,
+        float after)
     {
         Reach(xp);
         Screen.ShowLevelWin();

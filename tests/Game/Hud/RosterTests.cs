@@ -8,7 +8,8 @@ public sealed class RosterTests : HudTest
 
     Entity Spawn()
     {
-        var spawned = Templates.Get("units/Grunt")!.Copy(grunt.Transform.Position, Quaternion.Identity, grunt.Object.Parent).Get<Entity>()!;
+        var spawned = Templates.Get("units/Grunt")!.Copy(grunt.Transform.Position, Quaternion.Identity, grunt.Object.Parent)
+            .Get<Entity>()!;
         spawned.OnSpawn();
         run.Frames(2);
         return spawned;

@@ -23,7 +23,8 @@ public sealed class SparePieceTests : HudTest
             bar.emptyHealthTransform.LocalPosition = new(-80, 0, 0);
             bar.healthBarTransform = Part<Picture>(bar).Rect;
         });
-        var armour = OverGrunt<ArmourCounter>(counter => (counter.armourUIImage, counter.armourText) = (Part<Picture>(counter), Part<Label>(counter)));
+        var armour = OverGrunt<ArmourCounter>(counter => (counter.armourUIImage, counter.armourText) =
+            (Part<Picture>(counter), Part<Label>(counter)));
         Assert.Equal("", Words(armour.Object));
 
         (grunt.health.data.Value, grunt.armour.data.Value) = (5, 900);
@@ -61,7 +62,8 @@ public sealed class SparePieceTests : HudTest
         Give("Roar", ability => (ability.description, ability.cooldown) = ("Loud.", 1));
         var manager = new SceneObject("Info").Add<AbilityUIManager>();
         var panel = Part<AbilityInfoUI>(manager);
-        (panel.abilityName, panel.abilityDescription, panel.abilityCooldown) = (Part<Label>(panel), Part<Label>(panel), Part<Label>(panel));
+        (panel.abilityName, panel.abilityDescription, panel.abilityCooldown) =
+            (Part<Label>(panel), Part<Label>(panel), Part<Label>(panel));
         (manager.ActiveAbilitiesParent, manager.abilityBar) = (panel, Hud.abilityBar!);
         Select(grunt);
         Assert.Equal("Roar|Loud.|Cooldown: 1 Turn", Words(panel.Object));

@@ -97,7 +97,8 @@ public sealed class TurnControlTests : HudTest
         Assert.Equal([3, 6, 1, 3], speeds.ToList());
         guard.tutorialPause = false;
         run.Until(() => Banners == "Aliens");
-        Assert.Equal((1, false, true), (TimeManager.Instance.currentTime, Shown("SpeedUp").Active, Overlays.IsEndTurnButtonActive));
+        Assert.Equal((1, false, true),
+            (TimeManager.Instance.currentTime, Shown("SpeedUp").Active, Overlays.IsEndTurnButtonActive));
     }
 
     [Fact]

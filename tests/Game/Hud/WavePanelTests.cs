@@ -117,5 +117,6 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         run.Click(prompt.Object.FindDescendant(answer)!.Get<Button>()!);
         prompt.OnYesPressed();
         Assert.Equal((left, isLocked), (Biomass.Value, door.isLocked));
+        Assert.True(!Taps.Interactable.Alive(), "The click went on to the floor behind its button.");
     }
 }

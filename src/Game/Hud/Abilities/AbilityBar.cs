@@ -83,7 +83,8 @@ public sealed class AbilityBar : HudPiece
     void Assign(int i, Entity entity, List<Ability> shown)
     {
         var (button, ability) = (Buttons[i], shown[i]);
-        button.Object.SetParent((ability.abilityGroup == "Transform" ? upgradeslayoutGroup : layoutGroup).Object, keepWorld: false);
+        button.Object.SetParent((ability.abilityGroup == "Transform" ? upgradeslayoutGroup : layoutGroup).Object,
+            keepWorld: false);
         button.Object.SiblingIndex = mostButtons;
         button.Button.Left = Buttons[(i + shown.Count - 1) % shown.Count].Button;
         button.Button.Right = Buttons[(i + 1) % shown.Count].Button;

@@ -41,7 +41,8 @@ public sealed class AbilityUIManager : HudPiece
         if (_type != AbilityType.Activated)
             PassiveAbilitiesParent.UpdatePassiveInfo(new(_ability.DisplayName, _ability.Description));
         else if (abilityBar.Buttons.Find(button => button.Ability == _ability).OrNone() is { } button)
-            ActiveAbilitiesParent.UpdateActiveInfo(new(_ability.DisplayName, _ability.Description, button.CostsInfo, _ability.cooldown));
+            ActiveAbilitiesParent.UpdateActiveInfo(new(_ability.DisplayName, _ability.Description, button.CostsInfo,
+                _ability.cooldown));
     }
 }
 

@@ -21,7 +21,8 @@ public static class AbilityUse
         && !user.IsMyGroupAttackAbilityActive && ability.targets.Count == 0;
 
     public static bool CanCancel([NotNullWhen(true)] Ability? ability) =>
-        ability.Alive() && !TimeManager.Instance.paused && (ability.IsCancellable || ability.isPicking) && !IsEntityDoingSomething;
+        ability.Alive() && !TimeManager.Instance.paused && (ability.IsCancellable || ability.isPicking)
+            && !IsEntityDoingSomething;
 
     /// <summary>The player is offered a button for it.</summary>
     public static bool IsOffered(Entity unit, Ability ability) =>

@@ -1,6 +1,8 @@
 using Game.Abilities;
 
-/// <summary>An icon for all that works on the selected unit by itself: its nature first, then what helps it, then what harms it.</summary>
+/// <summary>
+/// An icon for all that works on the selected unit by itself: its nature first, then what helps it, then what harms it.
+/// </summary>
 public sealed class PassiveAbilityGrid : HudPiece
 {
     const int columnHeight = 6;
@@ -61,7 +63,8 @@ public sealed class PassiveAbilityGrid : HudPiece
         if (_entity.OrNone()?.uiInfo.OrNone() is not { isSelected: true })
             return;
         shown = _entity;
-        Show([.. (_entity!.abilities.OrNone()?.Instances ?? []).Where(static ability => ability.ShouldDisplayInPassives).Take(nodeLimit)
+        Show([.. (_entity!.abilities.OrNone()?.Instances ?? []).Where(static ability => ability.ShouldDisplayInPassives)
+            .Take(nodeLimit)
             .OrderByDescending(static ability => !ability.IsBuff && !ability.IsDebuff)
             .ThenByDescending(static ability => ability.IsBuff)
             .ThenByDescending(static ability => ability.HighestTurnsRemaining)

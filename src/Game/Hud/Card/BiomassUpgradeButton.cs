@@ -88,7 +88,8 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
         if (!Button.Interactable)
             hold.Stop();
         biomassCostText.Text = HudText.RedUnless(HasEnoughEntityBiomass || IsPurchased, $"{upgrade!.biomassCost}");
-        (upgradeImage.Sprite, Button.HoveredSprite, Button.PressedSprite) = (upgrade.upgradeSprite, upgrade.onHoverSprite, upgrade.onClickSprite);
+        (upgradeImage.Sprite, Button.HoveredSprite, Button.PressedSprite) =
+            (upgrade.upgradeSprite, upgrade.onHoverSprite, upgrade.onClickSprite);
         upgradeImage.Grey = isKept || state == UpgradeState.Locked ? 1 : 0;
         shimmerEffect.OrNone()?.SetActive(IsShimmering);
         purchasedMark.OrNone()?.SetActive(state == UpgradeState.Purchased);
@@ -125,7 +126,8 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
     /// <param name="forcePurchase">Also into debt.</param>
     public void PurchaseUpgrade(bool forcePurchase)
     {
-        if (!upgrade.Alive() || entity.OrNone()?.upgrades.OrNone() is not { } buyer || IsPurchased || !IsPurchaseAllowed && !forcePurchase)
+        if (!upgrade.Alive() || entity.OrNone()?.upgrades.OrNone() is not { } buyer
+            || IsPurchased || !IsPurchaseAllowed && !forcePurchase)
             return;
         audLib.OrNone()?.PlayClip(Vector3.Zero);
         Biomass.Subtract(upgrade.biomassCost);

@@ -42,8 +42,8 @@ public sealed class UnitCardTemplate : HudPiece
     public List<BiomassUpgradeButton> UpgradeButtons => upgradeButtons.All();
 
     /// <summary>The unit has an upgrade that isn't banned.</summary>
-    public bool IsUpgradeTreeAllowed => currentSelection.OrNone()?.upgrades.OrNone()?.upgradeTrees
-        .Exists(static tree => tree.Alive() && !tree.IsBanned && tree.grid.All().Exists(static upgrade => !upgrade.IsBanned)) == true;
+    public bool IsUpgradeTreeAllowed => currentSelection.OrNone()?.upgrades.OrNone()?.upgradeTrees.Exists(static tree =>
+        tree.Alive() && !tree.IsBanned && tree.grid.All().Exists(static upgrade => !upgrade.IsBanned)) == true;
 
     public bool DisplayUpgradeTree => isSomeoneDoingSomething
         && currentSelection.OrNone() is { IsAlive: true, movement.IsImmobilized: false } && IsUpgradeTreeAllowed;
@@ -116,7 +116,10 @@ public sealed class UnitCardTemplate : HudPiece
             return;
         var buttons = UpgradeButtons;
         foreach (var button in buttons)
-            button.Offer(_entity, _tree?.Get(button.upgradePosition.x, 0).OrNone() is { IsBanned: false } upgrade ? upgrade : null);
+        {
+            var upgrade = _tree?.Get(button.upgradePosition.x, 0);
+            button.Offer(_entity, upgrade.Alive() && !upgrade.IsBanned ? upgrade : null);
+        }
         buttons.ForEach(static button => button.UpdateSprite());
         UpdateNavigation(buttons.FindAll(static button => button.IsActiveAndEnabled));
     }

@@ -22,7 +22,7 @@ public static class UpgradeTooltip
     static string Strong(string text) => $"<color=#ffffffff><b>{text}</b></color>";
 
     public static string HandleBiomass(int biomass) => biomass == 0 ? "-"
-        : HudText.RedUnless(!BiomassManager.Instance.Alive() || BiomassManager.Instance.globalBiomass.Value >= biomass, $"{biomass}");
+        : HudText.RedUnless(!(BiomassManager.Instance.OrNone()?.globalBiomass.Value < biomass), $"{biomass}");
 
     public static string HandleStat(int baseValue, int modifiedValue) => modifiedValue == 0 ? "-"
         : modifiedValue == baseValue ? $"{modifiedValue}"
@@ -38,7 +38,8 @@ public static class UpgradeTooltip
 
         int Modified(IntWrapper value, Stat stat) => value.Value + (int)SumPotentialStatMods(target, stat);
         static string Columns(string left, string right) => $"{left}<indent=50%>{right}</indent>\n";
-        static string Line(string term, int now, int then) => $"{LocaliseUtil.GetTerm("ui/general/" + term)}: {HandleStat(now, then)}";
+        static string Line(string term, int now, int then) =>
+            $"{LocaliseUtil.GetTerm("ui/general/" + term)}: {HandleStat(now, then)}";
     }
 
     static int Damage(Entity target) => target.Get<AttackConfig>().OrNone() is not { } attack ? 0
@@ -50,7 +51,8 @@ public static class UpgradeTooltip
         .Where(ability => ability.abilityType == AbilityType.Passive).SelectMany(ability => ability.AbilityEffects)
         .OfType<StatModEffect>().Where(effect => effect.stat == stat).Sum(effect => effect.value);
 
-    static List<Ability> StartingAbilities(Entity target) => target.Get<EntityAbilities>().OrNone()?.startingAbilities.Living() ?? [];
+    static List<Ability> StartingAbilities(Entity target) =>
+        target.Get<EntityAbilities>().OrNone()?.startingAbilities.Living() ?? [];
 
     static string Abilities(Entity target) => string.Join("\n<size=8>\n</size>", StartingAbilities(target)
         .Where(ability => ability.MiniTooltip != "" && (ability.displayOnAbilityBar || ability.ShouldDisplayInPassives))

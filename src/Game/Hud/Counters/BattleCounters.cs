@@ -1,4 +1,6 @@
-/// <summary>A number of the wave mode and the label that shows it. The first of its class counts, later ones remove themselves.</summary>
+/// <summary>
+/// A number of the wave mode and the label that shows it. The first of its class counts, later ones remove themselves.
+/// </summary>
 public abstract class BattleCounter : Component
 {
     protected void Begin<T>(ref T? instance, IntWrapper count, EventList<int, int> onChange, Action<int> write, int firstShown)

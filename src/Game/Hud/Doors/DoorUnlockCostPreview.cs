@@ -28,7 +28,8 @@ public sealed class DoorUnlockCostPreview : Component
 
     protected override void OnLateStep()
     {
-        currentShowAtPosition = Vector3.Lerp(currentShowAtPosition, targetShowAtPosition, MathF.Min(Time.Step * moveAnimationSpeed, 1));
+        currentShowAtPosition =
+            Vector3.Lerp(currentShowAtPosition, targetShowAtPosition, MathF.Min(Time.Step * moveAnimationSpeed, 1));
         if (Camera.Main.OrNone() is { } eye)
             Transform.Position = eye.ToScreen(currentShowAtPosition) with { Z = 0 };
     }

@@ -23,7 +23,7 @@ public sealed class InGameMenu : Component, IChecked
     public void Check(Mistakes mistakes)
     {
         if (Get<CanvasGroup>().OrNone() is not { Interactable: false })
-            mistakes.Add("needs a CanvasGroup with 'interactable: false' beside it, or the battle begins as if the menu were open");
+            mistakes.Add("needs a CanvasGroup with 'interactable: false' beside it, or the menu counts as open");
     }
 
     protected override void OnCreate() => TheOne.FirstWins(ref instance, this);

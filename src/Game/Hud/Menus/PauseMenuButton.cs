@@ -14,7 +14,8 @@ public sealed class PauseMenuButton : Component
 
     public static bool IsVisible => !CutsceneManager.CutscenePlaying;
 
-    static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising && !TimeManager.Instance.paused
+    static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising
+        && !TimeManager.Instance.paused
         && Singleton.GetSingletonOfType<FadePanel>().OrNone() is { IsFading: false };
 
     protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref first, this);

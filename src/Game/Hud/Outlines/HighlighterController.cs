@@ -62,7 +62,8 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
     public Colour GlowColor =>
         !AllowHighlight || IsFogged ? Colour.Clear
         : isObjectiveGradientHighlight ? objectiveGradient.At(((float)Math.Sin(Time.Now * pulseSpeed) + 1) / 2)
-        : overrideColours.Count > 0 ? overrideColours.MaxBy(static laid => laid.priority)!.color * (isHovered ? Colour.White : weak)
+        : overrideColours.Count > 0
+            ? overrideColours.MaxBy(static laid => laid.priority)!.color * (isHovered ? Colour.White : weak)
         : isPreviewed ? hoverColor
         : isSelected ? selectionColor
         : isHovered ? hoverColor

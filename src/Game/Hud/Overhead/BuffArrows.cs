@@ -10,7 +10,8 @@ public sealed class BuffArrows : OverheadPiece
         On.Add(events.onSelected, UpdateArrows);
         On.Add(events.onDeselected, UpdateArrows);
         On.Add(events.onAbilityEffectEnd, (_, _, _) => UpdateArrows());
-        foreach (var news in new[] { events.onAbilityActivate, events.onAbilityBegin, events.onAbilityExpire, events.onAbilityFinish })
+        var uses = new[] { events.onAbilityActivate, events.onAbilityBegin, events.onAbilityExpire, events.onAbilityFinish };
+        foreach (var news in uses)
             On.Add(news, (_, _, _) => UpdateArrows());
         // One that has run out goes when a turn starts, after its last news.
         On.TurnStart(_ => After(0, UpdateArrows));

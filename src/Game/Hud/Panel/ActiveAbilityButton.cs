@@ -90,7 +90,8 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
             return;
         if (isPreviewing = mainButton.Interactable)
             abilityInstance.OnPreview();
-        ShowCancelButton(mainButton.Interactable && abilityInstance.activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.None);
+        ShowCancelButton(mainButton.Interactable
+            && abilityInstance.activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.None);
         cr_ButtonPressed = Run(ButtonHeld(abilityInstance));
     }
 

@@ -13,7 +13,8 @@ public sealed class PassiveAbilityButton : Component, IHoverListener
 
     public Ability? Ability { get; private set; }
 
-    public void UpdateUI(Ability _ability) => (Ability, idleIcon.Sprite) = (_ability, _ability.passiveIcon ?? _ability.normalIcon);
+    public void UpdateUI(Ability _ability) =>
+        (Ability, idleIcon.Sprite) = (_ability, _ability.passiveIcon ?? _ability.normalIcon);
 
     public void OnPointerEnter()
     {

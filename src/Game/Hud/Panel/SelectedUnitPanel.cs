@@ -76,9 +76,11 @@ public sealed class SelectedUnitPanel : HudPiece
         statsPanel.UpdateUI(unit);
         foreach (var button in builtInAbilityButtons)
             button.UpdateUI(isOwn ? unit : null, isBusy);
-        Fill(activeButtons, activeAbilityButtonPrefab, activeAbilityLayoutParent, (button, ability) => button.UpdateUI(ability, isBusy),
+        Fill(activeButtons, activeAbilityButtonPrefab, activeAbilityLayoutParent,
+            (button, ability) => button.UpdateUI(ability, isBusy),
             abilities.Where(ability => isOwn && NeedsButton(unit, ability)).OrderBy(static ability => ability.sortOrder));
-        Fill(passiveButtons, passiveAbilityButtonPrefab, statsPanel.passiveAbilityLayoutParent, static (button, ability) => button.UpdateUI(ability),
+        Fill(passiveButtons, passiveAbilityButtonPrefab, statsPanel.passiveAbilityLayoutParent,
+            static (button, ability) => button.UpdateUI(ability),
             abilities.Where(static ability => ability.ShouldDisplayInPassives));
     }
 

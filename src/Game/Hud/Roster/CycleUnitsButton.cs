@@ -6,8 +6,9 @@ public sealed class CycleUnitsButton : Component
     /// <summary>That side.</summary>
     public Faction faction = Faction.Alien;
 
-    public void CycleUnitSelection() => CycleSelectionByEntityList(
-        faction == Faction.Alien ? LifeformManager.Instance.AlienCharacterEntities : LifeformManager.Instance.HumanEntities, faction);
+    public void CycleUnitSelection() => CycleSelectionByEntityList(faction == Faction.Alien
+        ? LifeformManager.Instance.AlienCharacterEntities
+        : LifeformManager.Instance.HumanEntities, faction);
 
     public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
     {

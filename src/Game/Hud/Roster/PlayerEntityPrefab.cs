@@ -74,7 +74,8 @@ public sealed class PlayerEntityPrefab : Icon
 
     static bool IsAllowedByLesson(Entity unit)
     {
-        if (PlayerState.Instance.isTutorialComplete || TutorialManager.Instance.currentStep.OrNone() is not { levelStep: true } step)
+        if (PlayerState.Instance.isTutorialComplete
+            || TutorialManager.Instance.currentStep.OrNone() is not { levelStep: true } step)
             return true;
         if (step.selectable.OrNone()?.go != unit.Object)
             return false;

@@ -21,7 +21,8 @@ public sealed class SliderAnimation : Component
     // Not in the screen's pixels: those change with the window.
     Vector2 Goal => Rect.Place with { X = (slideAnimatorOpened ? _end : _start).Place.X };
 
-    protected override void OnFirstStep() => (Rect.Place, closed.enabled, opened.enabled) = (Goal, !slideAnimatorOpened, slideAnimatorOpened);
+    protected override void OnFirstStep() =>
+        (Rect.Place, closed.enabled, opened.enabled) = (Goal, !slideAnimatorOpened, slideAnimatorOpened);
 
     public void PlayAnimation() => SetAnimatorState(!slideAnimatorOpened);
 

@@ -44,7 +44,8 @@ public sealed class TotalPlayerEntitiesManager : HudPiece
     // Only its own card is made or removed: the others stay as they are.
     void Join(Entity unit)
     {
-        if (unit.faction != Faction.Alien || !unit.labels.Contains("Alien") || unit.HasLabel("Pile") || _playerEntities.Contains(unit))
+        if (unit.faction != Faction.Alien || !unit.labels.Contains("Alien") || unit.HasLabel("Pile")
+            || _playerEntities.Contains(unit))
             return;
         _playerEntities.Add(unit);
         PlayerEntitiesScrollHUD.Prefab!.Object.Copy(PlayerEntitiesScrollHUD.Object).Get<Icon>()!.Data = unit;

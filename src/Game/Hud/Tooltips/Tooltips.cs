@@ -24,7 +24,8 @@ public sealed class TooltipFont
 /// <summary>Makes a panel of a tooltip's text and puts it in its place. One is shown at a time.</summary>
 public sealed class Tooltips : Component
 {
-    static readonly Vector2[] sides = [new(-1, 1), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0)];
+    static readonly Vector2[] sides =
+        [new(-1, 1), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0)];
 
     /// <summary>What a text that names no template is built of: a panel, and boxes with a label each.</summary>
     public SceneObject panelTemplate = null!, textBoxTemplate = null!;
@@ -81,7 +82,8 @@ public sealed class Tooltips : Component
     void Place(RectTransform panel, Tooltip tooltip, RectTransform? attached)
     {
         var screen = (RectTransform)Transform;
-        var middle = attached.Alive() ? attached.ToWorld(new(attached.Corner + attached.Size / 2, 0)) : new(TarnwickCursor.CursorPos, 0);
+        var middle = attached.Alive()
+            ? attached.ToWorld(new(attached.Corner + attached.Size / 2, 0)) : new(TarnwickCursor.CursorPos, 0);
         var from = screen.ToLocal(middle).AsVector2();
         var shift = sides[(int)tooltip.location] * ((attached.OrNone()?.Size ?? Vector2.Zero) + panel.Size) / 2 + tooltip.offset;
         var at = from + shift;

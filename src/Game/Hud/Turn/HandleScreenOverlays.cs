@@ -11,8 +11,11 @@ public sealed class HandleScreenOverlays : GameBehaviour
     /// <summary>The controls of the player's turn; the first is the button that ends it.</summary>
     public List<SceneObject> swarmerUIObjects = [];
 
-    /// <summary>For each side's turn, for a boss's arrival and for its death.</summary>
-    public FadeInOutCanvasGroup playerTurnBanner = null!, humanTurnBanner = null!, bossTurnBanner = null!, victoryTurnBanner = null!;
+    /// <summary>For each side's turn.</summary>
+    public FadeInOutCanvasGroup playerTurnBanner = null!, humanTurnBanner = null!;
+
+    /// <summary>For a boss's arrival, and for its death.</summary>
+    public FadeInOutCanvasGroup bossTurnBanner = null!, victoryTurnBanner = null!;
 
     /// <summary>Darkens the edges while the humans move.</summary>
     public FadeInOutCanvasGroup vignette = null!;
@@ -27,6 +30,9 @@ public sealed class HandleScreenOverlays : GameBehaviour
     FadeInOutCanvasGroup[] Overlays => [playerTurnBanner, humanTurnBanner, bossTurnBanner, victoryTurnBanner, vignette];
 
     static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
+
+    static bool IsForbidden => CutsceneManager.CutscenePlaying && !Cutscene.current!.displayHUD
+        || PassiveEffectManager.Instance.passiveEffects.Exists(static rule => rule is DisableUIPassiveEffect { enabled: true });
 
     public override async Task OnPostLoad()
     {
@@ -60,8 +66,7 @@ public sealed class HandleScreenOverlays : GameBehaviour
     public void UpdateUIObjects()
     {
         if (TurnManager.IsPlayersTurn)
-            DisplayButtons(!TurnManager.IsSomeoneDoingSomething && (!CutsceneManager.CutscenePlaying || Cutscene.current!.displayHUD)
-                && !PassiveEffectManager.Instance.passiveEffects.Exists(static rule => rule is DisableUIPassiveEffect { enabled: true }));
+            DisplayButtons(!TurnManager.IsSomeoneDoingSomething && !IsForbidden);
     }
 
     public void OnBossSpawnTurn() => Announce(bossTurnBanner);

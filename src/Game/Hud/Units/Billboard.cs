@@ -18,7 +18,8 @@ public sealed class Billboard : Component
             return;
         if (pixelsPerUnit > 0)
             KeepSize(eye);
-        var turn = BillBoardTransform.Instance.OrNone() is { } model ? Maths.Look(model.Transform.Forward) : eye.Transform.Rotation;
+        var turn = BillBoardTransform.Instance.OrNone() is { } model
+            ? Maths.Look(model.Transform.Forward) : eye.Transform.Rotation;
         // Turning it makes all that stands on it work out its place anew.
         if (turn == faced && Transform.Version == facedAt)
             return;
@@ -28,7 +29,8 @@ public sealed class Billboard : Component
 
     void KeepSize(Camera eye)
     {
-        var scale = eye.HeightSeen(Vector3.Dot(Transform.Position - eye.Transform.Position, eye.Transform.Forward)) / screenHeight * pixelsPerUnit;
+        var away = Vector3.Dot(Transform.Position - eye.Transform.Position, eye.Transform.Forward);
+        var scale = eye.HeightSeen(away) / screenHeight * pixelsPerUnit;
         if (scale > 0 && scale != Transform.LocalScale.X)
             Transform.LocalScale = new(scale);
     }

@@ -19,7 +19,8 @@ public sealed partial class UIInfo
 
     /// <summary>The unit calls something out. None if it isn't seen, or has no words for the occasion.</summary>
     /// <param name="_restrictTags">Its labels join them.</param>
-    public DialoguePool? SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100, bool _interruptible = true)
+    public DialoguePool? SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100,
+        bool _interruptible = true)
     {
         if (!user.IsRendererVisible || DialogueSystem.Instance.OrNone() is not { } dialogue)
             return null;

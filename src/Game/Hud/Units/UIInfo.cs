@@ -1,7 +1,9 @@
 using QUON.Utils;
 using UI.Battle;
 
-/// <summary>What the player sees of a unit besides its figure: its name, its face, what floats over it and lies under it.</summary>
+/// <summary>
+/// What the player sees of a unit besides its figure: its name, its face, what floats over it and lies under it.
+/// </summary>
 public sealed partial class UIInfo : GameBehaviour, ISelectable
 {
     /// <summary>Its name, as a term.</summary>
@@ -84,7 +86,8 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
     {
         var outline = Object.Add<HighlighterController>();
         var isSeen = hoverGlowColor.A > 0 || canBeSelected && selectionGlowColor.A > 0;
-        (outline.hoverColor, outline.selectionColor) = isSeen ? (hoverGlowColor, selectionGlowColor) : (Colour.Clear, Colour.Clear);
+        (outline.hoverColor, outline.selectionColor) = isSeen
+            ? (hoverGlowColor, selectionGlowColor) : (Colour.Clear, Colour.Clear);
         return outline;
     }
 
@@ -224,7 +227,8 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
             return;
         // Each lies a hair above those that are there, or they would flicker.
         var below = Grid.Instance.GetGridObjectsWithComponent<OverwatchTile>(_place.Position).Count;
-        overwatchTile = InstantiateWrapper.Instantiate(template, _place.Position + new Vector3(0, 0.005f * below, 0), Quaternion.Identity);
+        overwatchTile =
+            InstantiateWrapper.Instantiate(template, _place.Position + new Vector3(0, 0.005f * below, 0), Quaternion.Identity);
         overwatchTile.SetParent(Grid.Instance.Object);
     }
 
