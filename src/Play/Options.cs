@@ -1,7 +1,7 @@
 /// <summary>What the player, or whoever works on the game, asked for when starting the program.</summary>
 sealed record Options
 {
-    public string Scene { get; private set; } = LoadLevel.MenuScene;
+    public string Scene { get; private set; } = LoadLevel.FirstScene;
     public bool BothSides { get; private set; }
     public int? Seed { get; private set; }
     public int? Frames { get; private set; }

@@ -4,6 +4,7 @@ namespace Engine;
 public readonly record struct Binding(Key Key, Key Modifier = Key.None)
 {
     public bool IsEmpty => Key == Key.None;
+    public bool IsAnalogue => Key is Key.LeftTrigger or Key.RightTrigger or >= Key.LeftStickUp;
     public Device Device => Keys.DeviceOf(Key);
 
     /// <summary>Of its controls, in the order of pressing.</summary>
@@ -16,15 +17,12 @@ public readonly record struct Binding(Key Key, Key Modifier = Key.None)
         ? new(key.Enum<Key>(), modifier.Enum<Key>())
         : new(written.Enum<Key>());
 
-    /// <summary>What the player presses in this frame. A modifier counts with the key that follows, or alone once let go.</summary>
+    /// <summary>What the player presses in this frame. A modifier counts only with the key that follows.</summary>
     public static Binding? Pressed()
     {
         var held = Key.None;
         for (var key = Key.LeftShift; key <= Key.RightAlt; key++)
-            if (Input.Released(key))
-                return key;
-            else if (Input.Held(key))
-                held = key;
+            held = Input.Held(key) ? key : held;
         for (var key = Key.A; (int)key < Keys.Count; key++)
             if (Input.Pressed(key) && key is not (>= Key.LeftShift and <= Key.RightAlt or Key.Finger))
                 return new(key, Keys.DeviceOf(key) == Device.Keyboard ? held : Key.None);

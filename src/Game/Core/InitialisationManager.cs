@@ -6,8 +6,6 @@ using Tarnwick.Saving;
 /// </summary>
 public sealed class InitialisationManager : Component
 {
-    const float dataPatience = 30;
-
     static InitialisationManager? instance;
 
     /// <summary>The screen that says why a battle doesn't start.</summary>
@@ -138,31 +136,17 @@ public sealed class InitialisationManager : Component
     IEnumerator LoadGameState()
     {
         var player = PlayerState.Instance;
-        string? refusal = null;
         player.OnPSInit += player.LoginIfNeeded;
-        player.OnLoginFailed += Remember;
         try
         {
-            player.Initialize();
-            while (!player.IsInitialized)
-            {
-                yield return Wait.Until(() => player.IsInitialized || refusal != null, dataPatience, "the player's data");
-                if (player.IsInitialized)
-                    break;
-                yield return trouble.Tell(refusal ?? "Your data doesn't arrive. Is there a connection?", canRetry: true);
-                refusal = null;
-                player.TryAgain();
-            }
+            yield return trouble.WaitForPlayerData();
         }
         finally
         {
             // The player outlives a battle that is left for the menu.
             player.OnPSInit -= player.LoginIfNeeded;
-            player.OnLoginFailed -= Remember;
         }
         yield return null;
-
-        void Remember(string why) => refusal = why;
     }
 
     IEnumerator PostGameSaveLoad()

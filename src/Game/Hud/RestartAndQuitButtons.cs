@@ -1,9 +1,14 @@
 using Tarnwick.Saving;
 
-/// <summary>The ways out of a battle: begin it anew, or leave it.</summary>
+/// <summary>The ways out of a battle: begin it anew, leave it, or leave the game.</summary>
 public sealed class RestartAndQuitButtons : Component
 {
-    public void OnRestartButtonClicked() => LoadLevel.Open(LoadLevelManager.sceneToLoad);
+    /// <summary>The look of a restart.</summary>
+    public string transitionType = Transitions.defaultTransition;
 
-    public void OnMenuButtonClicked() => LoadLevel.LeaveForMenu();
+    public void OnRestartButtonClicked() => LoadLevel.Enter(LoadLevelManager.sceneToLoad, transitionType: transitionType);
+
+    public void OnMenuButtonClicked() => LoadLevel.Leave();
+
+    public void OnQuitButtonClicked() => Loop.Quit();
 }

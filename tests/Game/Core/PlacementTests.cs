@@ -26,7 +26,7 @@ public sealed class PlacementTests
     {
         using var run = new TestRun();
         var template = new SceneObject("Template");
-        template.Add<FollowTargetCustom>();
+        template.Add<FollowTargetCustom>().enabled = false;
         var level = new SceneObject("Level") { Transform = { Position = Vector3.UnitZ } };
         var place = new SceneObject("Lamp", level) { Transform = { LocalPosition = new(3, 0, 0), LocalScale = new(2) } };
         var child = new SceneObject("Shade", place) { Transform = { Position = new(5, 5, 5) } };

@@ -47,7 +47,7 @@ public sealed class FogRevealArea : GameBehaviour
     {
         await base.OnPostLoad();
         FindTiles();
-        Get<FollowTargetCustom>().OrNone()?.Follow();
+        Get<FollowTargetCustom>().OrNone()?.UpdateTransform();
         MoveBoxes();
         if (revealing)
             SwitchOn(remainingTime);

@@ -1,34 +1,200 @@
+using System.Text.Json;
+using QUON.Utils;
 using Tarnwick.Saving;
 
-/// <summary>Opens levels and leaves them.</summary>
-public sealed class LoadLevel : Component
+/// <summary>The work of the scene "Loading": it opens what <see cref="LoadLevelManager"/> names, and goes.</summary>
+public sealed partial class LoadLevel : Component
 {
-    public const string MenuScene = "MainMenu_UI";
-    const string masterScene = "Master";
+    const float masterShare = 0.2f, levelShare = 0.5f, startShare = 0.3f;
 
     /// <summary>Until the level's scene is there and active.</summary>
     public static bool isLoadingSceneLevel;
 
-    /// <summary>Whether a scene is a level: those need all that a battle has besides.</summary>
-    public static bool IsLevel(string scene) => scene.StartsWith("Level_", StringComparison.Ordinal);
+    /// <summary>For the scenes of this load: who listened before it began is forgotten.</summary>
+    public static Action? onPostLoad;
 
-    /// <summary>Opens a level at once. Its battle starts over the coming frames.</summary>
-    public static void Open(string level)
+    /// <summary>The campaign's menu: opened when nothing else is asked for, and for a save that was made there.</summary>
+    public string defaultLevel = "";
+
+    /// <summary>The template that knows the missions, for a save names its own by number.</summary>
+    public CampaignProgress? campaign;
+
+    /// <summary>Shows how far it has come.</summary>
+    public LoadingBar? loadingBar;
+
+    /// <summary>Plays until the scenes are there.</summary>
+    public MoviePlayer? splashVideo;
+
+    /// <summary>Says why nothing can be opened, and leads back.</summary>
+    public StartTrouble? trouble;
+
+    /// <summary>A slot is about to be loaded.</summary>
+    public readonly EventList onLoadScene = new();
+
+    bool isSplashCompleted;
+
+    public bool LoadingToMenu => LoadLevelManager.sceneToLoad == defaultLevel;
+
+    public float LoadingProgress
     {
-        LoadLevelManager.sceneToLoad = level;
-        LoadLevelManager.loadingFromMenu = true;
-        Reactions.Reset();
-        PrefabInstance.Reset();
-        Scenes.Load(masterScene);
-        Scenes.Active = Scenes.Load(level, additive: true);
-        // Sight is worked out against the walls, so they stand before the battle's first frame.
-        if (Scenes.First<GreyboxManager>().Alive())
-            Generation.Generate();
+        get;
+        set
+        {
+            field = value;
+            OnProgressChanged(value);
+        }
     }
 
-    public static void LeaveForMenu()
+    public void Load(string slot) => Run(LoadCo(slot));
+
+    protected override void OnFirstStep()
     {
-        LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
-        Scenes.Load(MenuScene);
+        (isLoadingSceneLevel, isSplashCompleted) = (true, false);
+        splashVideo.OrNone()?.Play();
+        Load(LoadLevelManager.slotToLoad);
+    }
+
+    protected override void OnDestroy()
+    {
+        Scenes.WhenLoaded -= RaiseWalls;
+        isLoadingSceneLevel = false;
+    }
+
+    IEnumerator LoadCo(string slot)
+    {
+        (onPostLoad, LoadingProgress, Time.Scale) = (null, 0, 1);
+        if (ChooseScene(slot) is { } refusal)
+        {
+            yield return GiveUp(refusal);
+            yield break;
+        }
+        Timer.StartTimer("loading");
+        ForgetLastBattle();
+        while (Transitions.IsTransitioning)
+            yield return Wait.FrameEnd;
+        yield return LoadScenes();
+        isLoadingSceneLevel = false;
+        Timer.OutputTimer("loading");
+
+        if (!LoadingToMenu)
+            yield return FollowStartUp();
+        else if (LoadLevelManager.loadingFromSlot)
+            yield return RestoreMenu();
+        LoadingProgress = 1;
+        yield return Wait.FrameEnd;
+        onPostLoad?.Invoke();
+        if (LoadingToMenu)
+            LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
+        ResourceHelper.UnLoadScene(loadingScene).Forget();
+    }
+
+    /// <summary>Answers why there is none.</summary>
+    string? ChooseScene(string slot)
+    {
+        if (LoadLevelManager.sceneToLoad == "")
+            LoadLevelManager.sceneToLoad = defaultLevel;
+        if (slot != "")
+        {
+            (LoadLevelManager.slotToLoad, LoadLevelManager.loadingFromSlot) = (slot, true);
+            onLoadScene.Raise();
+            if (!SaveManager.DoesSlotExist(slot))
+                return "loading/trouble/no_slot";
+            if (SceneOf(slot) is not { } scene)
+                return "loading/trouble/bad_slot";
+            LoadLevelManager.sceneToLoad = scene;
+        }
+        return Scenes.Exists(LoadLevelManager.sceneToLoad) ? null : "loading/trouble/no_scene";
+    }
+
+    /// <summary>From the whole document: a head that is too long for the lists of saves still names its scene.</summary>
+    string? SceneOf(string slot)
+    {
+        try
+        {
+            if (SaveManager.GetRawSlotData(slot)?["SLOTINFO"] is not { } head)
+                return null;
+            var mission = SaveManager.ReadHead(head).missionIndex;
+            return mission != -1 ? campaign.OrNone()?.GetMissionWithIndex(mission).OrNone()?.sceneName
+                : SaveManager.IsHordeSlot(slot) ? SaveManager.HordeScene
+                : defaultLevel;
+        }
+        catch (Exception damage) when (damage is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The slot '{slot}' can't be read: {damage.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Both come to life in one frame: nothing of a battle has to cope without its level.</summary>
+    IEnumerator LoadScenes()
+    {
+        var master = LoadingToMenu ? null : Begin(masterScene, "Loading Master Scene");
+        if (master is not null)
+        {
+            master.AllowActivation = false;
+            yield return Wait.Until(() => master.Progress > 0);
+            LoadingProgress += masterShare;
+        }
+        var from = LoadingProgress;
+        var level = Begin(LoadLevelManager.sceneToLoad, $"Loading Level {LoadLevelManager.sceneToLoad}");
+        Scenes.WhenLoaded += RaiseWalls;
+        while (!level.IsDone)
+        {
+            master?.AllowActivation = level.Progress > 0;
+            LoadingProgress = from + level.Progress * levelShare;
+            yield return Wait.FrameEnd;
+        }
+        LoadingProgress = from + levelShare;
+
+        static SceneLoad Begin(string scene, string line)
+        {
+            Log.Info(line);
+            var load = ResourceHelper.LoadScene(scene, additive: true);
+            // Else what is made on demand would belong to this scene, and go with it.
+            load.BecomesActive = true;
+            return load;
+        }
+    }
+
+    IEnumerator FollowStartUp()
+    {
+        var start = LoadingProgress;
+        Timer.StartTimer("init");
+        while (InitialisationManager.initialising)
+        {
+            LoadingProgress = start + startShare * Math.Clamp(InitialisationManager.progress, 0, 1);
+            yield return Wait.FrameEnd;
+        }
+        Timer.OutputTimer("init");
+        yield return Wait.FrameEnd;
+    }
+
+    IEnumerator RestoreMenu()
+    {
+        var restore = SaveManager.LoadGameFromSlot(LoadLevelManager.slotToLoad);
+        var transition = Transitions.LoadSceneWithTransition(Transitions.defaultTransition, restore);
+        yield return Wait.Until(() => transition.Alive() ? transition.HasProcessed : restore.IsCompleted);
+        if (!restore.IsCompletedSuccessfully)
+            yield return GiveUp("loading/trouble/bad_slot");
+    }
+
+    /// <summary>The only way on leads to the menu, which ends this scene.</summary>
+    IEnumerator GiveUp(string term)
+    {
+        isLoadingSceneLevel = false;
+        ForgetRequest();
+        if (trouble.Alive())
+            yield return trouble.Tell(LocaliseUtil.GetTerm(term));
+        LeaveForMenu();
+    }
+
+    void OnProgressChanged(float percent)
+    {
+        if (percent >= masterShare + levelShare && !isSplashCompleted)
+        {
+            isSplashCompleted = true;
+            splashVideo.OrNone()?.Stop();
+        }
+        loadingBar.OrNone()?.SetLoadingBar(percent);
     }
 }

@@ -28,6 +28,13 @@ public sealed class FadeInOutCanvasGroup : Component
     public void FadeIn(float duration, float delay = 0, bool unscaled = false) => Fade(0, 1, duration, delay, unscaled);
     public void FadeOut(float duration, float delay = 0, bool unscaled = false) => Fade(1, 0, duration, delay, unscaled);
 
+    /// <summary>Seen at once, and gone again after so many real seconds.</summary>
+    public void Flash(float seconds)
+    {
+        canvasGroupAlpha = 1;
+        FadeOut(seconds / 4, seconds * 3 / 4, unscaled: true);
+    }
+
     public void Fade(float start, float end, float duration, float delay = 0, bool unscaled = false)
     {
         Object.SetActive(true);

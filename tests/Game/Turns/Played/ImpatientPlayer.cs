@@ -20,8 +20,8 @@ sealed class ImpatientPlayer(int seed)
     public static List<Entity> Units =>
         LifeformManager.Instance.AllEntities.FindAll(unit => unit.Alive() && unit.IsAlive && unit.commands.Alive());
 
-    static bool IsAway =>
-        !TurnManager.Instance.Alive() || GameStateManager.Instance.currentGameState != GameState.InProgress;
+    static bool IsAway => !Transitions.AllowNewTransition || InitialisationManager.IsLoadingActive
+        || !TurnManager.Instance.Alive() || GameStateManager.Instance.currentGameState != GameState.InProgress;
 
     static Vector2 Corner => new(Screen.Width, Screen.Height);
 
@@ -33,7 +33,7 @@ sealed class ImpatientPlayer(int seed)
     public void Act()
     {
         if (!TurnManager.Instance.Alive())
-            Press(OneOf("BothSides", "Practice"));
+            Press("Open");
         else if (IsAway)
             Press(OneOf("Restart", "Leave"));
         else if (PauseMenu.IsPauseMenuActive && Chance(70))

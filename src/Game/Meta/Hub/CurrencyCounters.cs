@@ -1,0 +1,49 @@
+namespace ZORV_HORDE.View;
+
+/// <summary>Shows one of the player's balances, and follows it.</summary>
+public abstract class CurrencyCounter : Component
+{
+    /// <summary>Shows the number.</summary>
+    public Label? text;
+
+    IntWrapper? watched;
+
+    protected abstract ClampedInt Balance { get; }
+
+    protected override void OnFirstStep() => this.WhenPlayerIsKnown(Init);
+    protected override void OnDestroy() => watched?.onValueChanged -= Show;
+
+    protected virtual void Init()
+    {
+        watched = Balance.data;
+        watched.onValueChanged += Show;
+        Show(0, watched.Value);
+    }
+
+    protected virtual void Show(int oldValue, int newValue) => text.OrNone()?.Text = $"{newValue:00}";
+}
+
+public sealed class GlactoCoinAvailable : CurrencyCounter
+{
+    protected override ClampedInt Balance => PlayerState.Instance.GlactoCoin;
+}
+
+/// <summary>It also brings the wallet in line with the backend, and reports every change.</summary>
+public sealed class MutagenAvailable : CurrencyCounter
+{
+    protected override ClampedInt Balance => PlayerState.Instance.Mutagen;
+
+    protected override void Init()
+    {
+        base.Init();
+        PlayerState.Instance.UpdateWallet();
+        PlayerState.Instance.UserWallet.UpdateVirtualCurrency();
+    }
+
+    protected override void Show(int oldValue, int newValue)
+    {
+        var change = oldValue < newValue ? "mutagen_accumulated" : "mutagen_spent";
+        FbAnalytics.Instance.LogEvent(change, change, $"{Math.Abs(newValue - oldValue)}");
+        base.Show(oldValue, Math.Max(newValue, 0));
+    }
+}

@@ -1,0 +1,138 @@
+using Brisko.Widget;
+using ZORV_HORDE.Networking;
+
+/// <summary>Opens and closes the screens of the hub.</summary>
+public sealed class MainUIHandler : Component
+{
+    static MainUIHandler? handler;
+
+    /// <summary>The hub's buttons and its drifting fog: hidden while a screen shows the room.</summary>
+    public SceneObject? MainMenuCanvas, FogCanvas;
+
+    /// <summary>Takes the screens that leave the room in sight.</summary>
+    public SceneObject? CameraSpaceCanvas;
+
+    /// <summary>Locked below the level that opens their buildings.</summary>
+    public Button? hiveBtn, huntingGroundsBtn;
+
+    /// <summary>The player's name, the currencies and the side menu.</summary>
+    public HubHUD? HUDView;
+
+    bool allowShowDelayed = true, isFeedbackComing;
+
+    /// <summary>None outside the hub.</summary>
+    public static MainUIHandler? Instance => handler;
+
+    public Widget? GetHive => Screens.GetWidget(WidgetName.HIVE);
+    public Widget? GetHuntingGround => Screens.GetWidget(WidgetName.SCAVENGINGHUNT);
+
+    static WidgetManager Screens => WidgetManager.Instance!;
+
+    public void ShowHUDWidget() => Screens.Push(WidgetName.HUD);
+    public void ShowMailBoxWidget() => Screens.Push(WidgetName.MAILBOX);
+    public void ShowLeaderBoardWidget() => Screens.Push(WidgetName.LEADERBOARD);
+    public void ShowBattle() => Screens.Push(WidgetName.BATTLE);
+    public void PopBattelWidget() => Screens.Pop(WidgetName.BATTLE);
+    public void ShowOption() => Screens.Push(WidgetName.OPTION);
+    public void ShowQuit() => Screens.Push(WidgetName.QUIT);
+    public void ShowShopUIWidget() => ShowWithoutHUD(WidgetName.INSHOP);
+    public void ShowChallengesWidget() => ShowWithoutHUD(WidgetName.CHALLENGES);
+    public void ShowScavengingUIWidget() => ShowOverRoom(WidgetName.SCAVENGINGHUNT).Forget();
+    public void ShowInventory() => ShowOverRoom(WidgetName.INVENTORY).Forget();
+    public void ShowLoading() => Screens.Push(WidgetName.LOADING);
+
+    public void ShowHive()
+    {
+        if (allowShowDelayed)
+            HUDView.OrNone()?.sideMenuView.OrNone()?.HideWidget();
+        ShowOverRoom(WidgetName.HIVE).Forget();
+    }
+
+    public void PopShopUIWidget(WidgetName id)
+    {
+        Screens.Pop(id);
+        ShowScreensSpaceCanvas(true);
+    }
+
+    public void ShowScreensSpaceCanvas(bool value)
+    {
+        MainMenuCanvas.OrNone()?.SetActive(value);
+        FogCanvas.OrNone()?.SetActive(value);
+    }
+
+    public void EnableHUDView(bool status) => HUDView.OrNone()?.ShowPersonalParts(status);
+
+    /// <summary>The player can't close it: it goes when the connection is back.</summary>
+    public void ShowFeedbackWidget(string text)
+    {
+        if (isFeedbackComing || !WidgetManager.Instance.Alive() || Screens.GetWidget(WidgetName.FEEDBACK).Alive())
+            return;
+        isFeedbackComing = true;
+        Show().Forget();
+
+        async Task Show()
+        {
+            var popup = (FeedbackView)await Screens.PushAsync(WidgetName.FEEDBACK, lastActive: true);
+            popup.ShowErrorPopup(text);
+            // The connection came back while the popup was made.
+            if (!isFeedbackComing)
+                popup.HideWidget();
+            isFeedbackComing = false;
+        }
+    }
+
+    public void PopFeedBackWidget()
+    {
+        isFeedbackComing = false;
+        WidgetManager.Instance.OrNone()?.Pop(WidgetName.FEEDBACK);
+    }
+
+    protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref handler, this);
+
+    protected override void OnEnable()
+    {
+        Screens.OnPop += PopShopUIWidget;
+        NetworkManager.OnConnectionInterrupted += ShowFeedbackWidget;
+        NetworkManager.OnConnectionRestored += PopFeedBackWidget;
+        this.WhenPlayerIsKnown(LockBuildings);
+    }
+
+    protected override void OnDisable()
+    {
+        WidgetManager.Instance.OrNone()?.OnPop -= PopShopUIWidget;
+        NetworkManager.OnConnectionInterrupted -= ShowFeedbackWidget;
+        NetworkManager.OnConnectionRestored -= PopFeedBackWidget;
+    }
+
+    void LockBuildings()
+    {
+        var (level, rules) = (PlayerState.Instance.userXP.PlayerAccountLevel, PlayerState.Instance.MetaData?.GameplayData);
+        hiveBtn.OrNone()?.Interactable = level >= rules?.unlockHiveAt;
+        huntingGroundsBtn.OrNone()?.Interactable = level >= rules?.unlockHuntingGroundsAt;
+    }
+
+    void ShowWithoutHUD(WidgetName id)
+    {
+        Screens.Push(id);
+        EnableHUDView(false);
+    }
+
+    async Task ShowOverRoom(WidgetName id)
+    {
+        if (!allowShowDelayed)
+            return;
+        allowShowDelayed = false;
+        try
+        {
+            var screen = await Screens.PushAsync(id);
+            if (CameraSpaceCanvas.Alive())
+                screen.Object.SetParent(CameraSpaceCanvas, keepWorld: false);
+            ShowScreensSpaceCanvas(false);
+            EnableHUDView(false);
+        }
+        finally
+        {
+            allowShowDelayed = true;
+        }
+    }
+}

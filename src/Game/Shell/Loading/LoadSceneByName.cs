@@ -1,0 +1,72 @@
+/// <summary>A button's way to another scene. It remembers where the player came from.</summary>
+public sealed class LoadSceneByName : Component, IChecked
+{
+    public static string lastLoadedScene = "", lastExitType = "";
+
+    /// <summary>Where it leads.</summary>
+    public string sceneName = "";
+
+    /// <summary>Loaded through the loader of assets.</summary>
+    public bool isAddressable;
+
+    /// <summary>The look of the change.</summary>
+    public string transitionType = Transitions.defaultTransition;
+
+    /// <summary>When the load begins.</summary>
+    public readonly EventList onProcess = new();
+
+    public void LoadScene() => Load(sceneName);
+    public void LoadLastScene() => Load(lastLoadedScene);
+
+    public void LoadSceneWithoutTransition()
+    {
+        lastLoadedScene = Scenes.Active.Name;
+        Scenes.LoadAsync(sceneName).Finished().Forget();
+    }
+
+    public void SetExitType(string exitType) => lastExitType = exitType;
+    public void SetSceneName(string name) => sceneName = name;
+
+    public void Check(Mistakes mistakes)
+    {
+        if (sceneName != "" && !Scenes.Exists(sceneName))
+            mistakes.Add(nameof(sceneName), $"there is no scene '{sceneName}'");
+    }
+
+    void Load(string scene)
+    {
+        if (!Transitions.AllowNewTransition)
+            return;
+        lastLoadedScene = Scenes.Active.Name;
+        Transitions.LoadSceneWithTransition(transitionType, scene, null, onProcess.Raise, isAddressable);
+    }
+}
+
+/// <summary>Does something when its scene is entered in a certain way.</summary>
+public sealed class SceneEnterEvent : Component
+{
+    /// <summary>Only from this scene, and only by this exit; empty for any.</summary>
+    public string previousScene = "", exitType = "";
+
+    public readonly EventList onEnter = new();
+
+    protected override void OnFirstStep()
+    {
+        if ((previousScene == "" || previousScene == LoadSceneByName.lastLoadedScene)
+            && (exitType == "" || exitType == LoadSceneByName.lastExitType))
+            onEnter.Raise();
+    }
+}
+
+/// <summary>Leaves a scene with the key that skips a cutscene.</summary>
+public sealed class KeyPressExit : Component
+{
+    /// <summary>The way out.</summary>
+    public LoadSceneByName? loadSceneByName;
+
+    protected override void OnStep()
+    {
+        if (PlayerBindings.Instance.OrNone()?.playerActions.skipCutscene.Pressed == true)
+            loadSceneByName.OrNone()?.LoadScene();
+    }
+}

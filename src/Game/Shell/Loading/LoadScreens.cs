@@ -1,0 +1,72 @@
+namespace Game.UI;
+
+public sealed class LoadingText
+{
+    /// <summary>The terms of a tip's title and of its words.</summary>
+    public string screenName = "", description = "";
+}
+
+/// <summary>Pictures and the tips that go with them.</summary>
+public sealed class LoadScreen
+{
+    /// <summary>One of them is shown.</summary>
+    public List<Sprite> mainImage = [];
+
+    /// <summary>One of them is shown.</summary>
+    public List<LoadingText> text = [];
+
+    /// <summary>Plain titles and words, for a screen without tips.</summary>
+    public List<string> screenNamesText = [], descriptionText = [];
+}
+
+/// <summary>Something to look at while a level opens, drawn by lot.</summary>
+public sealed class LoadScreens : Component
+{
+    /// <summary>What there is to draw from.</summary>
+    public List<LoadScreen> loadScreens = [];
+
+    /// <summary>Shows the picture.</summary>
+    public Picture? mainImage;
+
+    /// <summary>Show the tip's title and its words.</summary>
+    public Label? screenNameText, descriptionText;
+
+    LoadingText? bottomText;
+
+    public void Localise()
+    {
+        if (bottomText is not null)
+            Write(Translated(bottomText.screenName), Translated(bottomText.description));
+
+        static string Translated(string term)
+        {
+            var text = LocaliseUtil.TextOrTerm(term);
+            LocaliseUtil.CustomLocalization(ref text);
+            return text;
+        }
+    }
+
+    protected override void OnFirstStep()
+    {
+        if (loadScreens.Rand() is not { } screen)
+            return;
+        mainImage.OrNone()?.Sprite = screen.mainImage.Rand();
+        Write(screen.screenNamesText.Rand() ?? "", screen.descriptionText.Rand() ?? "");
+        bottomText = screen.text.Rand();
+        Localise();
+    }
+
+    protected override void OnEnable()
+    {
+        LocaliseUtil.AddOnLocaliseEvent(Localise);
+        TarnwickCursor.DisplayControllerCursor(false);
+    }
+
+    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(Localise);
+
+    void Write(string title, string words)
+    {
+        screenNameText.OrNone()?.Text = title;
+        descriptionText.OrNone()?.Text = words;
+    }
+}

@@ -1,0 +1,123 @@
+/// <summary>Hands an action to the buttons below it, one for each of its slots.</summary>
+public sealed class KeybindUI : Component
+{
+    /// <summary>The action, as the files in <c>controls</c> name it.</summary>
+    public string actionName = "";
+
+    protected override void OnFirstStep() =>
+        AllBelow<KeybindUIElement>(inactive: true).ForEach(row => row.Init(PlayerBindings.GetAction(actionName)));
+}
+
+/// <summary>Shows what is bound in one slot of an action, and listens for something else.</summary>
+public sealed class KeybindUIElement : Component
+{
+    const float fontSize = 14;
+
+    /// <summary>0 is the key, 1 the second key, 2 the controller's button.</summary>
+    public int actionBindingIndex;
+
+    /// <summary>Seen while it listens.</summary>
+    public SceneObject? waitingForInput;
+
+    /// <summary>Where the key's picture stands, if not over the whole row.</summary>
+    public Transform? glyphParent;
+
+    /// <summary>The player pressed what another action has.</summary>
+    public readonly EventList onRejected = new();
+
+    InputAction? playerAction;
+    SceneObject? bindingGO;
+
+    public bool waitingForKeybind { get; private set; }
+
+    /// <summary>None for an empty slot.</summary>
+    public Binding? Binding => playerAction?[actionBindingIndex] is { IsEmpty: false } binding ? binding : default(Binding?);
+
+    public void Init(InputAction? action)
+    {
+        playerAction = action;
+        Draw();
+    }
+
+    public void BeginListening()
+    {
+        if (Binding is { } old && !Input.IsCaptured)
+            Run(Listen(playerAction!, old));
+    }
+
+    protected override void OnEnable()
+    {
+        LocaliseUtil.AddOnLocaliseEvent(Draw);
+        Draw();
+    }
+
+    protected override void OnDisable()
+    {
+        LocaliseUtil.RemoveOnLocaliseEvent(Draw);
+        StopRoutines();
+        if (waitingForKeybind)
+            Input.IsCaptured = waitingForKeybind = false;
+    }
+
+    IEnumerator Listen(InputAction action, Binding old)
+    {
+        Input.IsCaptured = waitingForKeybind = true;
+        Draw();
+        Binding? pressed;
+        // From the next frame on: this one has the press that began it.
+        do
+            yield return null;
+        while ((pressed = Engine.Binding.Pressed()) is null);
+
+        var found = pressed.Value;
+        var fits = found.Device == (old.Device == Device.Controller ? Device.Controller : Device.Keyboard);
+        if (fits && !IsTaken(found, action))
+            action.Bindings[actionBindingIndex] = found;
+        else if (fits && found.Key != Key.Escape)
+            onRejected.Raise();
+        // Else its new action would hear it let go.
+        yield return Wait.Until(() => !Input.Held(found.Key));
+        yield return null;
+        Input.IsCaptured = waitingForKeybind = false;
+        LocaliseUtil.Relocalise();
+        Below<Button>().OrNone()?.Select();
+    }
+
+    /// <summary>Menus and battle share their keys, but for the one that leads from one to the other.</summary>
+    static bool IsTaken(Binding found, InputAction action) => PlayerBindings.Instance.playerActions is var actions
+        && actions.All.Any(other => other != action && (other.IsSystem == action.IsSystem || other == actions.pause)
+            && other.Bindings.Contains(found));
+
+    void Draw()
+    {
+        bindingGO.OrNone()?.DestroyNow();
+        waitingForInput.OrNone()?.SetActive(waitingForKeybind);
+        Below<Button>().OrNone()?.Interactable = Binding is not null && !waitingForKeybind;
+        if (Binding is { } binding && !waitingForKeybind)
+            bindingGO = InputGlyph.GetGlyphs(glyphParent.OrNone() ?? Transform, binding, fontSize);
+    }
+}
+
+/// <summary>Leads a controller from a button to its namesakes in the rows above and below.</summary>
+public sealed class KeybindButtonNavigationUI : Component
+{
+    /// <summary>What the buttons there are called.</summary>
+    public string upChild = "", downChild = "";
+
+    /// <summary>The button that is led from.</summary>
+    public Control? button;
+
+    /// <summary>A child of its row.</summary>
+    public SceneObject? root;
+
+    public Control? GetSelection(int siblingDelta, string childName) =>
+        root.OrNone()?.Parent.OrNone() is { } row && row.Parent.OrNone() is { } list
+            ? list.Children.GetSafe(row.SiblingIndex + siblingDelta).OrNone()?.FindDescendant(childName).OrNone()?.Get<Control>()
+            : null;
+
+    protected override void OnFirstStep()
+    {
+        if (button.Alive())
+            (button.Up, button.Down) = (GetSelection(-1, upChild), GetSelection(1, downChild));
+    }
+}

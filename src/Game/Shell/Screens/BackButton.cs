@@ -1,0 +1,50 @@
+namespace Brisko.Widget;
+
+/// <summary>Escape closes the top screen, and where none is open asks whether to quit.</summary>
+public sealed class BackButton : Component
+{
+    protected override void OnStep()
+    {
+        if (!(Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast)) || Input.IsCaptured || !Transitions.AllowNewTransition
+            || WidgetManager.Instance.OrNone() is not { } screens)
+            return;
+        if (screens.TotalCount == 0)
+            screens.Push(WidgetName.QUIT, isPlayHideTween: false, lastActive: true, firstChild: true);
+        else
+            screens.Pop();
+    }
+}
+
+/// <summary>Opens and closes the inventory in a battle.</summary>
+public sealed class InGameInventory : Component
+{
+    Widget? inventoryWidget;
+
+    public bool loadingInventory { get; private set; }
+
+    public void ShowInventory(Toggle refToggle) => Follow(refToggle).Forget();
+
+    async Task Follow(Toggle toggle)
+    {
+        // The load that is under way will look at the toggle when it ends.
+        if (loadingInventory)
+            return;
+        try
+        {
+            loadingInventory = true;
+            if (!inventoryWidget.Alive())
+                inventoryWidget = await WidgetManager.Instance!.PushAsync(WidgetName.INGAME_INVENTORY);
+        }
+        finally
+        {
+            loadingInventory = false;
+        }
+        if (!toggle.IsOn)
+        {
+            inventoryWidget.Hide(true, false, true);
+            return;
+        }
+        inventoryWidget.Show(true);
+        FindInteractableObjects.Instance.OrNone()?.DeselecAll();
+    }
+}

@@ -1,0 +1,151 @@
+using Brisko.Widget;
+using ZORV_HORDE.Networking;
+using static Menus;
+
+public sealed class HubTests : IDisposable
+{
+    readonly TestRun run = Hub();
+
+    static WidgetManager Stack => WidgetManager.Instance!;
+    static PlayerActions Actions => PlayerBindings.Instance.playerActions;
+
+    public void Dispose() => run.Dispose();
+
+    [Fact]
+    public void Escape_acts_once_however_long_it_is_held()
+    {
+        foreach (var screens in (int[])[1, 0, 1])
+        {
+            Signals.Press(Key.Escape);
+            run.Frames(20);
+            Signals.Release(Key.Escape);
+            run.Frames(1);
+            Assert.Equal(screens, Stack.TotalCount);
+        }
+    }
+
+    [Fact]
+    public void A_kept_screen_that_is_pushed_while_it_leaves_stays_and_any_other_goes_with_its_pop()
+    {
+        var options = Push(WidgetName.OPTION);
+        Stack.Pop();
+        Assert.Same(options, Push(WidgetName.OPTION));
+        Assert.True(options.Object.Active && options.CanvasGroup!.Alpha == 1);
+
+        var popup = Push(WidgetName.FEEDBACK);
+        Assert.False(options.Object.Active);
+        Stack.Pop(WidgetName.FEEDBACK);
+        run.Seconds(1);
+        Assert.False(popup.Alive());
+        Assert.True(options.Object.Active && options.CanvasGroup!.Interactable);
+    }
+
+    [Fact]
+    public void A_push_that_fails_gives_the_screen_below_back()
+    {
+        var options = Push(WidgetName.OPTION);
+        Stack.Push(WidgetName.CHARACTER_SELECTION);
+        run.Seconds(1);
+        Assert.Contains("CHARACTER_SELECTION", Assert.Single(run.TakeErrors()));
+        Assert.True(options.Object.Active && options.CanvasGroup.OrNone() is { Alpha: 1, Interactable: true });
+    }
+
+    [Fact]
+    public void Two_lost_connections_show_one_popup_that_only_the_connection_closes()
+    {
+        NetworkManager.OnConnectionInterrupted!("Check");
+        NetworkManager.OnConnectionInterrupted!("Check");
+        run.Seconds(3);
+        Assert.Equal(1, Stack.TotalCount);
+        Assert.True(Shows("Check") && !Shows("OK"));
+        NetworkManager.OnConnectionRestored!();
+        Assert.Equal(0, Stack.TotalCount);
+    }
+
+    [Fact]
+    public void A_notification_goes_by_itself()
+    {
+        ((FeedbackView)Push(WidgetName.NOTIFICATION)).ShowMessage("Done", isNotification: true);
+        run.Seconds(1.9f);
+        Assert.Equal(1, Stack.TotalCount);
+        run.Seconds(0.2f);
+        Assert.Equal(0, Stack.TotalCount);
+    }
+
+    [Fact]
+    public void A_counter_follows_the_wallet_until_it_is_gone()
+    {
+        run.Seconds(1);
+        var counter = Scenes.First<ZORV_HORDE.View.MutagenAvailable>()!;
+        var (label, wallet) = (counter.text!, PlayerState.Instance.Mutagen.data);
+        wallet.Value = 7;
+        counter.DestroyNow();
+        wallet.Value = 8;
+        Assert.Equal("07", label.Text);
+    }
+
+    [Fact]
+    public void The_side_menu_ends_a_slide_before_it_turns_round()
+    {
+        var menu = Scenes.First<SideMenuView>(inactive: true)!;
+        run.Choose("More", seconds: 0.1f);
+        run.Choose("More", seconds: 0);
+        run.Until(() => menu.sideMenuPanel.Place.X < 1, seconds: 0.5f);
+        run.Until(() => !menu.Object.Active, seconds: 0.8f);
+    }
+
+    [Fact]
+    public void A_volume_is_kept()
+    {
+        Push(WidgetName.OPTION);
+        run.Choose("Music/Slider");
+        Assert.Equal(50, new Preference<float>("Audio/RTPC_MusicVolume", 0).Value, tolerance: 1);
+        Assert.Equal(75, AudioSettings.GetVolume(AudioSettings.AudioVolume.SFX));
+    }
+
+    [Theory]
+    [InlineData(Key.T, Key.T)]
+    [InlineData(Key.W, Key.Enter)]
+    [InlineData(Key.Escape, Key.Enter)]
+    [InlineData(Key.PadWest, Key.Enter)]
+    [InlineData(Key.MouseMiddle, Key.Enter)]
+    public void Only_a_free_key_takes_the_place_of_a_key(Key pressed, Key bound)
+    {
+        Push(WidgetName.OPTION);
+        run.Choose("Tabs/Keys");
+        run.Choose("End Turn/First/Button");
+        Assert.True(Shows("Press a key"));
+        run.Press(pressed);
+        run.Frames(4);
+
+        Assert.Equal(bound, Actions.endTurn.Bindings[0].Key);
+        Assert.Equal(pressed == Key.W, Shows("In use"));
+        Assert.Equal(WidgetName.OPTION, Stack.ActiveWidgetId);
+        Interface.Select(null);
+        Signals.Press(bound);
+        run.Frames(1);
+        Assert.True(Actions.endTurn.Pressed);
+    }
+
+    [Fact]
+    public void The_press_that_begins_the_listening_is_not_taken_for_the_answer()
+    {
+        Push(WidgetName.OPTION);
+        run.Choose("Tabs/Keys");
+        var slot = Scenes.All<KeybindUI>().First(row => row.actionName == "Pan Up").Below<KeybindUIElement>()!;
+        slot.Below<Button>()!.Select();
+        run.Press(Key.Enter);
+        run.Frames(5);
+        Assert.True(slot.waitingForKeybind);
+        Stack.Pop();
+        run.Seconds(1);
+        Assert.False(Input.IsCaptured);
+    }
+
+    Widget Push(WidgetName id)
+    {
+        Stack.Push(id);
+        run.Seconds(0.5f);
+        return Stack.GetWidget(id)!;
+    }
+}

@@ -1,0 +1,109 @@
+using Tarnwick;
+using Brisko.Widget;
+using static Menus;
+
+public class LaunchTests
+{
+    [Fact]
+    public void The_first_launch_asks_for_language_and_sign_in_and_the_second_for_nothing()
+    {
+        var folder = FirstLaunch();
+
+        using var run = new TestRun(LoadLevel.FirstScene, userFolder: folder);
+        run.Reach(LoadLevel.MenuScene);
+        run.Frames(2);
+        Assert.True(Shows("Lv.1") && Shows("Unlocks at Lvl.2"));
+        Assert.Single(Scenes.All<PlayerBindings>(inactive: true));
+        Assert.Single(Scenes.All<Transitions>(inactive: true));
+    }
+
+    [Fact]
+    public void Control_alt_and_L_bring_the_languages_back()
+    {
+        using var run = new TestRun(LoadLevel.FirstScene, userFolder: FirstLaunch());
+        foreach (var key in (Key[])[Key.LeftControl, Key.LeftAlt, Key.L])
+            Signals.Press(key);
+        run.Seconds(2);
+        Assert.True(Shows("English"));
+        Assert.False(LanguageScreenDetect.HasShownSplashBefore);
+    }
+
+    [Fact]
+    public void Data_that_never_comes_ends_in_a_message_with_a_way_out()
+    {
+        using var run = new TestRun();
+        // A way to sign in that the panel doesn't know: nothing runs.
+        new Preference<string>("Login", "").Value = "Facebook";
+        run.Open("GameState");
+        run.Until(() => Shows("Your data doesn't arrive"), seconds: 32);
+        run.Choose("Retry");
+        run.Reach(LoadLevel.MenuScene);
+    }
+
+    [Fact]
+    public void A_controller_alone_leads_from_the_launch_to_a_selected_alien()
+    {
+        using var run = new TestRun(LoadLevel.FirstScene);
+        run.Press(Key.PadUp);
+        Confirm(() => Shows("English"));
+        Confirm(() => Shows("Play as a guest") && !Transitions.IsTransitioning);
+        Confirm(() => IsIn(LoadLevel.MenuScene));
+        run.ReachBattle();
+        run.Seconds(3);
+
+        var alien = Scenes.All<Entity>().First(unit => unit.Name == "Grunt");
+        for (var frames = 0; frames < 200; frames++)
+        {
+            var way = (Camera.Main!.ToScreen(alien.Transform.Position + Vector3.UnitY * 0.3f).AsVector2() - TarnwickCursor.CursorPos) / 40;
+            foreach (var (key, value) in ((Key, float)[])[(Key.RightStickRight, way.X), (Key.RightStickLeft, -way.X),
+                (Key.RightStickUp, way.Y), (Key.RightStickDown, -way.Y)])
+                Signals.Set(key, Math.Clamp(value, 0, 1));
+            // A window reports the resting mouse in every frame.
+            Signals.Point(Vector2.Zero);
+            run.Frames(1);
+        }
+        run.Press(Key.PadSouth);
+        run.Frames(3);
+        Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
+        Assert.Equal(Device.Controller, Input.LastDevice);
+
+        void Confirm(Func<bool> isThere)
+        {
+            run.UntilBack(isThere);
+            run.Frames(5);
+            run.Press(Key.PadSouth);
+        }
+    }
+
+    [Fact]
+    public void A_halted_stage_leads_back_to_a_hub_that_runs_and_can_be_quit()
+    {
+        using var run = Hub();
+        run.Choose("More");
+        run.Choose("Stage");
+        run.Reach("Stage");
+        run.Choose("Halt");
+        Assert.Equal(0, Time.Scale);
+        run.Choose("Leave");
+        Assert.Equal(1, Time.Scale);
+
+        run.Press(Key.Escape);
+        run.Seconds(0.5f);
+        Assert.Equal(WidgetName.QUIT, WidgetManager.Instance!.ActiveWidgetId);
+        run.Click(Scenes.All<MultiOptionBoxButton>()[1]);
+        Assert.True(Loop.IsQuitting);
+    }
+
+    static string FirstLaunch()
+    {
+        using var run = new TestRun(LoadLevel.FirstScene);
+        run.Seconds(1);
+        run.Choose("Language(Clone)");
+        run.UntilBack(() => Shows("Play as a guest"));
+        // Who thinks it over is not told that the data is late.
+        run.Seconds(40);
+        run.Choose("Guest");
+        run.Reach(LoadLevel.MenuScene);
+        return UserFolder.Path;
+    }
+}

@@ -1,0 +1,83 @@
+using Tarnwick;
+using static Menus;
+
+public sealed class TransitionTests : IDisposable
+{
+    readonly TestRun run = new();
+
+    public TransitionTests() => Templates.Get("shell/Shell")!.Copy();
+
+    public void Dispose() => run.Dispose();
+
+    [Theory]
+    [InlineData(Transitions.defaultTransition)]
+    [InlineData("Deploy")]
+    public void It_counts_from_its_creation_and_the_scene_changes_only_under_the_cover(string type)
+    {
+        Time.Scale = 0;
+        List<string> seen = [];
+        var transition = Transitions.LoadSceneWithTransition(type, "Controls", _ => seen.Add("start"), () => seen.Add("process"))!;
+        Assert.True(Transitions.IsTransitioning);
+        Assert.False(Transitions.AllowNewTransition);
+        transition.onInFinished.Add(() => seen.Add($"covered {IsIn("Controls")}"));
+        transition.onProcessingFinished.Add(() => seen.Add($"done {IsIn("Controls")} {Transitions.AllowNewTransition}"));
+        transition.onOutFinished.Add(() => seen.Add($"out {Transitions.IsTransitioning}"));
+        run.Until(() => !transition.Alive());
+
+        Assert.Equal(["process", "start", "covered False", "done True True", "out False"], seen);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_load_that_fails_is_logged_and_the_cover_lifts()
+    {
+        var transition = Transitions.LoadSceneWithTransition(Transitions.defaultTransition, "Nowhere")!;
+        run.Until(() => !transition.Alive());
+        Assert.Contains("no scene 'Nowhere'", Assert.Single(run.TakeErrors()));
+        Assert.True(Transitions.AllowNewTransition);
+    }
+
+    [Fact]
+    public void An_unknown_look_loads_plainly()
+    {
+        Assert.Null(Transitions.LoadSceneWithTransition("Curtain", "Controls"));
+        run.Until(() => IsIn("Controls"));
+    }
+
+    [Fact]
+    public void A_button_remembers_where_it_led_from_but_not_a_click_that_was_refused()
+    {
+        run.Open("Controls");
+        var way = new SceneObject("Way").Add<LoadSceneByName>();
+        way.sceneName = "Stage";
+        way.LoadScene();
+        way.SetSceneName("Nowhere");
+        way.LoadScene();
+        run.Reach("Stage");
+
+        var entered = 0;
+        foreach (var from in (string[])["Controls", "Stage", ""])
+        {
+            var arrival = new SceneObject("Arrival").Add<SceneEnterEvent>();
+            arrival.previousScene = from;
+            arrival.onEnter.Add(() => entered++);
+        }
+        new SceneObject("Back").Add<LoadSceneByName>().LoadLastScene();
+        run.Reach("Controls");
+        // The way back was taken before the arrivals' first step, so they came "from" the stage.
+        Assert.Equal(2, entered);
+    }
+
+    [Fact]
+    public void A_scene_that_is_held_back_comes_when_it_is_let()
+    {
+        var load = new SceneObject("Load").Add<AsynchronousLoad>();
+        var told = 0;
+        load.sceneToLoad = "Controls";
+        load.onAssetsLoaded.Add(() => told++);
+        run.Seconds(2);
+        Assert.Equal((1, false), (told, IsIn("Controls")));
+        load.ActivateSceneLoad(true);
+        run.Reach("Controls");
+    }
+}

@@ -1,0 +1,83 @@
+public sealed class WordsTests : IDisposable
+{
+    readonly TestRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    [Theory]
+    [InlineData(Key.A, "End Turn", "<sprite=\"KeyboardAndMouse\" name=\"Enter\">")]
+    [InlineData(Key.PadUp, "End Turn", "<sprite=\"Xbox One\" name=\"PadNorth\">")]
+    [InlineData(Key.PadUp, "Select", "<sprite=\"Xbox One\" name=\"PadSouth\">")]
+    [InlineData(Key.PadUp, "Use Ability 1", "<sprite=\"Xbox One\" name=\"Kp1\">")]
+    [InlineData(Key.A, "Mouse Up", "-")]
+    [InlineData(Key.A, "Dance", "action=Dance")]
+    public void A_text_shows_what_does_an_action_on_the_last_device(Key last, string action, string shown)
+    {
+        Templates.Get("shell/Shell")!.Copy();
+        run.Press(last);
+        var text = $"Press ^&^action={action}^&^.";
+        LocaliseUtil.CustomLocalization(ref text);
+        Assert.Equal($"Press {shown}.", text);
+    }
+
+    [Fact]
+    public void Every_control_has_a_picture() =>
+        Assert.DoesNotContain(Enum.GetValues<Key>(), key => key is not (Key.None or Key.Finger) && InputGlyph.GetGlyph("Controller", $"{key}") is null);
+
+    [Fact]
+    public void A_second_language_is_chosen_kept_and_falls_back_to_English()
+    {
+        var (shipped, folder) = (Content.Folder, Directory.CreateTempSubdirectory());
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("terms/English").FullName, "All.yaml"), "yes: Yes\nnever: Never");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("terms/Korean").FullName, "All.yaml"), "language/code: ko\nyes: Ne");
+        var label = new SceneObject("Label").Add<Label>();
+        try
+        {
+            Content.Folder = folder.FullName;
+            label.Object.Add<Localize>().Term = "ZORV/yes";
+            Assert.Equal("Yes", label.Text);
+            LocaliseUtil.SetLanguageFromCode("ko");
+            Assert.Equal("<voffset=0.3em>Ne</voffset>", label.Text);
+            Assert.Equal(("Never", "", "Korean"), (LocaliseUtil.GetTerm("never"), LocaliseUtil.GetTerm("other"), LocaliseUtil.Choice.Value));
+        }
+        finally
+        {
+            Content.Folder = shipped;
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void Runs_of_characters_are_wrapped()
+    {
+        Assert.Equal("ab<size=80%>12</size>", LocaliseUtil.ForceFontSize("ab12", 80, "0123456789"));
+        Assert.Equal("[a] [bc]", LocaliseUtil.ApplyRichText("a bc", "[", "]", " "));
+        Assert.Equal("FF000080", HexConverter.ColorToHex(HexConverter.HexToColor("ff000080")));
+    }
+
+    [Theory]
+    [InlineData("One, two.", true, new[] { "One, ", "One, two." }, 1.5f)]
+    [InlineData("Go <b>now</b>", true, new[] { "Go ", "Go now" }, 0.15f)]
+    [InlineData("a<b", false, new[] { "a", "a<", "a<b" }, 0.225f)]
+    [InlineData("<sprite name=\"ap\"> left", true, new[] { "  ", "  left" }, 0.15f)]
+    public void The_typewriter_releases_whole_words_also_in_a_paused_game(string text, bool byWords, string[] steps, float seconds)
+    {
+        var label = new SceneObject("Label").Add<Label>();
+        var writer = label.Object.Add<TypeWriterEffect>();
+        (writer.wordByWordMode, Time.Scale) = (byWords, 0);
+        var start = Time.RealNow;
+        writer.InitializeEffectWithText(text);
+        List<string> seen = [];
+        run.Until(() =>
+        {
+            var letters = RichText.Read(label.Text, new(16, false), 1000);
+            seen.Add(string.Concat(letters.Select(letter => letter.Character)));
+            Assert.True(letters[^1].Style.Alpha < 1);
+            return writer.textComplete;
+        });
+        Assert.Equal(steps, seen.Distinct());
+        Assert.Equal(seconds, Time.RealNow - start, tolerance: 0.05);
+        run.Seconds(1);
+        Assert.Equal(text, label.Text);
+    }
+}
