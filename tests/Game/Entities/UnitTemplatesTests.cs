@@ -8,7 +8,7 @@ public sealed class UnitTemplatesTests
         using var run = new TestRun();
         var manager = new SceneObject("Mutagen", new Transform());
         manager.Add<Singleton>().singletonType = manager.Add<MutagenManager>();
-        manager.Copy();
+        manager.Copy().Add<EffectInstanceManager>();
         var grid = Templates.Get("grid/Grid")!.Copy();
         Templates.Get("grid/TileMarker")!.Copy(Templates.Get("grid/Room")!.Copy(grid));
         grid.Send("OnTileInitialise");

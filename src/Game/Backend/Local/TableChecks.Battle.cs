@@ -104,6 +104,7 @@ static partial class TableChecks
                 foreach (var effect in upgrade["effects"].Items)
                 {
                     Within(effect["cost"], 0);
+                    OneOf("ability", effect["abilities"], Content.In("abilities").Select(address => address["abilities/".Length..]));
                     Within(effect["availableAt"], 0, UnitLevels);
                 }
             }

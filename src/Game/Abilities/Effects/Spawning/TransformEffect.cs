@@ -59,7 +59,9 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
     public override bool IsUsableWithTargets(List<Target>? _targets)
     {
         transformedEntities.RemoveAll(unit => !unit.Alive() || !unit.Object.Active || !unit.IsAlive);
-        return !IsAtLimit || replaceOldEntities;
+        // What came of a unit in a locker would stand in it for good.
+        return (!IsAtLimit || replaceOldEntities)
+            && !(AoE.targetConfig.Has(TargetConfig.EffectTargetTypes.User) && User.OrNone()?.hidingSpot.Alive() == true);
     }
 
     public override IEnumerator OnActivate(Target _target)

@@ -10,6 +10,9 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
     bool IsOnItsWay => User!.actions.OrNone()?.action.OrNone() is MoveAction walk
         && walk.Destination.Alive() && walk.Destination != User.CurrentTile;
 
+    /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
+    public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
+
     public override IEnumerator OnActivate(Target _target)
     {
         if (IsOnItsWay || EnvironmentManager.Instance.OrNone() is not { } map

@@ -1,0 +1,173 @@
+using Game.Abilities;
+using Game.Abilities.Effects;
+using Tarnwick;
+using static ProvingGround;
+
+public sealed class PickTests : IDisposable
+{
+    readonly ProvingGround ground = new();
+    readonly Entity grunt;
+    readonly Ability lure;
+
+    public PickTests()
+    {
+        grunt = ground.Place("Grunt", 2, 2);
+        lure = grunt.abilities!.GetFirstAbilityInstance("Lure")!;
+        Taps.Select(grunt.Object);
+    }
+
+    public void Dispose() => ground.Dispose();
+
+    static FindInteractableObjects Taps => FindInteractableObjects.Instance;
+    static TileHighlightPlayer Highlight => TileHighlightPlayer.Instance!;
+    static float CrosshairAlpha => Scenes.All<WorldCrosshair>().Single().Below<SpriteRenderer>()!.Tint.A;
+
+    static string Zone => string.Join(' ', Scenes.All<SpriteRenderer>()
+        .Where(piece => piece.Object.Active && piece.AllAbove<Transform>()[^1].Name.EndsWith("AOE Range"))
+        .Select(piece => $"{piece.Transform.Position.X:0},{piece.Transform.Position.Z:0}").Order());
+
+    void Begin(Ability ability)
+    {
+        ability.Run(ability.Begin());
+        ground.Run.Frames(1);
+    }
+
+    void Point(Component thing)
+    {
+        Taps.HoverEnter(thing.Object);
+        ground.Run.Frames(1);
+    }
+
+    void Pick(Component thing)
+    {
+        Point(thing);
+        Taps.Click(thing.Object);
+        Taps.ResetSelections();
+        ground.Run.Frames(1);
+    }
+
+    [Fact]
+    public void A_first_click_aims_and_a_second_uses_it_also_on_the_tile_under_a_unit()
+    {
+        ground.Dummy("Grunt", 5, 2);
+        ground.Run.Seconds(2);
+        Begin(lure);
+        Assert.True(Highlight.isRangeAreaActive && !Highlight.isMoveAreaActive);
+
+        Click();
+        Assert.Equal(("5,2", "5,2", 0.85f, 6), (Pointing.Crosshair, Zone, CrosshairAlpha, grunt.ap.data.Value));
+        Click();
+        ground.Settle();
+
+        Assert.Equal((5, 2, TileAt(5, 2).Object), (grunt.ap.data.Value, lure.currentCooldown, lure.pickTarget!.targetGO));
+        Assert.True(Highlight.isMoveAreaActive);
+
+        void Click()
+        {
+            var seen = Camera.Main!.ToScreen(TileAt(5, 2).Transform.Position);
+            ground.Run.Click(new Vector2(seen.X, seen.Y));
+            ground.Run.Seconds(0.3f);
+        }
+    }
+
+    [Fact]
+    public void Out_of_range_the_crosshair_is_pale_and_stays_at_the_rim()
+    {
+        Begin(lure);
+        Point(TileAt(10, 2));
+        Assert.Equal(("7,2", 0.65f), (Pointing.Crosshair, CrosshairAlpha));
+    }
+
+    [Theory]
+    [InlineData("the right button")]
+    [InlineData("a click out of range")]
+    [InlineData("deselecting")]
+    [InlineData("cancelling")]
+    [InlineData("switching it off")]
+    [InlineData("taking it away")]
+    public void Nothing_is_paid_and_nothing_is_left_of_a_pick_that_is_ended_by(string how)
+    {
+        var (layers, ends) = (Taps.ActiveLayers, 0);
+        grunt.events.onAbilityFinish.Add((_, _, _) => ends++);
+        Begin(lure);
+        Point(TileAt(4, 3));
+        Assert.NotEqual(layers, Taps.ActiveLayers);
+
+        Action end = how switch
+        {
+            "the right button" => () => ground.Run.Press(Key.MouseRight),
+            "a click out of range" => () => Pick(TileAt(10, 2)),
+            "deselecting" => () => Taps.Deselect(grunt.Object),
+            "cancelling" => lure.Cancel,
+            "switching it off" => () => lure.enabled = false,
+            _ => () => grunt.abilities!.RemoveAbilityInstance(lure),
+        };
+        end();
+        ground.Run.Frames(2);
+
+        Assert.Equal((6, 1, layers), (grunt.ap.data.Value, ends, Taps.ActiveLayers));
+        Assert.Equal(("", "", ""), (Pointing.Crosshair, Zone, Pointing.Sounds));
+        Assert.False(lure.isPicking || Highlight.isRangeAreaActive || TurnManager.IsSomeoneDoingSomething);
+    }
+
+    [Fact]
+    public void Who_can_be_picked_is_outlined_and_marks_point_away_from_the_user()
+    {
+        var guard = ground.Dummy("LowGuard", 3, 2);
+        var (ability, heard) = Probe.Give(grunt, it =>
+        {
+            var config = it.activatedAbilityConfig;
+            (config.pickMode, config.pickConfig.radius) = (ActivatedAbilityConfig.PickMode.Manual, 1);
+            config.pickConfig.targetConfig.targetTypes = TargetConfig.EffectTargetTypes.Enemy | TargetConfig.EffectTargetTypes.EmptyTile;
+            config.pickEffectSettings.pickEffect = PickEffectSettings.PickEffect.RotateTileSprite;
+            config.pickEffectSettings.highlightTileColour = new(1, 0, 0);
+        }, probe => (probe.word, probe.aoeConfig.origin) = ("act", TargetType.CursorTile));
+        Begin(ability);
+        var (ahead, left) = (TileAt(2, 3).tileEffects.tileSelect!, TileAt(1, 2).tileEffects.tileSelect!);
+
+        Assert.Equal((new(1, 0, 0), Colour.White), (ahead.Tint, left.Tint));
+        Assert.Equal(-1, left.Transform.Up.X, 0.01f);
+        Assert.Contains(Highlight.RangeAreaOverrideColour, guard.uiInfo!.highlight!.overrideColours);
+        Pick(guard);
+
+        Assert.Equal(["act", "end"], heard);
+        Assert.False(ahead.Object.Active);
+        Assert.Empty(guard.uiInfo.highlight.overrideColours);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_group_attack_it_is_aimed_from_the_end_of_the_order_and_waits_for_it(bool isCalledBack)
+    {
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Arena.Tell(grunt, DefaultActions.Instance.move, TileAt(5, 2).Object);
+        Taps.Select(grunt.Object);
+        ground.Run.Frames(2);
+
+        Begin(lure);
+        Pick(TileAt(10, 2));
+        Assert.Equal((3, 6), (lure.targets.Count, grunt.ap.data.Value));
+        if (isCalledBack)
+            Point(TileAt(10, 2));
+        grunt.Run(grunt.actions!.OnActionExecute());
+        ground.Run.Seconds(4);
+
+        Assert.Equal((TileAt(5, 2), isCalledBack ? 3 : 2), (grunt.CurrentTile, grunt.ap.data.Value));
+        Assert.Empty(lure.targets);
+    }
+
+    [Fact]
+    public void Holding_a_button_shows_the_area_in_place_of_where_the_unit_can_go()
+    {
+        var wait = grunt.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!;
+        wait.Get<AoERangeEffect>()!.aoeConfig.radius = 1;
+
+        wait.OnPreview();
+        Assert.Equal(("1,2 2,1 2,2 2,3 3,2", false), (Zone, Highlight.isMoveAreaActive));
+        wait.OnEndPreview();
+
+        Assert.Equal(("", true), (Zone, Highlight.isMoveAreaActive));
+    }
+}

@@ -1,0 +1,175 @@
+using Game;
+using Tarnwick;
+using static ProvingGround;
+
+/// <summary>What the Matriarch and her Grunts can do.</summary>
+public sealed class BroodTests : IDisposable
+{
+    readonly ProvingGround ground = new();
+
+    public void Dispose() => ground.Dispose();
+
+    void Buy(Entity unit, string name)
+    {
+        unit.upgrades!.AddUpgrade(unit.upgrades.FinalUpgradeTree.All().Single(upgrade => upgrade.Name == name));
+        ground.Run.Frames(2);
+        ground.Settle();
+    }
+
+    void Evolve(Entity grunt, string into)
+    {
+        grunt.abilities!.AddAbility(Template($"abilities/Transform To {into}"));
+        ground.Use(grunt, $"Transform To {into}");
+    }
+
+    [Fact]
+    public void Her_first_brood_pays_for_one_grunt_and_a_load_gives_no_second()
+    {
+        var mother = ground.Place("Matriarch", 2, 2);
+        ground.Dummy("LowGuard", 1, 2);
+        Assert.Equal((3, 7), (Biomass, Pickable(mother, "abl_active_spawnGrunt").Count));
+
+        ground.Use(mother, "abl_active_spawnGrunt", TileAt(3, 3));
+        Assert.Equal((TileAt(3, 3), 5), (All("Grunt").Single().CurrentTile, mother.ap.data.Value));
+        ground.Run.Frames(2);
+        ground.Reload();
+        ground.Settle();
+
+        Assert.Equal(0, Biomass);
+        Assert.True(All("Grunt").Single().abilities!.HasAbilityInstance("Lure"));
+    }
+
+    [Fact]
+    public void She_mends_friends_near_her()
+    {
+        Entity[] units = [ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2),
+            ground.Dummy("LowGuard", 1, 2)];
+        foreach (var unit in units)
+            unit.health.data.Value = 2;
+
+        ground.Use(units[0], "Mend");
+
+        Assert.Equal([5, 5, 2, 2], units.Select(unit => unit.health.data.Value));
+    }
+
+    [Fact]
+    public void She_possesses_a_researcher_and_no_guard()
+    {
+        var (mother, researcher) = (ground.Place("Matriarch", 2, 2), ground.Dummy("Civilian", 3, 2));
+        ground.Dummy("LowGuard", 1, 2);
+        Assert.Equal([researcher.Object], Pickable(mother, "Possess"));
+
+        ground.Use(mother, "Possess", researcher);
+
+        Assert.Equal((TileAt(3, 2), 1, 0), (All("Husk").Single().CurrentTile, Biomass, All("Civilian").Count));
+    }
+
+    [Fact]
+    public void Her_upgrades_hatch_further_rally_her_friends_and_heal_her_among_them()
+    {
+        var (mother, near) = (ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 2, 3));
+        ground.Place("Grunt", 1, 2);
+        mother.upgrades!.FinalUpgradeTree.All().ForEach(upgrade => Buy(mother, upgrade.Name));
+        mother.health.data.Value = 5;
+        ground.Reload();
+        ground.Settle();
+        (mother, near) = (All("Matriarch").Single(one => one.CurrentTile == TileAt(2, 2)), All("Grunt")[0]);
+        Assert.Equal(3, mother.upgrades!.unlockedUpgrades.Living().Count);
+
+        ground.Use(mother, "abl_active_spawnGrunt", TileAt(6, 2));
+        Assert.Equal((8, 5), (near.ap.data.Value, mother.ap.data.Value));
+        ground.Round();
+
+        Assert.Equal((6, 7), (near.ap.data.Value, mother.health.data.Value));
+    }
+
+    [Theory]
+    [InlineData("Disruptor", 6)]
+    [InlineData("Striker", 8)]
+    [InlineData("Goliath", 12)]
+    public void A_grunt_evolves_with_its_wounds_and_its_place_and_is_selected(string into, int price)
+    {
+        var grunt = ground.Place("Grunt", 4, 2);
+        grunt.health.data.Subtract(2);
+        FindInteractableObjects.Instance.Select(grunt.Object);
+        Biomass = 20;
+
+        Evolve(grunt, into);
+
+        var heir = All(into).Single();
+        Assert.Equal((heir.health.max.Value - 2, TileAt(4, 2), 20 - price), (heir.health.data.Value, heir.CurrentTile, Biomass));
+        Assert.Equal(heir.Object, FindInteractableObjects.Instance.Selectable);
+        Assert.False(heir.abilities!.HasAbilityInstance("Lure"));
+    }
+
+    [Fact]
+    public void Nobody_evolves_inside_a_locker()
+    {
+        var grunt = ground.Place("Grunt", 1, 0);
+        Biomass = 20;
+        ground.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
+
+        Assert.False(grunt.abilities!.CreateAbility(Template("abilities/Transform To Goliath"))!.IsUsable);
+    }
+
+    [Fact]
+    public void The_second_disruptor_pays_the_dynasty_once()
+    {
+        Biomass = 18;
+        foreach (var (x, left) in new[] { (2, 12), (4, 10), (6, 4) })
+        {
+            Evolve(ground.Place("Grunt", x, 2), "Disruptor");
+            Assert.Equal(left, Biomass);
+        }
+    }
+
+    [Fact]
+    public void A_lure_is_heard_where_it_was_aimed_by_the_guard_near_that()
+    {
+        var (grunt, near, far) = (ground.Place("Grunt", 1, 2), ground.Dummy("LowGuard", 8, 2), ground.Dummy("LowGuard", 10, 0));
+        var heard = new List<(Entity, Tile?, HearingSystem.SoundType)>();
+        foreach (var guard in new[] { near, far })
+            guard.events.onSoundHeard.Add((_, where, kind) => heard.Add((guard, where, kind)));
+
+        ground.Use(grunt, "Lure", TileAt(6, 2));
+
+        Assert.Equal([(near, TileAt(6, 2), HearingSystem.SoundType.Investigatable)], heard);
+    }
+
+    [Fact]
+    public void A_grunt_bursts_on_the_humans_beside_it()
+    {
+        var grunt = ground.Place("Grunt", 2, 2);
+        Entity[] others = [ground.Dummy("LowGuard", 3, 3), ground.Dummy("LowGuard", 4, 2), ground.Dummy("Grunt", 1, 2)];
+        Buy(grunt, "Burst");
+
+        grunt.health.data.Value = 0;
+        ground.Settle();
+
+        Assert.Equal([5, 10, 10], others.Select(unit => unit.health.data.Value));
+    }
+
+    [Fact]
+    public void A_pack_of_two_makes_a_grunt_fierce_for_the_turn()
+    {
+        var grunt = ground.Place("Grunt", 2, 2);
+        Buy(grunt, "Pack");
+
+        ground.Walk(ground.Place("Grunt", 5, 2), 3, 2);
+        Assert.Equal(0, grunt.MainAttack!.damageBonus);
+        ground.Walk(ground.Place("Grunt", 5, 3), 3, 3);
+        Assert.Equal(2, grunt.MainAttack.damageBonus);
+        ground.Round();
+
+        Assert.Equal(0, grunt.MainAttack.damageBonus);
+    }
+
+    [Fact]
+    public void A_moult_that_was_bought_costs_nothing_more()
+    {
+        var grunt = ground.Place("Grunt", 2, 2);
+        Buy(grunt, "Moult");
+        ground.Use(grunt, "Moult");
+        Assert.Equal((0, TileAt(2, 2), 0), (All("Grunt").Count, All("Striker").Single().CurrentTile, Biomass));
+    }
+}

@@ -1,0 +1,181 @@
+using Game.Abilities;
+using Tarnwick;
+using static ProvingGround;
+
+/// <summary>What all aliens can do, and the hunters among them.</summary>
+public sealed class SwarmTests : IDisposable
+{
+    readonly ProvingGround ground = new();
+
+    public void Dispose() => ground.Dispose();
+
+    Entity Tough(int x, int y, float facing, int armour = 0)
+    {
+        var guard = ground.Dummy("LowGuard", x, y, facing);
+        guard.SetHealth(50);
+        guard.SetArmour(armour);
+        return guard;
+    }
+
+    [Theory]
+    [InlineData("Grunt", 270, 6, 3)]
+    [InlineData("Matriarch", 270, 10, 5)]
+    [InlineData("Striker", 270, 12, 6)]
+    [InlineData("Striker", 90, 16, 6)]
+    public void An_ambush_does_what_its_preview_shows_and_its_bonus_is_for_one_blow(string type, float facing, int ambush, int plain)
+    {
+        var (alien, guard) = (ground.Place(type, 2, 2), Tough(3, 2, facing));
+        var hit = Game.Actions.Attack.PrepareDamageResult(alien.MainAttack!, alien, guard, alien.Transform.Position);
+        Assert.Equal(ambush, AttackPreview.CalculateAbilityDamageMods(alien, plain, hit));
+
+        ground.Strike(alien, guard);
+        Assert.Equal(50 - ambush, guard.health.data.Value);
+        guard.Transform.Angles = new(0, 270, 0);
+        ground.Strike(alien, guard);
+
+        Assert.Equal(50 - ambush - plain, guard.health.data.Value);
+    }
+
+    [Fact]
+    public void A_guards_pile_feeds_the_first_alien_who_steps_on_it_also_after_a_load()
+    {
+        ground.Strike(ground.Place("Grunt", 2, 2), ground.Place("LowGuard", 3, 2, facing: 90));
+        ground.Run.Until(() => All("Pile").Count == 1, seconds: 10);
+        ground.Run.Frames(5);
+        ground.Reload();
+        ground.Settle();
+        Assert.Equal(0, Biomass);
+
+        ground.Walk(All("Grunt").Single(), 4, 2);
+        ground.Walk(All("Grunt").Single(), 3, 2);
+
+        Assert.Equal((3, 0), (Biomass, All("Pile").Count));
+    }
+
+    [Fact]
+    public void Together_they_strike_harder()
+    {
+        var grunt = ground.Place("Grunt", 2, 2);
+        foreach (var bonus in new[] { 1, 0, 1 })
+        {
+            GroupAttack.Instance.ToggleGroupAttack(bonus > 0);
+            Assert.Equal(bonus, grunt.MainAttack!.damageBonus);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_lies_in_wait_stops_and_bites_the_first_to_step_beside_it(bool isLoaded)
+    {
+        ground.Place("Grunt", 5, 1);
+        Tough(8, 2, 270);
+        ground.Use(All("Grunt").Single(), "abl_active_swmOverwatch");
+        if (isLoaded)
+            ground.Reload();
+        ground.Settle();
+        var (grunt, guard) = (All("Grunt").Single(), All("Human").Single());
+
+        Arena.Turn(TurnManager.TurnType.Human);
+        Walk(3, 2);
+        Assert.Equal((TileAt(6, 2), 44), (guard.CurrentTile, guard.health.data.Value));
+        Walk(4, 2);
+
+        Assert.Equal((TileAt(4, 2), 44), (guard.CurrentTile, guard.health.data.Value));
+        Assert.False(grunt.movement.IsImmobilized || grunt.uiInfo!.OverwatchTile.Alive());
+
+        void Walk(int x, int y)
+        {
+            var walk = guard.Run(guard.actions!.DoAction(DefaultActions.Instance.move, TileAt(x, y).Object));
+            ground.Run.Until(() => walk.IsDone && !TurnManager.IsSomeoneDoingSomething, seconds: 20);
+        }
+    }
+
+    [Fact]
+    public void Lying_in_wait_is_taken_back_once_and_ends_with_the_next_turn()
+    {
+        var grunt = ground.Place("Grunt", 5, 1);
+        var held = grunt.abilities!.Instances.Count;
+        var wait = grunt.abilities.GetFirstAbilityInstance("abl_active_swmOverwatch")!;
+        grunt.SetAttackActions(3);
+        grunt.attackActions.data.Value = 1;
+
+        ground.Use(grunt, "abl_active_swmOverwatch");
+        Assert.Equal((0, true), (grunt.attackActions.data.Value, grunt.movement.IsImmobilized));
+        wait.Cancel();
+        wait.Cancel();
+        Assert.Equal((1, held), (grunt.attackActions.data.Value, grunt.abilities.Instances.Count));
+        ground.Use(grunt, "abl_active_swmOverwatch");
+        ground.Round();
+
+        Assert.Equal((held, false), (grunt.abilities.Instances.Count, grunt.movement.IsImmobilized));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_locked_door_is_for_sale_only_on_a_map_of_sections_and_only_to_who_stands_at_it(bool hasSections)
+    {
+        if (hasSections)
+            new SceneObject("Map").Add<ZORV_HORDE.Environment.EnvironmentManager>();
+        Biomass = 1000;
+        var grunt = ground.Place("Grunt", 9, 2);
+        grunt.SetActionPoints(20);
+        bool IsOffered() => grunt.abilities!.HasAbilityInstance("abl_active_unlockDoor");
+
+        ground.Walk(grunt, 10, 2);
+        Assert.Equal(hasSections, IsOffered());
+        ground.Walk(grunt, 9, 2);
+        Assert.False(IsOffered());
+        if (!hasSections)
+            return;
+        ground.Walk(grunt, 10, 2);
+        var price = grunt.abilities!.GetFirstAbilityInstance("abl_active_unlockDoor")!.BiomassCost;
+        ground.Use(grunt, "abl_active_unlockDoor");
+
+        Assert.Equal((false, false, 1000 - price), (TileAt(10, 2).linkedDoor!.isLocked, IsOffered(), Biomass));
+    }
+
+    [Fact]
+    public void The_striker_pounces_for_no_points_and_without_a_sound()
+    {
+        var (striker, guard) = (ground.Place("Striker", 2, 2), Tough(6, 2, 90));
+
+        ground.Use(striker, "Pounce", guard);
+
+        Assert.Equal((TileAt(5, 2), 8, 0), (striker.CurrentTile, striker.ap.data.Value, striker.attackActions.data.Value));
+        Assert.Equal((34, true), (guard.health.data.Value, striker.MainAttack!.attackMakeNoSound));
+    }
+
+    [Fact]
+    public void The_striker_dodges_better_alone()
+    {
+        var (grunt, striker) = (ground.Place("Grunt", 7, 2), ground.Place("Striker", 2, 2));
+        Assert.Equal(20, striker.dodge);
+        ground.Walk(grunt, 5, 2);
+        Assert.Equal(0, striker.dodge);
+    }
+
+    [Fact]
+    public void The_strikers_upgrades_cut_armour_give_one_attack_back_and_speed_it_when_unwatched()
+    {
+        var (striker, guard) = (ground.Place("Striker", 2, 2), Tough(3, 2, 90, armour: 5));
+        var weak = new[] { ground.Dummy("LowGuard", 2, 3), ground.Dummy("LowGuard", 2, 1) };
+        striker.upgrades!.FinalUpgradeTree.All().ForEach(striker.upgrades.AddUpgrade);
+        ground.Run.Frames(2);
+
+        ground.Strike(striker, guard);
+        Assert.Equal(34, guard.health.data.Value);
+        ground.Strike(striker, weak[0]);
+        Assert.Equal(1, striker.attackActions.data.Value);
+        ground.Strike(striker, weak[1]);
+        Assert.Equal(0, striker.attackActions.data.Value);
+        ground.Round();
+        Assert.Equal(8, striker.ap.data.Value);
+        guard.Exile();
+        ground.Round();
+        ground.Round();
+
+        Assert.Equal(10, striker.ap.data.Value);
+    }
+}
