@@ -25,7 +25,8 @@ static class DrawingFigures
             [
                 Frame("drawn: the stage", 55, new(), () => Scenes.Load("Stage")),
                 Frame("drawn: the outpost, all revealed", 44, new(), OpenOutpost),
-                Frame("drawn: the same with --plain", 25, new() { Lamps = 2, Shadows = false, Smooth = false }, OpenOutpost),
+                Frame("drawn: the same with the mask of 8 cones", 44 + 15, new(), OpenOutpostWithCones),
+                Frame("drawn: the outpost with --plain", 25, new() { Lamps = 2, Shadows = false, Smooth = false }, OpenOutpost),
                 Frame("drawn: 48 × 32 furnished cells, 12 of 40 figures in view", 57, new(), OpenLargeLevel),
                 Frame("drawn: the frame in which a new figure first appears and dissolves", 88, new(), OpenOutpost) with
                 {
@@ -61,6 +62,24 @@ static class DrawingFigures
             Loop.Frame(FrameTime);
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
         LookAt(new(4.3f, 0, 3));
+    }
+
+    static void OpenOutpostWithCones()
+    {
+        OpenOutpost();
+        var guard = Templates.Get("units/LowGuard")!;
+        foreach (var human in LifeformManager.Instance.HumanEntities)
+            human.vision!.DisableVision(calcVision: true);
+        for (var i = 0; i < 8; i++)
+        {
+            var made = guard.Copy(new(1 + i, 0, 4 + i % 2), Maths.Yaw(45 * i), Grid.Instance.Object).Get<Entity>()!;
+            made.UpdateGridObjects();
+            made.vision!.ForceUpdateVision();
+            // Only their cones are to count.
+            made.AllBelow<Renderer>().ForEach(static part => part.enabled = false);
+        }
+        var mask = Scenes.First<LOS.LOSMask>()!;
+        mask.Get<Camera>()!.enabled = mask.enabled = true;
     }
 
     /// <summary>Nine outposts side by side, seen from the same place as one.</summary>

@@ -54,7 +54,7 @@ static class GridFigures
     }
 
     /// <summary>Rooms side by side as content places them, each with a door to the one south of it.</summary>
-    static void Rooms(int size, int across, int up)
+    public static void Rooms(int size, int across, int up)
     {
         var grid = NewGrid();
         foreach (var cells in Cells(size).GroupBy(cell => (cell.X * across / size, cell.Y * up / size)))
@@ -78,20 +78,20 @@ static class GridFigures
 
     static void BuildGrid() => Grid.Instance.Object.Send("OnTileInitialise");
 
-    static void StartBattle()
+    public static void StartBattle()
     {
         BuildGrid();
         Grid.Instance.GetAllGridObjectsWithComponent<TileFogOfWar>().ForEach(fog => fog.RevealTile());
     }
 
-    static Entity Spawn(string template, int x, int y)
+    public static Entity Spawn(string template, int x, int y)
     {
         var unit = Place(template, x, y, Grid.Instance.Object).Get<Entity>()!;
         unit.UpdateGridObjects();
         return unit;
     }
 
-    static SceneObject Place(string template, int x, int y, SceneObject parent) =>
+    public static SceneObject Place(string template, int x, int y, SceneObject parent) =>
         Templates.Get(template)!.Copy(new Vector3(x, 0, y), Quaternion.Identity, parent);
 
     static PathNode NodeAt(int x, int y) => Grid.Instance.GetGridObject<PathNode>(new IntVector2(x, y))!;

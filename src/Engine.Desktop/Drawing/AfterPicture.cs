@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Draws the steps that follow a camera's picture. What they need is made on first use and freed when they end.</summary>
+/// <summary>Draws the steps that follow a camera's picture. Their targets last as long as some step is on.</summary>
 sealed unsafe class AfterPicture(Surfaces surfaces)
 {
     const int DepthSlot = 1;

@@ -91,9 +91,11 @@ sealed unsafe class Flats
     {
         // The fog takes a share of the light, and colours are about the root of it.
         var (matrix, seen) = (renderer.Transform.Matrix, MathF.Sqrt(renderer.Seen));
-        var paint = renderer.Material.FlatPattern == FlatPattern.Ripple ? renderer.Tint : renderer.Tint * renderer.Material.Colour;
-        Quad(matrix.Translation, Vector3.TransformNormal(Vector3.UnitX, matrix) * half.X, Vector3.TransformNormal(Vector3.UnitY, matrix) * half.Y,
-            Pack(paint * new Colour(seen, seen, seen), false));
+        var paint = renderer.Tint;
+        if (renderer.Material.FlatPattern != FlatPattern.Ripple)
+            paint *= renderer.Material.Colour;
+        Quad(matrix.Translation, Vector3.TransformNormal(Vector3.UnitX, matrix) * half.X,
+            Vector3.TransformNormal(Vector3.UnitY, matrix) * half.Y, Pack(paint * new Colour(seen, seen, seen), false));
     }
 
     void Lay(ParticleSystem system, Transform eye)

@@ -15,7 +15,8 @@ void main()
     pixel *= bands((onFloor.x - onFloor.y) * 3.0, 0.6);
 #endif
 #ifdef HATCHED
-    pixel = max(pixel, vec4(0.12 + 0.3 * bands((onFloor.x - onFloor.y) * 3.0, 0.3)));
+    // On a dark ground, or a pale floor would swallow it.
+    pixel += (1.0 - pixel.a) * mix(vec4(0.06, 0.06, 0.06, 0.35), vec4(0.65), bands((onFloor.x - onFloor.y) * 3.0, 0.3));
 #endif
     pixel *= colour;
     pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.6, 0.1))), grey) * min(brightness, 1.0);

@@ -81,7 +81,8 @@ public sealed class Material : IAsset<Material>
     public void Set(string name, Vector4 vector) => Set(name, new Colour(vector.X, vector.Y, vector.Z, vector.W));
 
     /// <summary>Zeros for a name that it doesn't have.</summary>
-    public Vector4 VectorOf(string name) => Colours.TryGetValue(name, out var value) ? new(value.R, value.G, value.B, value.A) : default;
+    public Vector4 VectorOf(string name) =>
+        Colours.TryGetValue(name, out var value) ? new(value.R, value.G, value.B, value.A) : default;
 
     public Material Copy() => new()
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>On a camera's object: does something to its picture. Several take their turns in the order of the components.</summary>
+/// <summary>On a camera's object: does something to its picture. Several come in the order of the components.</summary>
 public interface IPictureEffect
 {
     /// <summary>Asked once a frame while both are on, with or without a window.</summary>

@@ -13,7 +13,10 @@ void main()
     vec3 world = worldHere(), way = world - _SourceInfo.xyz;
     vec4 seen = vec4(world.x, _SourceInfo.y, world.z, 1.0) * _SourceWorldProj;
     float aside = seen.x / max(seen.w, 0.0001), away = length(way.xz);
-    float wall = textureLod(_SourceDepthTex, vec2(clamp(aside * 0.5 + 0.5, 0.0, 0.9999), 0.5), 0.0).r;
+    // The farther of the two rays beside it, or a wall that they graze would shade itself in stripes.
+    float count = float(textureSize(_SourceDepthTex, 0).x);
+    ivec2 rays = ivec2(clamp((aside * 0.5 + 0.5) * count + vec2(-0.5, 0.5), 0.0, count - 1.0));
+    float wall = max(texelFetch(_SourceDepthTex, ivec2(rays.x, 0), 0).r, texelFetch(_SourceDepthTex, ivec2(rays.y, 0), 0).r);
 
     float free = fade(_Settings.z, wall + _Settings.z - away) * fade(_Settings.x, 1.0 - away / _SourceInfo.w);
     float faces = fade(_Settings.w, _Settings.w - dot(normalAt(world), normalize(way)));

@@ -17,13 +17,14 @@ public abstract class PathPreviewPiece : Component
     APCounter? apCounter;
 
     /// <summary>Shows this tile's part of the path; the last tile has no next one.</summary>
-    public void Enable(Entity? selected, Tile? next)
+    /// <param name="width">Of its line, as a share of the usual.</param>
+    public void Enable(Entity? selected, Tile? next, float width = 1)
     {
         var (templates, path, tile) = (DefaultPrefabs.Instance, PathPrediction.Instance, Get<Tile>()!);
         Toggle(ref point, templates.TilePoint, true);
         Toggle(ref line, templates.TileLine, next.Alive());
         if (line.Alive())
-            Stretch(line.Transform, next!.Transform.Position - Transform.Position);
+            Stretch(line.Transform, next!.Transform.Position - Transform.Position, width);
         ShowPointsLeft(selected.Alive() ? path.PointsLeftAt(tile, selected) : null);
         // An order to attack may take another way than the one that was shown last.
         SetSprites(path.predictionPathTiles.Contains(tile) ? path.Warning : Unit.AlertState.Calm);
@@ -36,11 +37,11 @@ public abstract class PathPreviewPiece : Component
         ShowPointsLeft(null);
     }
 
-    void Stretch(Transform line, Vector3 way)
+    void Stretch(Transform line, Vector3 way, float width)
     {
         line.Position = (Transform.Position + way / 2) with { Y = TileEffects.Height };
         line.LookAlong(way);
-        line.LocalScale = new(1, 1, way.Length() - gap);
+        line.LocalScale = new(width, 1, way.Length() - gap);
     }
 
     void ShowPointsLeft(int? points)

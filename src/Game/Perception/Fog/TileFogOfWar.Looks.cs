@@ -109,7 +109,8 @@ public sealed partial class TileFogOfWar
     /// <summary>Of several who watch the tile, the most alarmed gives the mark its looks.</summary>
     void UpdateGaze()
     {
-        if (watchers.Count == 0 || fowState != TileVisibilityState.Visible || VisionConeRendering.Instance.OrNone() is not { } style)
+        if (watchers.Count == 0 || fowState != TileVisibilityState.Visible
+            || VisionConeRendering.Instance.OrNone() is not { } style)
         {
             visionCone.OrNone()?.enabled = false;
             return;

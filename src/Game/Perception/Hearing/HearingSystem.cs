@@ -82,7 +82,7 @@ public sealed class HearingSystem : Component
         return preview;
     }
 
-    /// <summary>All that a sound reaches, the nearest first: from tile to tile, whatever stands between, but in no detour.</summary>
+    /// <summary>All that a sound reaches, the nearest first: from tile to tile, through walls, but in no detour.</summary>
     public static List<TileHearing> GetAffectedTiles(Vector3 position, float range, Tile? sourceTile = null)
     {
         var centre = position with { Y = 0 };

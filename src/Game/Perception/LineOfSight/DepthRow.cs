@@ -1,6 +1,6 @@
 namespace LOS;
 
-/// <summary>The distances to the walls before a camera. Walls are upright, so one row tells all; it is kept while it holds.</summary>
+/// <summary>The distances to the walls before a camera. Walls are upright, so one row tells all.</summary>
 sealed class DepthRow
 {
     float[] depths = [];

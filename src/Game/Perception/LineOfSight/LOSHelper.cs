@@ -22,7 +22,8 @@ public static class LOSHelper
     };
 
     /// <summary>It draws nothing, and is as wide as its field of view whatever the window's shape.</summary>
-    public static void InitSourceCamera(Camera camera) => (camera.enabled, camera.Orthographic, camera.Aspect) = (false, false, 1);
+    public static void InitSourceCamera(Camera camera) =>
+        (camera.enabled, camera.Orthographic, camera.Aspect) = (false, false, 1);
 
     /// <summary>The box around the eye and the corners of the far end of its view.</summary>
     public static Bounds CalculateSourceBounds(Camera camera)

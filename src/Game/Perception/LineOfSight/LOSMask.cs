@@ -68,13 +68,15 @@ public sealed class LOSMask : Component, IPictureEffect
         }
         foreach (var source in sources)
             if (IsDrawn(source))
-                RenderSourceToMask(source, steps.Add("fan", mask).Set("_FrustumRays", view.Rays).Set("_FrustumOrigins", view.Origins));
+                RenderSourceToMask(source, steps.Add("fan", mask)
+                    .Set("_FrustumRays", view.Rays).Set("_FrustumOrigins", view.Origins));
         if (highVisionCamera.Alive())
             SwitchQuads(static seen => seen.highVisionTiles, false);
 
         var spared = stencilMask.OrNone() is { enabled: true } stencil ? stencil.MaskTexture : null;
         steps.Add(spared is null ? "combine" : "combine SPARES", PictureSteps.Picture)
-            .Set("_PreEffectTex", bufferStorage!.Buffer ?? steps.Copy()).Set("_MaskTex", mask).Set("_StencilMask", spared ?? mask);
+            .Set("_PreEffectTex", bufferStorage!.Buffer ?? steps.Copy()).Set("_MaskTex", mask)
+            .Set("_StencilMask", spared ?? mask);
     }
 
     bool IsDrawn(LOSSource source) => source.OrNone() is { IsVisible: true, isHighVisionSource: false }
@@ -105,7 +107,8 @@ public sealed class LOSMask : Component, IPictureEffect
             .Set("_SourceInfo", source.SourceInfo)
             .Set("_Settings", new Vector4(source.DistanceFade, source.EdgeFade, source.MinVariance, source.BackfacesFade))
             .Set("_Flags", new Vector4(source.OutOfBoundArea != PixelOperation.Clamp ? 1 : 0,
-                source.OutOfBoundArea == PixelOperation.Exclude ? -1 : 1, source.MaskInvert ? 1 : 0, source.ExcludeBackfaces ? 1 : 0))
+                source.OutOfBoundArea == PixelOperation.Exclude ? -1 : 1,
+                source.MaskInvert ? 1 : 0, source.ExcludeBackfaces ? 1 : 0))
             .Set("_ColorMask", new Vector4(colour.R, colour.G, colour.B, colour.A) * source.MaskIntensity);
     }
 }

@@ -9,11 +9,14 @@ public sealed partial class EntityVision
     const float ConeHeight = 0.25f, LowIntensity = 0.35f, HighIntensity = 0.25f;
     const float ShortestFlicker = 0.1f, LongestFlicker = 0.3f;
 
+    static readonly List<Tile> noTiles = [];
+
     /// <summary>The player sees where it looks.</summary>
     public bool showVisionCone;
 
     /// <summary>The tiles that bear its mark now.</summary>
     readonly List<Tile> watched = [];
+    Unit.AlertState? watchedWith;
     SceneObject visionConesParent = null!;
     bool defaultConeShowState;
 
@@ -65,11 +68,10 @@ public sealed partial class EntityVision
     {
         foreach (var cone in visionCones)
             cone.SetActive(false);
-        Unwatch();
-        if (!ShowVisionCone || !Object.Active || VisionConeRendering.Instance.OrNone() is not { } colours)
+        var isShown = ShowVisionCone && Object.Active;
+        Watch(isShown && user.faction == Faction.Human ? lastVisionData.allVisionTiles : noTiles);
+        if (!isShown || VisionConeRendering.Instance.OrNone() is not { } colours)
             return;
-        if (user.faction == Faction.Human)
-            Watch();
 
         var walls = seeThroughLowWalls || seeThroughHighWalls ? 0 : Layers.Mask("Vision");
         if (colours.ColourOf(Gaze, isHighVision: false) is { A: > 0 } low)
@@ -78,18 +80,18 @@ public sealed partial class EntityVision
             GenerateVisionConeCams(isHighVision: true, walls, high);
     }
 
-    void Watch()
+    void Watch(List<Tile> tiles)
     {
-        watched.AddRange(lastVisionData.allVisionTiles);
-        foreach (var tile in watched)
+        if (Gaze == watchedWith && tiles.SequenceEqual(watched))
+            return;
+        // The new ones first: a mark that stays is never switched off in between.
+        foreach (var tile in tiles)
             tile.OrNone()?.tileFOW.AddWatcher(this);
-    }
-
-    void Unwatch()
-    {
         foreach (var tile in watched)
             tile.OrNone()?.tileFOW.RemoveWatcher(this);
         watched.Clear();
+        watched.AddRange(tiles);
+        watchedWith = Gaze;
     }
 
     /// <summary>Side by side they cover the whole angle.</summary>

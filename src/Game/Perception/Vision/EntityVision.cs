@@ -107,10 +107,11 @@ public sealed partial class EntityVision : GameBehaviour
         var tiles = user.CurrentTiles;
         UpdateAllVision(other => other != user && tiles.Exists(other.vision!.CanSeeTile));
         UpdateVisionCone();
-        FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone()?.commands.OrNone()?.UpdateMoveArea();
+        var selected = FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable);
+        selected.OrNone()?.commands.OrNone()?.UpdateMoveArea();
     }
 
-    protected override void OnDisable() => Unwatch();
+    protected override void OnDisable() => Watch(noTiles);
     protected override void OnDestroy() => listening.End();
 
     public override async Task OnPostLoad()

@@ -3,6 +3,9 @@ namespace Game.Actions;
 // An order for the group attack: prepared and shown on the floor, until all begin together or it is taken back.
 public abstract partial class BasicAction
 {
+    /// <summary>Orders that wait are thinner than the path that the player is choosing.</summary>
+    const float OrderWidth = 0.55f;
+
     protected static readonly Colour endColour = new(0, 0, 1), targetColour = new(1, 0, 0);
 
     bool hasBegun;
@@ -66,7 +69,7 @@ public abstract partial class BasicAction
         PathPrediction.Instance.OrNone()?.Forget();
         cachedTiles = tiles;
         for (var i = 0; i < tiles.Count; i++)
-            tiles[i].gaPathPrediction.Enable(user, tiles.GetSafe(i + 1));
+            tiles[i].gaPathPrediction.Enable(user, tiles.GetSafe(i + 1), OrderWidth);
         GroupAttack.Instance.AddCommandedEntity(user!);
         Run(WatchOrder());
     }

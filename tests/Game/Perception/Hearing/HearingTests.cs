@@ -46,7 +46,8 @@ public sealed class HearingTests
         using var arena = new Arena();
         var (loud, told) = (arena.Place(0, 0, Faction.Alien), new List<string>());
         for (var i = 0; i < 2; i++)
-            arena.Place(1, 0, Faction.Human).events.onSoundHeard.Add((_, from, _) => told.Add(from == loud.CurrentTile ? "unit" : "?"));
+            arena.Place(1, 0, Faction.Human).events.onSoundHeard
+                .Add((_, from, _) => told.Add(from == loud.CurrentTile ? "unit" : "?"));
         GlobalEventsManager.Instance.onSoundHeard.Add(_ => told.Add("level"));
 
         Shout(Hearing(1), loud);
@@ -67,7 +68,8 @@ public sealed class HearingTests
         arena.Frames(225);
 
         Assert.Equal(0.5f, ripple.Material.Colour.A, 0.05f);
-        Assert.Equal((speed * 1.5f, speed, 1), (ripple.Material.VectorOf("_IdleData").Y, shared.VectorOf("_IdleData").Y, shared.Colour.A));
+        Assert.Equal((speed * 1.5f, speed, 1),
+            (ripple.Material.VectorOf("_IdleData").Y, shared.VectorOf("_IdleData").Y, shared.Colour.A));
         arena.Until(() => !ripple.Alive(), seconds: 0.9f);
     }
 

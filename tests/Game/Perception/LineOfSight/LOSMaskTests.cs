@@ -50,11 +50,23 @@ public sealed class LOSMaskTests
     {
         using var run = new TestRun();
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Orthographic, camera.Transform.Position, camera.Transform.Angles) = (isOrthographic, new(1, 9, -4), new(50, 30, 0));
+        (camera.Orthographic, camera.Transform.Position, camera.Transform.Angles) =
+            (isOrthographic, new(1, 9, -4), new(50, 30, 0));
 
         var (rays, origins) = LOSHelper.CalculateViewVectors(camera);
 
         var upperRight = camera.ToScreen((origins[1] + rays[1] * 7).AsVector3());
         Assert.True(Vector3.Distance(new(Screen.Width, Screen.Height, 7), upperRight) < 0.05f, $"{upperRight}");
+    }
+
+    [Fact]
+    public void In_the_scene_for_watching_a_round_of_the_guard_finds_all_but_what_the_wall_hides()
+    {
+        using var run = new TestRun();
+        Scenes.Load("LineOfSight");
+
+        run.Seconds(8);
+
+        Assert.Equal([true, false], Scenes.All<LOSObjectRevealer>().Select(plant => plant.Get<Renderer>()!.enabled));
     }
 }

@@ -108,6 +108,7 @@ public sealed class LOSSourceTests : IDisposable
         run.Frames(2);
 
         var second = camera.Object.Find("Exclude Camera")!.Get<Camera>()!;
-        Assert.Equal((33f, 0b100, false, 1f, ~0b100), (second.FieldOfView, second.Mask, second.Clears, second.Order, camera.Mask));
+        Assert.Equal((33f, 0b100, false, 1f, ~0b100),
+            (second.FieldOfView, second.Mask, second.Clears, second.Order, camera.Mask));
     }
 }

@@ -93,7 +93,8 @@ public sealed class EntityVisionTests
         eyes.UpdateVisionCone();
 
         var cones = eyes.visionCones.FindAll(cone => cone.Active);
-        Assert.Equal(turns, cones.Select(cone => MathF.Round(Maths.FloorAngle(eyes.Transform.Forward, cone.Transform.Forward), 2)));
+        Assert.Equal(turns,
+            cones.Select(cone => MathF.Round(Maths.FloorAngle(eyes.Transform.Forward, cone.Transform.Forward), 2)));
         Assert.All(cones, cone => Assert.Contains(cone.Get<LOSSource>(), LOSManager.Instance.LOSSources));
     }
 
