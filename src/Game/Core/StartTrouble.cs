@@ -36,7 +36,8 @@ public sealed class StartTrouble : Component
             player.Initialize();
             while (!player.IsInitialized)
             {
-                yield return Wait.Until(() => player.IsInitialized || refusal != null || IsPlayersMove(), dataPatience, "the player's data");
+                yield return Wait.Until(() =>
+                    player.IsInitialized || refusal != null || IsPlayersMove(), dataPatience, "the player's data");
                 if (IsPlayersMove())
                     yield return Wait.Until(() => !IsPlayersMove());
                 else if (!player.IsInitialized)

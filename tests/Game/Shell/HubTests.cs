@@ -56,6 +56,7 @@ public sealed class HubTests : IDisposable
         NetworkManager.OnConnectionInterrupted!("Check");
         NetworkManager.OnConnectionInterrupted!("Check");
         run.Seconds(3);
+        run.Press(Key.Escape);
         Assert.Equal(1, Stack.TotalCount);
         Assert.True(Shows("Check") && !Shows("OK"));
         NetworkManager.OnConnectionRestored!();

@@ -19,7 +19,8 @@ public class LoadLevelTests
         run.UntilBack(() =>
         {
             progress.Add(loader.LoadingProgress);
-            Assert.True(!loader.Alive() || loader.Object.Scene!.Roots.Count <= made, "Something was made in a scene that will go.");
+            Assert.True(!loader.Alive() || loader.Object.Scene!.Roots.Count <= made,
+                "Something was made in a scene that will go.");
             return !loader.Alive();
         });
         run.ReachBattle();

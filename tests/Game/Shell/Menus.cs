@@ -18,13 +18,15 @@ static class Menus
         run.UntilBack(() => IsIn(scene) && !Transitions.IsTransitioning);
 
     public static void ReachBattle(this TestRun run) =>
-        run.UntilBack(() => !IsIn("Loading") && !Transitions.IsTransitioning && TurnManager.Instance.OrNone() is { waitsForPlayer: true });
+        run.UntilBack(() =>
+            !IsIn("Loading") && !Transitions.IsTransitioning && TurnManager.Instance.OrNone() is { waitsForPlayer: true });
 
     /// <summary>Clicks the control whose path ends so, and waits for whatever slides or fades.</summary>
     public static void Choose(this TestRun run, string path, float seconds = 0.6f)
     {
         run.Frames(1);
-        run.Click(Scenes.All<Control>().First(control => $"/{control.Object.Path()}".EndsWith($"/{path}", StringComparison.Ordinal)));
+        run.Click(Scenes.All<Control>().First(control =>
+            $"/{control.Object.Path()}".EndsWith($"/{path}", StringComparison.Ordinal)));
         run.Seconds(seconds);
     }
 

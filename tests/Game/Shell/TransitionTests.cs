@@ -16,7 +16,8 @@ public sealed class TransitionTests : IDisposable
     {
         Time.Scale = 0;
         List<string> seen = [];
-        var transition = Transitions.LoadSceneWithTransition(type, "Controls", _ => seen.Add("start"), () => seen.Add("process"))!;
+        var transition = Transitions.LoadSceneWithTransition(type, "Controls", _ =>
+            seen.Add("start"), () => seen.Add("process"))!;
         Assert.True(Transitions.IsTransitioning);
         Assert.False(Transitions.AllowNewTransition);
         transition.onInFinished.Add(() => seen.Add($"covered {IsIn("Controls")}"));

@@ -22,14 +22,17 @@ public sealed class WordsTests : IDisposable
 
     [Fact]
     public void Every_control_has_a_picture() =>
-        Assert.DoesNotContain(Enum.GetValues<Key>(), key => key is not (Key.None or Key.Finger) && InputGlyph.GetGlyph("Controller", $"{key}") is null);
+        Assert.DoesNotContain(Enum.GetValues<Key>(), key =>
+            key is not (Key.None or Key.Finger) && InputGlyph.GetGlyph("Controller", $"{key}") is null);
 
     [Fact]
     public void A_second_language_is_chosen_kept_and_falls_back_to_English()
     {
         var (shipped, folder) = (Content.Folder, Directory.CreateTempSubdirectory());
-        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("terms/English").FullName, "All.yaml"), "yes: Yes\nnever: Never");
-        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("terms/Korean").FullName, "All.yaml"), "language/code: ko\nyes: Ne");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("terms/English").FullName, "All.yaml"),
+            "yes: Yes\nnever: Never");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("terms/Korean").FullName, "All.yaml"),
+            "language/code: ko\nyes: Ne");
         var label = new SceneObject("Label").Add<Label>();
         try
         {
@@ -38,7 +41,8 @@ public sealed class WordsTests : IDisposable
             Assert.Equal("Yes", label.Text);
             LocaliseUtil.SetLanguageFromCode("ko");
             Assert.Equal("<voffset=0.3em>Ne</voffset>", label.Text);
-            Assert.Equal(("Never", "", "Korean"), (LocaliseUtil.GetTerm("never"), LocaliseUtil.GetTerm("other"), LocaliseUtil.Choice.Value));
+            Assert.Equal(("Never", "", "Korean"), (LocaliseUtil.GetTerm("never"), LocaliseUtil.GetTerm("other"),
+                LocaliseUtil.Choice.Value));
         }
         finally
         {
@@ -60,7 +64,8 @@ public sealed class WordsTests : IDisposable
     [InlineData("Go <b>now</b>", true, new[] { "Go ", "Go now" }, 0.15f)]
     [InlineData("a<b", false, new[] { "a", "a<", "a<b" }, 0.225f)]
     [InlineData("<sprite name=\"ap\"> left", true, new[] { "  ", "  left" }, 0.15f)]
-    public void The_typewriter_releases_whole_words_also_in_a_paused_game(string text, bool byWords, string[] steps, float seconds)
+    public void The_typewriter_releases_whole_words_also_in_a_paused_game(string text, bool byWords, string[] steps,
+        float seconds)
     {
         var label = new SceneObject("Label").Add<Label>();
         var writer = label.Object.Add<TypeWriterEffect>();

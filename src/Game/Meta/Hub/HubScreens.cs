@@ -44,6 +44,9 @@ public sealed class LoadingView : HubScreen
 {
     public override void HideWidget() => WidgetManager.Instance.OrNone()?.OnPop?.Invoke(Id);
 
+    /// <summary>Only the answer ends it.</summary>
+    public override void Back() { }
+
     public override void Show(bool IsPlayTween)
     {
         base.Show(IsPlayTween);
@@ -62,6 +65,8 @@ public sealed class FeedbackView : HubScreen
     /// <summary>Closes it.</summary>
     public Button? okBtn;
 
+    bool canClose = true;
+
     /// <param name="isNotification">It closes by itself.</param>
     public void ShowMessage(string text, bool isNotification = false)
     {
@@ -73,6 +78,12 @@ public sealed class FeedbackView : HubScreen
     /// <summary>Stays until whoever showed it takes it away.</summary>
     public void ShowErrorPopup(string text) => Write(text, canClose: false);
 
+    public override void Back()
+    {
+        if (canClose)
+            HideWidget();
+    }
+
     public override void Hide(bool IsPlayTween, bool setActive, bool disableCanvas)
     {
         StopRoutines();
@@ -81,7 +92,7 @@ public sealed class FeedbackView : HubScreen
 
     void Write(string text, bool canClose)
     {
-        feedbackText.Text = text;
+        (feedbackText.Text, this.canClose) = (text, canClose);
         okBtn.OrNone()?.Object.SetActive(canClose);
     }
 

@@ -73,6 +73,8 @@ public static partial class ResourceHelper
     public static void ReadAsync<T>(string path, Action<T?> onRead) =>
         LoadAsync(path, file => onRead(typeof(T) == typeof(string) ? (T)(object)file.Text : DecodeObject<T>(file.Text)));
 
-    public static void ReadFromPersistentDataAsync<T>(string file, Action<T?> onRead) => ReadAsync(GetPersistentDataPath(file), onRead);
-    public static void ReadFromStreamingAssetsAsync<T>(string file, Action<T?> onRead) => ReadAsync(GetStreamingAssetsPath(file), onRead);
+    public static void ReadFromPersistentDataAsync<T>(string file, Action<T?> onRead) =>
+        ReadAsync(GetPersistentDataPath(file), onRead);
+    public static void ReadFromStreamingAssetsAsync<T>(string file, Action<T?> onRead) =>
+        ReadAsync(GetStreamingAssetsPath(file), onRead);
 }

@@ -17,7 +17,8 @@ public static partial class ResourceHelper
     /// <summary>The address in <c>content</c> of a key as tables and saves write it: "ZORV/Abilities/Lure.prefab".</summary>
     public static string AddressOf(string key)
     {
-        var path = key.StartsWith(LocaliseUtil.pathPrefix, StringComparison.Ordinal) ? key[LocaliseUtil.pathPrefix.Length..] : key;
+        var path = key.StartsWith(LocaliseUtil.pathPrefix, StringComparison.Ordinal)
+            ? key[LocaliseUtil.pathPrefix.Length..] : key;
         var extension = Path.GetExtension(path);
         if (extension is ".prefab" or ".png")
             path = path[..^extension.Length];

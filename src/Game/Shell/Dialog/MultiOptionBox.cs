@@ -22,7 +22,8 @@ public sealed class MultiOptionBox : Component
         }
         var layout = layoutPrefab.Object.Copy(Object).Get<MultiOptionBoxLayout>()!;
         layout.PrepareLayout(layoutData);
-        var generatedButtons = boxButtons.ConvertAll(_ => buttonPrefab.Object.Copy(layout.buttonParent).Get<MultiOptionBoxButton>()!);
+        var generatedButtons = boxButtons.ConvertAll(_ =>
+            buttonPrefab.Object.Copy(layout.buttonParent).Get<MultiOptionBoxButton>()!);
         foreach (var (button, data) in generatedButtons.Zip(boxButtons))
             button.PrepareButton(data, generatedButtons);
     }
@@ -91,7 +92,8 @@ public sealed class MultiOptionBoxLayout : Component
     protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(UpdateBlurb);
 
     static void SetImageData(Picture image, MultiOptionBoxLayoutData.ImageData data) =>
-        (image.Sprite, image.Skin, image.Tint) = (data.imageSprite ?? image.Sprite, data.imageSkin ?? image.Skin, data.imageColour);
+        (image.Sprite, image.Skin, image.Tint) =
+            (data.imageSprite ?? image.Sprite, data.imageSkin ?? image.Skin, data.imageColour);
 
     static bool Lacks(EngineObject? part, string name)
     {

@@ -50,7 +50,8 @@ public sealed class Building : Component
     public void UpdateLockStatus(long level, long unlockAt)
     {
         ShowLockUI(unlockAt == never || level < unlockAt);
-        unlockRequirementText.OrNone()?.Text = LocaliseUtil.Format(unlockAt == never ? "hub/coming_soon" : "hub/unlocks_at", unlockAt);
+        unlockRequirementText.OrNone()?.Text = LocaliseUtil.Format(unlockAt == never
+            ? "hub/coming_soon" : "hub/unlocks_at", unlockAt);
     }
 
     public void ShowLockUI(bool show)

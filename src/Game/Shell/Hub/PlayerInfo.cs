@@ -20,7 +20,8 @@ public sealed class PlayerInfo : Component
             Log.Error($"Missing Player_XP metadata at account level: {row.Account_Level + 1}");
         else
         {
-            xpSlider.OrNone()?.Fill = next == row ? 1 : (float)(xp - row.Accumulated_XP) / (next.Accumulated_XP - row.Accumulated_XP);
+            xpSlider.OrNone()?.Fill = next == row
+                ? 1 : (float)(xp - row.Accumulated_XP) / (next.Accumulated_XP - row.Accumulated_XP);
             currentAccountLevel.OrNone()?.Text = LocaliseUtil.Format("hub/level", row.Account_Level);
         }
     }

@@ -40,7 +40,8 @@ public sealed class AsynchronousLoad : Component
 public static class AsyncSceneLoading
 {
     /// <returns>False when it was called off.</returns>
-    public static async Task<bool> LoadNewScene(CancellationTokenSource source, string sceneName, bool additive, Action<float>? report)
+    public static async Task<bool> LoadNewScene(CancellationTokenSource source, string sceneName, bool additive,
+        Action<float>? report)
     {
         if (!source.IsCancellationRequested)
         {

@@ -28,7 +28,8 @@ public sealed class GreyOutContinueButton : Component
     protected override void OnEnable()
     {
         var player = PlayerState.Instance;
-        var hasSave = player.IsInitialized ? !string.IsNullOrEmpty(player.UserSavedLevel.SaveFileName) : SaveManager.GetSlotNames().Count > 0;
+        var hasSave = player.IsInitialized
+            ? !string.IsNullOrEmpty(player.UserSavedLevel.SaveFileName) : SaveManager.GetSlotNames().Count > 0;
         if (!hasSave && !player.IsInitialized)
             onButtonDisable.Raise();
         continueButton.OrNone()?.Interactable = hasSave;

@@ -47,7 +47,9 @@ public sealed class LoadingBar : Component
     }
 }
 
-/// <summary>Keeps the camera from drawing a level that is still put together: it has no fog yet, and frames are quicker.</summary>
+/// <summary>
+/// Keeps the camera from drawing a level that is still put together: it has no fog yet, and frames are quicker.
+/// </summary>
 public sealed class Blindfold : Component
 {
     protected override void OnFirstStep()

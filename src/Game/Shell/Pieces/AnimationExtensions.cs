@@ -13,7 +13,8 @@ public static class AnimationExtensions
         animation.Stop();
         for (var elapsed = 0f; animation.Alive(); elapsed += Time.RealStep)
         {
-            animation.Sample(clipName, played.Loop && played.Length > 0 ? elapsed % played.Length : MathF.Min(elapsed, played.Length));
+            animation.Sample(clipName, played.Loop
+                && played.Length > 0 ? elapsed % played.Length : MathF.Min(elapsed, played.Length));
             yield return null;
             if (elapsed >= played.Length && !played.Loop)
                 break;

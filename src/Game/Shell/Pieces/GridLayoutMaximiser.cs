@@ -3,7 +3,9 @@ namespace ui;
 /// <summary>Makes the cells of the grid beside it as large as fit.</summary>
 public sealed class GridLayoutMaximiser : Component
 {
-    /// <summary>How many there shall be room for; with only one of the two, cells are square. The grid's own columns come first.</summary>
+    /// <summary>
+    /// How many there shall be room for; with only one of the two, cells are square. The grid's own columns come first.
+    /// </summary>
     public int numColumnsOverride, numRowsOverride;
 
     public void setSizes()

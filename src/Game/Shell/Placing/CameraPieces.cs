@@ -23,7 +23,8 @@ public sealed class AttachToSceneCamera : Component
     protected override void OnStep()
     {
         if (mainCamera.OrNone()?.Transform.OrNone() is { } eye)
-            (Transform.LocalAngles, Transform.LocalPosition) = (eye.Angles + adjustedRotation, eye.Position + eye.Forward * adjustedPosition);
+            (Transform.LocalAngles, Transform.LocalPosition) =
+                (eye.Angles + adjustedRotation, eye.Position + eye.Forward * adjustedPosition);
     }
 
     void FindCamera(Scene _) => mainCamera = Camera.Main;

@@ -99,7 +99,8 @@ public sealed class TarnwickCursor : Component
         var isSteered = PlayerBindings.IsController && isVisible;
         if (isSteered && Actions is { } actions)
             position += actions.cursorMove.Value * cursorSensitivity * (Screen.Height / 720f) * (Time.RealStep * 60);
-        else if (!PlayerBindings.IsController && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
+        else if (!PlayerBindings.IsController
+            && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
             position = Input.Pointer;
         if (cursorImage.Alive())
             position = Vector2.Clamp(position, new(0, 1), new(Screen.Width - 1, Screen.Height));
@@ -141,7 +142,8 @@ public sealed class TarnwickCursor : Component
     {
         isVisible = device != Device.Controller || IsInLevel && TimeManager.Instance.OrNone()?.paused != true;
         // A keyboard keeps its place: it goes on typing in the field that the mouse has clicked.
-        if (!IsInLevel && device is Device.Mouse or Device.Touch && Interface.Selected.OrNone()?.Get<InputField>().Alive() != true)
+        if (!IsInLevel
+            && device is Device.Mouse or Device.Touch && Interface.Selected.OrNone()?.Get<InputField>().Alive() != true)
             Interface.Select(null);
     }
 }

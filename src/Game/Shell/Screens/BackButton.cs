@@ -11,7 +11,7 @@ public sealed class BackButton : Component
         if (screens.TotalCount == 0)
             screens.Push(WidgetName.QUIT, isPlayHideTween: false, lastActive: true, firstChild: true);
         else
-            screens.Pop();
+            screens.GetWidget(screens.ActiveWidgetId)!.Back();
     }
 }
 

@@ -33,6 +33,9 @@ public class Widget : Component
     public virtual void UpdateWidget() { }
     public virtual void DestroyWidget() => Object.Destroy();
 
+    /// <summary>The player has pressed Escape while it is on top.</summary>
+    public virtual void Back() => WidgetManager.Instance.OrNone()?.Pop();
+
     public virtual void Show(bool IsPlayTween)
     {
         var wasLeaving = Leaving is { IsPlaying: true };

@@ -1,3 +1,5 @@
+using QUON.Utils;
+
 namespace Brisko.Widget;
 
 /// <summary>The screens of the menus.</summary>
@@ -31,9 +33,9 @@ public sealed class WidgetDatabase : Component, IChecked
 
     public void Check(Mistakes mistakes)
     {
-        foreach (var row in database.Where(row => TemplateOf(QUON.Utils.ResourceHelper.Load(row.perfabPath)).OrNone() is null))
+        foreach (var row in database.Where(row => !TemplateOf(ResourceHelper.Load(row.perfabPath)).Alive()))
             mistakes.Add(nameof(database), $"{row.Id}: '{row.perfabPath}' is no template with a screen on it");
     }
 
-    internal static Widget? TemplateOf(QUON.Utils.AssetHandle handle) => (handle.Result as SceneObject).OrNone()?.Get<Widget>();
+    internal static Widget? TemplateOf(AssetHandle handle) => (handle.Result as SceneObject).OrNone()?.Get<Widget>();
 }

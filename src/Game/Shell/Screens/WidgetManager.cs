@@ -32,7 +32,8 @@ public sealed class WidgetManager : Component
         Open(id, isPlayHideTween, lastActive, lastInteractive, firstChild, keepsHandle: true).Forget();
 
     /// <summary>Fails when the screen can't be made.</summary>
-    public Task<Widget> PushAsync(WidgetName id, bool isPlayHideTween = true, bool lastActive = false, bool lastInteractive = false,
+    public Task<Widget> PushAsync(WidgetName id, bool isPlayHideTween =
+        true, bool lastActive = false, bool lastInteractive = false,
         bool firstChild = false) =>
         Open(id, isPlayHideTween, lastActive, lastInteractive, firstChild, keepsHandle: false);
 
@@ -93,7 +94,8 @@ public sealed class WidgetManager : Component
         FindCurrentWidget();
     }
 
-    async Task<Widget> Open(WidgetName id, bool isPlayHideTween, bool lastActive, bool lastInteractive, bool firstChild, bool keepsHandle)
+    async Task<Widget> Open(WidgetName id, bool isPlayHideTween, bool lastActive, bool lastInteractive, bool firstChild,
+        bool keepsHandle)
     {
         var below = m_stack.FirstOrDefault();
         if (!lastActive)

@@ -80,7 +80,8 @@ public sealed class TypeWriterEffect : Component
         var isOver = false;
         while (at < text.Length)
         {
-            var length = text[at] == '<' && text.AsSpan(at + 1).IndexOfAny('<', '>') is var end and > 0 && text[at + 1 + end] == '>'
+            var length = text[at] == '<'
+                && text.AsSpan(at + 1).IndexOfAny('<', '>') is var end and > 0 && text[at + 1 + end] == '>'
                 ? end + 2
                 : 1;
             var isMark = length > 1 && !text.AsSpan(at).StartsWith("<sprite");

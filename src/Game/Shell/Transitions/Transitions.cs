@@ -33,7 +33,8 @@ public sealed class Transitions : Component
         return null;
     }
 
-    public static SceneTransition? LoadSceneWithTransition(string type, Task processing, Action<SceneTransition>? onTransitionStart = null)
+    public static SceneTransition? LoadSceneWithTransition(string type, Task processing,
+        Action<SceneTransition>? onTransitionStart = null)
     {
         if (Create(type).OrNone() is not { } transition)
             return null;

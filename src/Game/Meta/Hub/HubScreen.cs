@@ -1,22 +1,12 @@
 using Brisko.Widget;
 
-/// <summary>The logic and data of a screen of the hub. It writes into its view, which holds the elements.</summary>
-public abstract class BaseController<TView>(TView view) where TView : Widget
-{
-    protected TView View { get; } = view;
-
-    /// <summary>Begins to listen.</summary>
-    internal virtual void Initialize() { }
-
-    /// <summary>Brings the view up to date.</summary>
-    internal virtual void Update() { }
-}
-
 /// <summary>A screen of the hub: once hidden, it takes no clicks.</summary>
 public abstract class HubScreen : Widget
 {
     /// <summary>For its back button.</summary>
     public virtual void HideWidget() => WidgetManager.Instance.OrNone()?.Pop(Id);
+
+    public override void Back() => HideWidget();
 
     public override void Hide(bool IsPlayTween, bool setActive, bool disableCanvas) => base.Hide(IsPlayTween, setActive, true);
 }
