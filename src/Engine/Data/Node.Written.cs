@@ -9,7 +9,10 @@ public sealed partial class Node
     /// numbers, vectors, nodes and lists of nodes.
     /// </summary>
     public static Node Entry(Place place, string name, params (string Key, object Value)[] says) =>
-        Entry(place, name, new Node(place, name, new List<KeyValuePair<string, Node>>()).With(says));
+        Entry(place, name, Map(place, says));
+
+    public static Node Map(Place place, params (string Key, object Value)[] says) =>
+        new Node(place, "", new List<KeyValuePair<string, Node>>()).With(says);
 
     public static Node Entry(Place place, string name, Node says) =>
         new(place, name, [KeyValuePair.Create(name, says)]);

@@ -12,6 +12,9 @@ public sealed record PlanLine(int X, int Y, bool IsUpright, char Mark, int Lengt
     /// <summary>The areas before it, south or west, and behind it; a space for none.</summary>
     public required (char Before, char Behind) Areas { get; init; }
 
+    /// <summary>High or low.</summary>
+    public bool IsWall => Mark is '|' or ':';
+
     /// <summary>In cells, whose middles have whole numbers.</summary>
     public Vector2 Middle =>
         IsUpright ? new(X - 0.5f, Y - (Length - 1) / 2f) : new(X + (Length - 1) / 2f, Y - 0.5f);
@@ -64,6 +67,15 @@ public sealed class Plan
     /// <summary>From the south-west corner, row by row.</summary>
     public IReadOnlyCollection<PlanCell> Cells => cells.Values;
     public List<PlanLine> Lines { get; } = [];
+
+    /// <summary>Before its first edge and behind it, where the plan has cells.</summary>
+    public IEnumerable<PlanCell> CellsBeside(PlanLine line) =>
+        new[] { line.IsUpright ? (line.X - 1, line.Y) : (line.X, line.Y - 1), (line.X, line.Y) }
+            .Where(cells.ContainsKey).Select(at => cells[at]);
+
+    /// <summary>Whether something is drawn on the edge between two neighbours.</summary>
+    public bool IsWalledOff(PlanCell one, PlanCell other) =>
+        ReadEdge(Math.Max(one.X, other.X), Math.Max(one.Y, other.Y), isUpright: one.Y == other.Y) is not null;
 
     /// <summary>An area as a few rectangles: its cells in rows, and equal rows above each other in one.</summary>
     public List<PlanRectangle> Cover(char area)

@@ -1,6 +1,9 @@
 /// <summary>A scene that plays by itself while the battle waits.</summary>
 public sealed class Cutscene : GameBehaviour
 {
+    /// <summary>Where the camera looks, a quarter turn apart.</summary>
+    public enum StandardRotations { NorthWest, NorthEast, SouthWest, SouthEast }
+
     /// <summary>Units that play no part in it can't be seen meanwhile.</summary>
     public bool HideNonActors = true;
 
@@ -44,6 +47,15 @@ public sealed class Cutscene : GameBehaviour
     {
         base.OnCreate();
         CutsceneManager.Instance.Add(this);
+    }
+
+    public void AddActor(SceneObject _actor) => actors.Add(_actor);
+    public void QueueCutscene() => CutsceneManager.Instance.QueueCutscene(this);
+
+    public void SetCameraRotation(StandardRotations _rotation)
+    {
+        if (Enum.IsDefined(_rotation))
+            CutsceneCam.Instance.OrNone()?.SetRotationY(90 * ((int)_rotation - 1));
     }
 
     public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);

@@ -1,9 +1,10 @@
 using ZORV_HORDE.Environment;
+using ZORV_HORDE.Environment.Patrol;
 using ZORV_HORDE.Waves;
 
 namespace ZORV_HORDE;
 
-/// <summary>What a wave battle is made of. A level that has one is played in the wave mode.</summary>
+/// <summary>Sets a wave battle up. A level that has one is played in the wave mode.</summary>
 public sealed class HordeManager : GameBehaviour
 {
     static HordeManager? instance;
@@ -17,8 +18,74 @@ public sealed class HordeManager : GameBehaviour
     /// <summary>Sends the waves; their units stand below it.</summary>
     public WaveManager? _waveManager;
 
+    /// <summary>Tells them where to walk.</summary>
+    public PatrolManager? _patrolManager;
+
+    /// <summary>The alien whose values a lesson sets.</summary>
+    string currentLabelForTutorial = "";
+
     /// <summary>None outside the wave mode.</summary>
     public static HordeManager? Instance => instance = instance.OrNone() ?? Scenes.First<HordeManager>();
 
     public Entity? PlayerEntity => _playerEntity;
+
+    public override async Task OnPostLoadFirst()
+    {
+        await base.OnPostLoadFirst();
+        if (_environmentManager.Alive())
+        {
+            _environmentManager.Init();
+            UpdateMainPlayerPosition(_environmentManager.GetMatriachSpawnPoint());
+        }
+        _waveManager.OrNone()?.Initiate();
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        InitialisationManager.Instance.onGameStartEvery += SelectPlayer;
+    }
+
+    public List<SpawnPoint> GetSpawnPoints() => _environmentManager.OrNone()?.GetSpawnPoints() ?? [];
+
+    public void UpdateMainPlayerPosition(Transform? place)
+    {
+        if (!place.Alive() || !_playerEntity.Alive())
+            return;
+        _playerEntity.Object.SetActive(true);
+        _playerEntity.centerGridObject!.SetPosition(place);
+    }
+
+    /// <summary>Brings the camera to her and leaves nothing selected.</summary>
+    public void SelectPlayer()
+    {
+        if (!_playerEntity.Alive())
+            return;
+        FindInteractableObjects.Instance.Select(_playerEntity.Object);
+        CycleUnitsCam.Instance.OrNone()?.PanCameraToPointTime(_playerEntity.Transform.Position);
+        FindInteractableObjects.Instance.Select(null);
+    }
+
+    /// <summary>The first alien with that label; with no label, nobody.</summary>
+    public void SelectEntity(string label)
+    {
+        if (string.IsNullOrEmpty(label))
+            FindInteractableObjects.Instance.Select(null);
+        else if (Alien(label).OrNone() is { } unit)
+            FindInteractableObjects.Instance.Select(unit.Object);
+    }
+
+    /// <summary>The lesson's present step is about the first alien with that label.</summary>
+    public void SetSelectable(string label)
+    {
+        if (Alien(label).OrNone() is { } unit && TutorialManager.Instance.currentStep.OrNone() is { } step)
+            step.selectable = unit.Object.Add<TutObject>();
+    }
+
+    public void setCurrentLabel(string label) => currentLabelForTutorial = label;
+    public void SetAttackActions(int value) => Alien(currentLabelForTutorial).OrNone()?.SetAttackActions(value);
+    public void SetActionPoints(int value) => Alien(currentLabelForTutorial).OrNone()?.SetActionPoints(value);
+    public void Sethealth(int value) => Alien(currentLabelForTutorial).OrNone()?.SetHealth(value);
+
+    static Entity? Alien(string label) => LifeformManager.Instance.AlienCharacterEntities.Find(alien => alien.HasLabel(label));
 }

@@ -229,7 +229,7 @@ public sealed partial class TurnManager : Component
             yield return null;
         GlobalEventsManager.Instance.onEndTurn?.Invoke(turnType);
         if (turnType == TurnType.Alien)
-            ChallengeEventManager.LogChallengeEvent("PlayTurn", "1");
+            ChallengeEventManager.LogChallengeEvent(ChallengeEventName.PLAY_TURN, "1");
         if (!PlayerState.Instance.isTutorialComplete)
             TutorialEvents.onEndTurn?.Invoke(turnType);
         // Units that the computer plays have ended theirs already.

@@ -17,6 +17,22 @@ sealed class TestContent : IDisposable
         Content.Folder = folder;
     }
 
+    /// <summary>The real content, with some files added or replaced.</summary>
+    public static TestContent Over(params (string Address, string Text)[] files)
+    {
+        var real = Content.Folder;
+        var copy = new TestContent(files);
+        foreach (var file in Directory.EnumerateFiles(real, "*", SearchOption.AllDirectories))
+            if (new FileInfo(Path.Combine(Content.Folder, Path.GetRelativePath(real, file))) is { Exists: false } twin)
+            {
+                twin.Directory!.Create();
+                File.Copy(file, twin.FullName);
+            }
+        // The folder is listed when it is named.
+        Content.Folder = Path.Combine(copy.parent.FullName, "content");
+        return copy;
+    }
+
     public void Dispose()
     {
         Content.Folder = before;

@@ -23,9 +23,7 @@ public sealed class DeveloperConsoleTests : IDisposable
 
     public DeveloperConsoleTests()
     {
-        var all = Content.Addresses
-            .Select(address => (address, File.ReadAllText(Path.Combine(Content.Folder, address + ".yaml"))));
-        content = new([.. all, ("scenes/Level_Test", Level)]);
+        content = TestContent.Over(("scenes/Level_Test", Level));
         run = new();
         DeveloperConsole.isAllowed = true;
         run.Open("Level_Test");

@@ -105,5 +105,5 @@ public static class Challenges
         return copy;
     }
 
-    static string Id(string titleId, string eventName) => $"title.{titleId}.{eventName}";
+    public static string Id(string titleId, string eventName) => $"title.{titleId}.{eventName}";
 }

@@ -18,7 +18,7 @@ public sealed partial class LocalBackend
     public void WritePlayerEvent(string eventName, Dictionary<string, string> body, Action<string>? onSuccess,
         Action<BackendError>? onFailed) => Answer(() =>
     {
-        if (eventName == "ChallengesEvent")
+        if (eventName == ChallengeEventName.GENERIC_CHALLENGES_EVENT)
         {
             var value = int.Parse(body["EventValue"], CultureInfo.InvariantCulture);
             Challenges.Advance(Me, TitleId, body["Name"], value, Now);

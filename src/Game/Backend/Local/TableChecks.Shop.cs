@@ -58,6 +58,8 @@ static partial class TableChecks
 
     static void Challenges(Node challenges)
     {
+        foreach (var kind in (string[])["daily", "weekly", "campaign"])
+            Each(challenges[kind].Items, challenge => OneOf("deed", challenge["id"], ChallengeEventName.All));
         foreach (var period in (string[])["daily", "weekly"])
         {
             Within(challenges[period + "Shown"], 0, Unique(challenges[period], "id").Count);

@@ -97,7 +97,7 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
         Call(PlayFabCloudFunctions.GET_CHALLENGES, onSuccess, onFailed, Me);
 
     public override void WriteChallengeEvent(string eventId, string eventValue, Action? onSuccess,
-        Action<BackendError>? onFailed) => client.WritePlayerEvent("ChallengesEvent",
+        Action<BackendError>? onFailed) => client.WritePlayerEvent(ChallengeEventName.GENERIC_CHALLENGES_EVENT,
         new() { ["Name"] = eventId, ["EventValue"] = eventValue }, id =>
         {
             Log.Info("Event Name Logged: " + id);

@@ -4,15 +4,15 @@ public sealed class ChallengeTester : Component
     /// <summary>Holds the buttons; switched off, it takes no clicks either.</summary>
     public Canvas? challengeCanvas;
 
-    public void OnEndTurn() => Count("PlayTurn");
-    public void OnCivilianEntityDeath() => Count("KillCivilian");
-    public void OnEnemyEntityDeath() => Count("KillEnemy");
-    public void OnGruntEntitySpawn() => Count("SpawnGrunt");
-    public void OnEntityTransformed() => Count("EvolveUnit");
-    public void OnSegmentUnlocked() => Count("UnlockSegment");
-    public void OnGroupAttack() => Count("UseGroupAttack");
-    public void OnWaveSpawn() => Count("ClearWave");
-    public void OnClaimedMutagen() => Count("ClaimMutagen", "10");
+    public void OnEndTurn() => Count(ChallengeEventName.PLAY_TURN);
+    public void OnCivilianEntityDeath() => Count(ChallengeEventName.KILL_CIVILIAN);
+    public void OnEnemyEntityDeath() => Count(ChallengeEventName.KILL_ENEMY);
+    public void OnGruntEntitySpawn() => Count(ChallengeEventName.SPAWN_GRUNT);
+    public void OnEntityTransformed() => Count(ChallengeEventName.EVOLVE_UNIT);
+    public void OnSegmentUnlocked() => Count(ChallengeEventName.UNLOCK_SEGMENT);
+    public void OnGroupAttack() => Count(ChallengeEventName.GROUP_ATTACK);
+    public void OnWaveSpawn() => Count(ChallengeEventName.CLEAR_WAVE);
+    public void OnClaimedMutagen() => Count(ChallengeEventName.CLAIM_MUTAGEN, "10");
 
     protected override void OnStep()
     {

@@ -26,7 +26,7 @@ public sealed class EntityCommands : Component, ISelectable
     public bool allowInHidingSpots = true;
 
     /// <summary>The kinds into which it fits.</summary>
-    [GameSave] public HidingSpotType validHidingSpots = HidingSpotType.Vent | HidingSpotType.Locker;
+    public HidingSpotType validHidingSpots = HidingSpotType.Vent | HidingSpotType.Locker;
 
     // Saves know these by their own names.
     [GameSave] bool AllowMoveCommands { get => allowMoveCommands; set => allowMoveCommands = value; }

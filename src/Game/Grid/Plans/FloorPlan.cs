@@ -9,6 +9,7 @@ public sealed class FloorPlan : IShorthand
 
     readonly Plan plan;
     readonly Dictionary<string, Node> rooms, marks;
+    readonly Node sections;
     readonly Place place;
 
     FloorPlan(Node written)
@@ -17,6 +18,7 @@ public sealed class FloorPlan : IShorthand
         plan = new(written["drawing"]);
         rooms = new(written["rooms"].Entries);
         marks = new(written["marks"].Entries);
+        sections = written["sections"];
         foreach (var line in plan.Lines)
             if (line.Areas is var (before, behind) && before == behind && rooms.ContainsKey(before.ToString()))
                 line.Place.Problem("units walk freely within a room, also through this: let the letters differ");
@@ -26,15 +28,22 @@ public sealed class FloorPlan : IShorthand
 
     public static IEnumerable<Node> Children(Node written) => new FloorPlan(written).Children();
 
-    IEnumerable<Node> Children() =>
-    [
-        .. plan.Cells.GroupBy(cell => cell.Area)
-            .SelectMany(area => area.Key == NoRoom ? area.SelectMany(InCell) : [Room(area)]),
-        Node.Entry(place, "Walls", ("children", Walls(Wall, "grid/Wall"))),
-        Node.Entry(place, "LowWalls", ("children", Walls(LowWall, "grid/LowWall"))),
-        .. plan.Lines.Where(line => line.Mark is not (Wall or LowWall))
-            .SelectMany(line => Marked(line.Mark.ToString(), line.X, line.Y, line.IsUpright ? 90 : 0, line.Place)),
-    ];
+    IEnumerable<Node> Children()
+    {
+        var inCells = plan.Cells.GroupBy(cell => cell.Area).SelectMany(area => area.Key == NoRoom
+            ? area.SelectMany(InCell, (cell, made) => (Cell: cell, Made: made))
+            : [(area.First(), Room(area))]).ToList();
+        var onEdges = plan.Lines.SelectMany(OnEdge, (line, made) => (Line: line, Made: made)).ToList();
+        if (sections.Exists)
+            return new ZORV_HORDE.Environment.SectionPlan(plan, sections).Sort(inCells, onEdges);
+        return
+        [
+            .. inCells.Select(thing => thing.Made),
+            Node.Entry(place, "Walls", ("children", onEdges.Where(edge => edge.Line.Mark == Wall).Select(edge => edge.Made))),
+            Node.Entry(place, "LowWalls", ("children", onEdges.Where(edge => edge.Line.Mark == LowWall).Select(edge => edge.Made))),
+            .. onEdges.Where(edge => !edge.Line.IsWall).Select(edge => edge.Made),
+        ];
+    }
 
     Node Room(IGrouping<char, PlanCell> cells)
     {
@@ -70,12 +79,13 @@ public sealed class FloorPlan : IShorthand
             ("at", new Vector3(part.Middle.X, 0, part.Middle.Y)),
             ("scale", new Vector3(part.Width, 1, part.Height))));
 
-    IEnumerable<Node> Walls(char mark, string template) =>
-        plan.Lines.Where(line => line.Mark == mark).Select(line => Node.Entry(line.Place, "Wall",
-            ("extends", template),
+    IEnumerable<Node> OnEdge(PlanLine line) => !line.IsWall
+        ? Marked(line.Mark.ToString(), line.X, line.Y, line.IsUpright ? 90 : 0, line.Place)
+        : [Node.Entry(line.Place, "Wall",
+            ("extends", line.Mark == Wall ? "grid/Wall" : "grid/LowWall"),
             ("at", new Vector3(line.Middle.X, 0, line.Middle.Y)),
             ("turn", line.IsUpright ? 90 : 0),
-            ("scale", new Vector3(line.Length + WallWidth, 1, 1))));
+            ("scale", new Vector3(line.Length + WallWidth, 1, 1)))];
 
     IEnumerable<Node> InCell(PlanCell cell)
     {

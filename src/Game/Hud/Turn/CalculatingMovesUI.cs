@@ -10,7 +10,7 @@ public sealed class CalculatingMovesUI : HudPiece
     /// <summary>Heard when each side's turn starts.</summary>
     public SoundEvent onTurnStartAlien, onTurnStartHuman;
 
-    bool isFirstTurn = true;
+    [GameSave] bool isFirstTurn = true;
 
     static HandleScreenOverlays Overlays => HandleScreenOverlays.Instance!;
 

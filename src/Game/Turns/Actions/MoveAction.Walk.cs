@@ -60,7 +60,7 @@ public sealed partial class MoveAction
             if (IsReactionDue)
                 yield return Reactions.Instance.HandleReactions();
             if (unit.faction == Faction.Alien)
-                ChallengeEventManager.LogChallengeEvent("UseAP", $"{unit.movement.tilesMovedThisTurn.Value + 1}");
+                ChallengeEventManager.LogChallengeEvent(ChallengeEventName.USE_AP, $"{unit.movement.tilesMovedThisTurn.Value + 1}");
         }
 
         void Cancel() => isCancelled = true;

@@ -190,7 +190,7 @@ public sealed partial class Attack : BasicAction
         GlobalEventsManager.Instance.onPostEntityAttacked?.Invoke(attacker, defender);
         yield return null;
         if (attacker.faction == Faction.Alien && attacker.isGroupAttacking)
-            ChallengeEventManager.LogChallengeEvent("UseGroupAttack", "1");
+            ChallengeEventManager.LogChallengeEvent(ChallengeEventName.GROUP_ATTACK, "1");
     }
 
     static void MakeNoise(Entity attacker, AttackConfig config, Entity defender)

@@ -1,0 +1,23 @@
+/// <summary>Counts what the player does toward the challenges.</summary>
+public static class ChallengeEventManager
+{
+    /// <summary>Tells the backend, which keeps the count; the player's own copy follows. Who isn't signed in plays for nothing.</summary>
+    public static void LogChallengeEvent(string _event, string _value)
+    {
+        if (NetworkManager.Instance.NetworkService is { IsLoggedIn: true } service)
+            service.WriteChallengeEvent(_event, _value, () => Apply(_event, _value), error => Log.Error(error.GenerateErrorReport()));
+        else
+            Log.Warning($"LogChallengeEvent failed: nobody is signed in for '{_event}'");
+    }
+
+    static void Apply(string _event, string _value)
+    {
+        if (PlayerState.Instance.OrNone() is not { IsInitialized: true } player || !int.TryParse(_value, out var value))
+            return;
+        if (Challenges.Advance(player.userChallengesData.challenges, Challenges.Id(Backend.Client.TitleId, _event), value) is null)
+            return;
+        // The backend has paid for a completed campaign challenge.
+        player.userInventory.SyncDataFromServer();
+        player.UpdateWallet();
+    }
+}

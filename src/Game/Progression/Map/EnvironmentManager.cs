@@ -1,0 +1,76 @@
+namespace ZORV_HORDE.Environment;
+
+/// <summary>The wave mode's map, which opens section by section.</summary>
+public sealed class EnvironmentManager : GameBehaviour
+{
+    const int FirstPrice = 50;
+
+    /// <summary>The first section, and one for each border that was bought.</summary>
+    [GameSave] public int totalSectionUnlocked;
+
+    /// <summary>All of the map; a lesson begins in the first.</summary>
+    public List<Section> Sections = [];
+
+    /// <summary>Where the waves come in when no border is left.</summary>
+    public List<SpawnPoint> outerSpawnPoints = [];
+
+    /// <summary>None outside the wave mode.</summary>
+    public static EnvironmentManager? Instance { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        GlobalEventsManager.Instance.onSideUnlocked.Add(DecideUnlockSection);
+    }
+
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onSideUnlocked.Remove(DecideUnlockSection);
+
+    /// <summary>A new game: all is locked and hidden.</summary>
+    public void Init()
+    {
+        if (Sections.Count == 0)
+            Log.Error("Can't init Sections because there isn'y any XD");
+        foreach (var section in Sections.Living())
+        {
+            section.Lock();
+            section.Object.SetActive(false);
+        }
+    }
+
+    /// <summary>Opens the section in which the game begins, and answers where the Matriarch stands there.</summary>
+    public Transform? GetMatriachSpawnPoint()
+    {
+        var isLesson = !PlayerState.Instance.isTutorialComplete;
+        if ((isLesson ? Sections.GetSafe(0) : Sections.Rand()).OrNone() is not { } first)
+            return null;
+        first.Open();
+        totalSectionUnlocked++;
+        return isLesson ? first.MatriarchTutorialSpawnPoint : first.MatriachSpawnPoint.OrNone() ?? Transform;
+    }
+
+    /// <summary>The doorsteps, on the open side, of all borders that are still shut.</summary>
+    public List<SpawnPoint> GetSpawnPoints()
+    {
+        var open = Sections.Living().FindAll(section => section.isUnlock);
+        var points = new List<SpawnPoint>();
+        open.ForEach(section => section.GetSpawnPoints(points));
+        return open.Count == Sections.Living().Count ? [.. outerSpawnPoints] : points;
+    }
+
+    /// <summary>In biomass, for the next section: twice as much each time.</summary>
+    public int GetUnlockSectionCost() => totalSectionUnlocked < 1 ? 0 : FirstPrice * (1 << Math.Min(totalSectionUnlocked - 1, 24));
+
+    void DecideUnlockSection(Side side)
+    {
+        FbAnalytics.Instance.LogEvent("map_segment_unlocked");
+        Log.Info($"Unlocking Section {side.Name}");
+        side.UnlockSections();
+        totalSectionUnlocked++;
+    }
+}

@@ -1,0 +1,87 @@
+namespace ZORV_HORDE.Waves;
+
+// What the player, the music and the backend hear of the waves.
+public sealed partial class WaveManager
+{
+    /// <summary>The music knows no larger crowd.</summary>
+    const int LoudestCrowd = 7;
+
+    /// <summary>Every so many waves, a new game may start from there.</summary>
+    const int StartingWaveStep = 5;
+
+    /// <summary>The player's best before this battle.</summary>
+    int prevATH;
+
+    public void CountEnemies(int change)
+    {
+        totalEnemiesSpawned += change;
+        EnemyCountManager.Instance.OrNone()?.CurrentEnemyCount.Add(change);
+    }
+
+    /// <summary>A banner now, and a cutscene when the camera has come to him.</summary>
+    public void Introduce(Entity boss)
+    {
+        if (HandleScreenOverlays.Instance.OrNone() is { } banners)
+        {
+            banners.ResetOverlays();
+            banners.OnBossSpawnTurn();
+        }
+        boss.events.onCameraPan.Add(() =>
+        {
+            if (!cutScene.Alive())
+                return;
+            cutScene.SetCameraRotation(Facing(boss.Transform.Forward));
+            cutScene.AddActor(boss.Object);
+            cutScene.QueueCutscene();
+        });
+    }
+
+    static Cutscene.StandardRotations Facing(Vector3 forward) => forward switch
+    {
+        { Z: > 0.7f } => Cutscene.StandardRotations.SouthEast,
+        { Z: < -0.7f } => Cutscene.StandardRotations.NorthWest,
+        { X: > 0.7f } => Cutscene.StandardRotations.SouthWest,
+        _ => Cutscene.StandardRotations.NorthEast,
+    };
+
+    void FetchBestWave() => NetworkManager.Report(service =>
+    {
+        if (service.IsLoggedIn)
+            service.GetLeaderBoard(board => prevATH = board.Leaderboard.Find(row => row.PlayFabId == Player.USER_ID)?.StatValue ?? 0, null);
+    });
+
+    void CountWave()
+    {
+        if (WaveCountManager.Instance.OrNone()?.CurrentWaveCount is not { } count)
+            return;
+        count.Add(1);
+        Player.UpdatePlayerWavesStats(count.Value);
+        if (count.Value > prevATH)
+            Player.wavesClearedData.userWavesCleared.newHighScore = true;
+    }
+
+    static void UpdateUserWave(Wave wave)
+    {
+        if (wave.currentWaveNumber % StartingWaveStep == 0)
+            Player.UpdateUserWaves(wave.currentWaveNumber);
+    }
+
+    static void OnHumanDeath(int before, int now)
+    {
+        if (now > 0)
+            Sound.SetParameter("RTPC_EnemyCount", Math.Min(now, LoudestCrowd));
+    }
+
+    void WinLevel()
+    {
+        NetworkManager.Instance.NetworkService.UpdateUserData(
+            new() { ["userWaveLevelProgress"] = $"{wavesDataManager!.currentLevel + 1}" },
+            _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
+        Player.UpdateLevelSaveData("");
+        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
+        if (GameResultScreen.Instance.OrNone() is not { } result)
+            return;
+        result.Object.SetActive(true);
+        result.ShowLevelWin();
+    }
+}

@@ -1,0 +1,225 @@
+using ZORV_HORDE.Environment;
+using static Wave;
+
+namespace ZORV_HORDE.Waves;
+
+/// <summary>Sends the humans of the wave mode: one wave each round, cleared or not. Only a boss holds the next back.</summary>
+public sealed partial class WaveManager : WaveSpawner
+{
+    /// <summary>Copied for the way on which units follow the player.</summary>
+    public PatrolRoute? playerRoutePrefab;
+
+    /// <summary>Played when the camera has come to a boss.</summary>
+    public Cutscene? cutScene;
+
+    /// <summary>How the camera visits those who have just come.</summary>
+    public FocusPoint? focusPoint;
+
+    [GameSave] SceneObject? _playerFollowingRouteObject;
+
+    /// <summary>Those of all waves who are still in play.</summary>
+    [GameSave] public int totalEnemiesSpawned;
+
+    /// <summary>Waves that were cleared in this level.</summary>
+    [GameSave] public int waveSurvived;
+
+    /// <summary>Taken and not yet cleared, the oldest first.</summary>
+    [GameSave] public List<Wave> spawnedWaves = [];
+
+    /// <summary>No wave is left on the map.</summary>
+    public Action? onAllEnemiesDead;
+
+    /// <summary>Those whose clearing is listened for.</summary>
+    readonly HashSet<Wave> watched = [];
+    WavesDataManager? wavesDataManager;
+    bool isStartBound;
+
+    /// <summary>None outside the wave mode.</summary>
+    public static WaveManager? Instance { get; private set; }
+
+    public bool IsAllEnemiesDead => spawnedWaves.Count == 0;
+    public bool AllWavesCleared => waveSurvived == wavesDataManager?.WaveCount;
+    public bool IsBossWave => spawnedWaves.Exists(wave => wave.IsBossWave);
+
+    static PlayerState Player => PlayerState.Instance;
+    static GlobalEventsManager Bus => GlobalEventsManager.Instance;
+    static Environment.Patrol.PatrolManager? Patrols => HordeManager.Instance.OrNone()?._patrolManager;
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        base.OnCreate();
+    }
+
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        Sound.SetParameter("RTPC_WaveNumber", 1);
+    }
+
+    /// <summary>A new game.</summary>
+    public void Initiate()
+    {
+        spawnedWaves.Clear();
+        Player.wavesClearedData.userWavesCleared.newHighScore = false;
+    }
+
+    public override async Task OnPostLoadFirst()
+    {
+        await base.OnPostLoadFirst();
+        if (StartOnActive)
+            Initiate();
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        Listening.Add(() => ref Bus.onWaveSpawn, UpdateUserWave);
+        Listening.Add(Bus.onSideUnlocked, _ => UpdateSpawnPoints());
+        if (EnemyCountManager.Instance.Alive())
+            Listening.Add(EnemyCountManager.Instance.onEnemyCountChange, OnHumanDeath);
+        UpdateSpawnPoints();
+        spawnedWaves.ForEach(wave => wave.WavePostLoad(this, Patrols));
+        if (ReadTables())
+            InitWaves();
+    }
+
+    bool ReadTables()
+    {
+        try
+        {
+            wavesDataManager = new(Player.MetaData, Player.userWaveLevelProgress) { currentWaveIndex = currentWaveIndex };
+            return true;
+        }
+        catch (InvalidDataException missing)
+        {
+            Log.Error(missing.Message);
+            Run(InitialisationManager.Instance.trouble.Tell("The waves of this level can't be read."));
+            return false;
+        }
+    }
+
+    public void UpdateSpawnPoints()
+    {
+        if (HordeManager.Instance.Alive())
+            spawns = HordeManager.Instance.GetSpawnPoints();
+    }
+
+    protected override void InitWaves()
+    {
+        // Asked before the player's data is there, it is asked again afterwards.
+        if (isStartBound || !Player.IsInitialized)
+            return;
+        isStartBound = true;
+        FetchBestWave();
+        if (Player.wavesClearedData.userWavesCleared.overrideWave is > 0 and var first)
+            InitialisationManager.Instance.onGameStartOnce += () => StartAt(first);
+        else
+            InitialisationManager.Instance.onGameStartEvery += Start;
+    }
+
+    void StartAt(int index)
+    {
+        if (wavesDataManager is null)
+            return;
+        currentWaveIndex = wavesDataManager.currentWaveIndex = index;
+        if (WaveCountManager.Instance.OrNone() is { } counter)
+        {
+            counter.CurrentWaveCount.Value = index;
+            counter.SetDisplayWaveCount(index + 1);
+        }
+        Start();
+    }
+
+    /// <summary>A loaded game takes its newest wave again, which ties the next one to it.</summary>
+    void Start()
+    {
+        if (wavesDataManager is null)
+            return;
+        AttemptSpawn(spawnedWaves.LastOrDefault() ?? wavesDataManager.GetLastCreatedOrCreateWave());
+        spawnedWaves.ForEach(AddOnAllUnitsInWaveDeadEvent);
+    }
+
+    protected override void OnTurnStart(TurnManager.TurnType side)
+    {
+        if (side != turn)
+            return;
+        foreach (var wave in spawnedWaves.FindAll(wave => wave.waveState == WaveState.InProgress))
+        {
+            wave.AttemptSpawnHorde(this, Patrols);
+            wave.TurnUpdate();
+        }
+    }
+
+    /// <summary>Takes a wave into play; it comes with the next turn.</summary>
+    public override void AttemptSpawn(Wave wave)
+    {
+        Log.Info($"Attempt Spawn {currentWaveIndex}");
+        spawnedWaves.AddIfNew(wave);
+        if (wave.waveInitialized)
+            BindNextWaveSpawn(wave);
+        else
+            wave.onWaveSpawn += () => OnWaveSpawned(wave);
+        AddOnAllUnitsInWaveDeadEvent(wave);
+        wave.BeginHorde();
+    }
+
+    void OnWaveSpawned(Wave wave)
+    {
+        CountWave();
+        Bus.onWaveSpawn?.Invoke(wave);
+        if (wave.IsBossWave)
+            Bus.OnBossWaveSpawn?.Invoke();
+        BindNextWaveSpawn(wave);
+    }
+
+    void BindNextWaveSpawn(Wave wave)
+    {
+        switch (wave.NextwaveTrigger)
+        {
+            case WaveTrigger.GameStart or WaveTrigger.GameTrigger or WaveTrigger.ContinuePreviousWave:
+                wave.onPlayerTurnEnd += TakeNextWave;
+                break;
+            case WaveTrigger.PreviousWaveIsDead:
+                wave.onAllUnitsInWaveDead += TakeNextWave;
+                break;
+            case WaveTrigger.AllPreviousWavesAreDead:
+                onAllEnemiesDead += () =>
+                {
+                    onAllEnemiesDead = null;
+                    TakeNextWave();
+                };
+                // Whichever of them is the newest in a save must go on holding the next one back.
+                spawnedWaves.ForEach(other => other.NextwaveTrigger = WaveTrigger.AllPreviousWavesAreDead);
+                break;
+        }
+    }
+
+    void TakeNextWave()
+    {
+        currentWaveIndex = wavesDataManager!.UpdateCount();
+        AttemptSpawn(wavesDataManager.GetLastCreatedOrCreateWave());
+    }
+
+    void AddOnAllUnitsInWaveDeadEvent(Wave wave)
+    {
+        if (watched.Add(wave))
+            wave.onAllUnitsInWaveDead += () => OnWaveCleared(wave);
+    }
+
+    void OnWaveCleared(Wave wave)
+    {
+        spawnedWaves.Remove(wave);
+        watched.Remove(wave);
+        if (wave.IsBossWave)
+        {
+            ChallengeEventManager.LogChallengeEvent(ChallengeEventName.CLEAR_WAVE, "1");
+            ChallengeEventManager.LogChallengeEvent(ChallengeEventName.DEFEAT_BOSS_WAVE, "1");
+        }
+        waveSurvived++;
+        if (IsAllEnemiesDead)
+            onAllEnemiesDead?.Invoke();
+        if (wave.flag.HasFlag(WaveFlag.IsLastWave))
+            WinLevel();
+    }
+}

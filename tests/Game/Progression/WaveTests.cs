@@ -1,0 +1,138 @@
+using Tarnwick.Saving;
+using ZORV_HORDE.Utils;
+using ZORV_HORDE.Waves;
+using static WaveMap;
+
+public sealed class WaveTests
+{
+    const string Boss = "{ bossUnits: [{ unitCode: BOSS }] }";
+
+    [Fact]
+    public void A_wave_comes_each_round_and_those_who_find_no_free_doorstep_hold_the_next_back()
+    {
+        using var map = new WaveMap(Guards(4), Guards(1), Guards(1), Guards(1));
+
+        map.PlayRound();
+        Assert.Equal((3, 0), (Humans.Count, WaveCountManager.Instance!.CurrentWaveCount.Value));
+        Assert.Equal(3, Humans.Select(unit => unit.CurrentTile).Distinct().Count());
+        Humans.ForEach(unit => unit.Exile());
+        map.PlayRound();
+        Assert.Equal((1, 1), (Humans.Count, WaveCountManager.Instance.CurrentWaveCount.Value));
+        map.PlayRound();
+
+        Assert.Equal((2, 2, 2), (Humans.Count, Sender.totalEnemiesSpawned, EnemyCountManager.Instance!.CurrentEnemyCount.Value));
+        Assert.Equal((SaveManager.MostRecentSaveSlot, true), (PlayerState.Instance.UserSavedLevel.SaveFileName, Sender.currentWaveIndex == 2));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_boss_holds_the_next_wave_back_until_all_are_gone_and_leaves_a_chest(bool reloaded)
+    {
+        using var map = new WaveMap(Guards(1), Boss, Guards(1), Guards(1));
+        for (var round = 0; round < 3; round++)
+            map.PlayRound();
+        if (reloaded)
+            map.Reload();
+        var chests = new List<Wave.WaveFlag>();
+        VFXEventManager.OnBossChestGrant += (_, flag, _) => chests.Add(flag);
+        Assert.Equal(2, Humans.Count);
+
+        Humans.Find(unit => unit.HasLabel("Boss"))!.health.data.Value = 0;
+        map.Run.Seconds(10);
+        map.PlayRound();
+        // The last one runs away.
+        Assert.Single(Humans).Exile();
+        map.PlayRound();
+
+        Assert.Equal((1, 1, 2), (Humans.Count, Sender.totalEnemiesSpawned, Sender.waveSurvived));
+        Assert.Equal([Wave.WaveFlag.HasBoss], chests);
+    }
+
+    [Fact]
+    public void Clearing_the_last_wave_wins_the_level_and_opens_the_next()
+    {
+        using var map = new WaveMap(Guards(1), Guards(1), Boss);
+        for (var round = 0; round < 3; round++)
+            map.PlayRound();
+
+        Humans.Single(unit => unit.HasLabel("Boss")).health.data.Value = 0;
+        map.Run.Seconds(10);
+
+        var player = PlayerState.Instance;
+        Assert.Equal((GameState.Victory, 1, ""),
+            (GameStateManager.Instance.currentGameState, player.userWaveLevelProgress, player.UserSavedLevel.SaveFileName));
+    }
+
+    [Fact]
+    public void The_final_level_goes_round_its_last_waves_for_ever_and_nobody_named_comes_twice()
+    {
+        const string Named = "{ chancedUnits: [{ unitCode: RUVIREZ, chance: 100 }, { unitCode: RUVIREZ, chance: 100 }] }";
+        using var map = new WaveMap([Named, .. Enumerable.Repeat(Guards(1), 9)]);
+        var tables = new WavesDataManager(PlayerState.Instance.MetaData, level: 1);
+
+        Assert.Equal([9, 8, 9, 7, 8], Enumerable.Range(9, 5).Select(index => tables.CreateWave(index).currentWaveNumber));
+        Assert.Equal(Wave.WaveFlag.None, tables.CreateWave(9).flag);
+        Assert.Equal((1, Wave.WaveFlag.HasEncounter), (tables.CreateWave(0).totalEnemiesToSpawn, tables.CreateWave(0).flag));
+        map.PlayRound();
+        Assert.Empty(tables.CreateWave(0).enemyEntitiesToSpawn);
+    }
+
+    [Fact]
+    public void Buying_a_section_opens_it_moves_the_entrances_and_doubles_the_price_also_through_a_save()
+    {
+        using var map = new WaveMap();
+        Assert.Equal(("West", 50, "0,1 2,1 2,3"), Seen());
+        var bought = 0;
+        GlobalEventsManager.Instance.onSideUnlocked.Add(_ => bought++);
+
+        DoorTo("East").Unlock();
+
+        Assert.Equal((1, true), (bought, Scenes.Object("Clerk").Alive()));
+        Assert.Equal(("West East", 100, "0,1 5,1"), Seen());
+        map.Reload();
+        Assert.Equal(("West East", 100, "0,1 5,1"), Seen());
+        Assert.Equal(2, Door.doors.Living().Count(door => door.isLocked));
+
+        DoorTo("South").Unlock();
+
+        Assert.Equal(("West East South", 200, "3,0"), Seen());
+        Assert.DoesNotContain(Door.doors.Living(), door => door.isLocked);
+
+        static Door DoorTo(string name) => Map.Sections[0].Sides.First(side => side.Name.Contains(name)).Doors[0];
+
+        static (string, int, string) Seen() => (
+            string.Join(' ', Map.Sections.Where(section => section.Object.Active && section.isUnlock)), Map.GetUnlockSectionCost(),
+            string.Join(' ', Sender.spawns.Select(point => $"{MathF.Round(point.Transform.Position.X) + 0},{point.Transform.Position.Z:F0}").Order()));
+    }
+
+    [Fact]
+    public void Guards_are_sent_to_where_the_aliens_are_and_followers_to_where_the_Matriarch_ended_her_turn()
+    {
+        using var map = new WaveMap();
+        map.PlayRound();
+        var guard = Assert.Single(Humans);
+        var patrols = guard.unit!.patrolManager!;
+
+        Assert.Equal(new(1, 0, 2), patrols.GetPoint(guard)!.Transform.Position);
+        guard.unit.followPlayer = true;
+        Assert.Equal(LifeformManager.Instance.Matriarch!.CurrentTile, patrols.GetPoint(guard)!.CurrentTile);
+    }
+
+    [Fact]
+    public void Bosses_are_dealt_out_without_one_coming_twice_in_a_row_and_guards_by_their_tier()
+    {
+        using var run = new TestRun();
+        string[] units = ["_Boss/A", "_Boss/B", "_Boss/C", "HighGuard/Marine3"];
+        using var _ = new TestContent([.. units.Select(name => ($"EnemyUnits/{name}", "components: [Entity]")),
+            ("HordeEnemyTiers", "components: [EnemyDB: { database: [Guard, Marine], bossList: [A, B, C] }]")]);
+        var enemies = Templates.Get("HordeEnemyTiers")!.Get<EnemyDB>()!;
+
+        var dealt = string.Concat(Enumerable.Range(0, 60).Select(_ => enemies.GetBoss()!.Name));
+
+        Assert.All(dealt.Chunk(3), pass => Assert.Equal("ABC", string.Concat(pass.Order())));
+        Assert.DoesNotMatch(@"(.)\1", dealt);
+        Assert.Equal("Marine3", enemies.GetEnemyTierData(1, new() { T3 = true })!.Name);
+        Assert.Null(enemies.GetEnemyTierData(1, new()).OrNone() ?? enemies.GetEncounters());
+    }
+}
