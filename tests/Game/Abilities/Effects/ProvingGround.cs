@@ -68,6 +68,7 @@ sealed class ProvingGround : IDisposable
         prepare?.Invoke(unit);
         Run.Frames(3);
         EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate();
         Settle();
         return unit;
     }
