@@ -78,6 +78,7 @@ static class EffectFigures
             () => EffectInstanceManager.Instance.Run(EffectInstanceManager.Instance.OnTurnStart(TurnManager.TurnType.Human)),
             Prepare: () =>
             {
+                swarm.ForEach(grunt => grunt.health.data.Value = grunt.health.max.Value - 3);
                 foreach (var source in sources)
                 {
                     source.ClearAllEffectInstances();

@@ -184,6 +184,34 @@ public sealed class KitTests : IDisposable
         Assert.Equal(3, disruptor.health.data.Value);
     }
 
+    [Theory]
+    [InlineData(3, 2, 0)]
+    [InlineData(4, 0, 1)]
+    public void A_husk_melts_into_its_neighbour_or_into_a_pile(int gruntAt, int atOnce, int piles)
+    {
+        var (husk, grunt) = (ground.Place("Husk", 2, 2), ground.Dummy("Grunt", gruntAt, 2));
+
+        ground.Use(husk, "Slough");
+        Assert.Equal((atOnce, piles), (Biomass, All("Pile").Count));
+        ground.Walk(grunt, 2, 2);
+
+        Assert.Equal(2, Biomass);
+    }
+
+    [Theory]
+    [InlineData("abl_passive_thickHide3", 16, 6, 0)]
+    [InlineData("abl_passive_longStride2", 10, 8, 0)]
+    [InlineData("abl_passive_quickReflexes3", 10, 6, 15)]
+    public void Mutagen_is_felt_at_once_and_counted_once_after_a_load(string name, int health, int points, int dodge)
+    {
+        ground.Dummy("Grunt", 2, 2).abilities!.AddAbility(Template($"abilities/{name}"));
+
+        ground.Reload();
+
+        var grunt = All("Grunt").Single();
+        Assert.Equal((health, points, dodge), (grunt.health.data.Value, grunt.ap.data.Value, grunt.dodge));
+    }
+
     [Fact]
     public void The_helmet_softens_the_first_hit_of_each_round_and_leaves_nothing_behind()
     {

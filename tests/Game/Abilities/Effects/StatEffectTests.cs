@@ -1,6 +1,7 @@
 using Game;
 using Game.Abilities;
 using Game.Abilities.Effects;
+using Tarnwick;
 using static Game.Abilities.Effects.StatModEffect;
 using static ProvingGround;
 
@@ -110,6 +111,18 @@ public sealed class StatEffectTests : IDisposable
     }
 
     [Fact]
+    public void A_change_to_somebody_else_leaves_the_card_and_the_buttons_to_the_selected()
+    {
+        var goliath = ground.Place("Goliath", 5, 2);
+        FindInteractableObjects.Instance.Select(goliath.Object);
+
+        Change(Stat.Dodge, AppMode.FixedAmount, 20);
+
+        Assert.Same(goliath, HUD.Instance!.unitCard!.currentSelection);
+        Assert.True(HUD.Instance.abilityBar!.Object.Active);
+    }
+
+    [Fact]
     public void A_group_bonus_is_given_once()
     {
         var effect = Cast<StatModEffect>(grunt, grunt, mod => (mod.stat, mod.value, mod.requireGroupAttack) = (Stat.Dodge, 5, true));
@@ -182,6 +195,17 @@ public sealed class StatEffectTests : IDisposable
 
         Assert.Equal(HidingSpotType.Vent | HidingSpotType.Locker, grunt.commands.validHidingSpots);
         Assert.True(grunt.MainAttack!.pierceArmour);
+    }
+
+    [Fact]
+    public void A_longer_range_is_kept_through_a_load()
+    {
+        LifeformManager.Instance.Matriarch!.abilities!.AddAbility(Template("abilities/matriarch/Broodmother"));
+
+        ground.Reload();
+
+        var hatch = LifeformManager.Instance.Matriarch.abilities.GetFirstAbilityInstance("spawnGrunt")!;
+        Assert.True(hatch.activatedAbilityConfig.pickConfig.radius >= 4);
     }
 
     [Fact]

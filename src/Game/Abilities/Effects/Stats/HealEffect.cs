@@ -24,8 +24,8 @@ public sealed class HealEffect : AbilityEffect
 
     internal static void Heal(Entity? unit, int amount)
     {
-        if (unit.Alive() && !unit.invincible.Value)
-            unit.health.data.Add(Math.Min(amount, unit.health.max.Value));
+        if (unit.Alive() && !unit.invincible.Value && unit.health.max.Value - unit.health.data.Value is > 0 and var wounds)
+            unit.health.data.Add(Math.Min(amount, wounds));
     }
 }
 

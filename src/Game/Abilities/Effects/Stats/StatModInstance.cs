@@ -68,7 +68,7 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
                 break;
         }
         modifier = applicationMode is AppMode.Replace or AppMode.CurrentAndMax ? before : number.Value - before;
-        ShowUser();
+        RefreshCard();
     }
 
     void EatUser()
@@ -85,7 +85,7 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
         if (!target.Alive() || sme.OrNone() is { revertable: false })
             return;
         RevertMod();
-        ShowUser();
+        RefreshCard();
     }
 
     void RevertMod()
@@ -106,5 +106,11 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
             number.Max = currentMax;
     }
 
-    void ShowUser() => User.OrNone()?.uiInfo.OrNone()?.DisplayUI();
+    /// <summary>There is one card for all: anybody else would take it from the selected unit, and its buttons too.</summary>
+    void RefreshCard()
+    {
+        (Selected(target).OrNone() ?? Selected(User)).OrNone()?.DisplayUI();
+
+        static UIInfo? Selected(Entity? unit) => unit.OrNone()?.uiInfo.OrNone() is { isSelected: true } info ? info : null;
+    }
 }
