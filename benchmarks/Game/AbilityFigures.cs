@@ -14,9 +14,10 @@ static class AbilityFigures
         get
         {
             var grid = StartLevel();
-            var units = Enumerable.Range(0, 60).Select(i => Place(i % 2 == 0 ? "Grunt" : "LowGuard", grid, 20 + i % 8 * 3, 20 + i / 8 * 3))
-                .ToList();
-            var (user, circle) = (units[28], new AoEConfig(TargetType.User, EffectTargetTypes.Enemy, AoEConfig.AoEArea.Circle, 7));
+            var units = Enumerable.Range(0, 60)
+                .Select(i => Place(i % 2 == 0 ? "Grunt" : "LowGuard", grid, 20 + i % 8 * 3, 20 + i / 8 * 3)).ToList();
+            var user = units[28];
+            var circle = new AoEConfig(TargetType.User, EffectTargetTypes.Enemy, AoEConfig.AoEArea.Circle, 7);
             yield return new("abilities: the targets in a circle of 7, among 60 units", TimeSpan.FromMicroseconds(20),
                 () => circle.Targets(user, user.Transform)) { Runs = 1001 };
 
@@ -43,9 +44,9 @@ static class AbilityFigures
         piles.ForEach(pile => pile.abilities!.AddAbility(Templates.Get("abilities/swarm/PileFeed")!.Get<Ability>()));
         Loop.Frame(frameTime);
         piles.ForEach(pile => pile.Exile());
-        var step = (Action<Entity, Tile, Tile>)Delegate.Combine(
-            [.. GlobalEventsManager.Instance.onEntityReachedTile!.GetInvocationList().Where(one => one.Target is AbilityTrigger)])!;
-        var (from, to) = (Grid.Instance.GetGridObject<Tile>(new IntVector2(44, 44))!, Grid.Instance.GetGridObject<Tile>(new IntVector2(45, 44))!);
+        var step = (Action<Entity, Tile, Tile>)Delegate.Combine([.. GlobalEventsManager.Instance.onEntityReachedTile!
+            .GetInvocationList().Where(one => one.Target is AbilityTrigger)])!;
+        var (from, to) = (units[^1].CurrentTile!, Grid.Instance.GetGridObject<Tile>(units[^1].Transform.Position + Vector3.UnitX)!);
         return new($"abilities: a step heard by {step.GetInvocationList().Length} area triggers and eaten piles",
             TimeSpan.FromMicroseconds(150), () => step(units[^1], from, to)) { Runs = 201, MayAllocate = false };
     }

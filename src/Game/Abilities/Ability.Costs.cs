@@ -29,7 +29,8 @@ public sealed partial class Ability
     /// <summary>A use has left something that the player may take back, and have the costs again.</summary>
     public bool IsCancellable => abilityType == AbilityType.Activated
         && activatedAbilityConfig.cancelSettings is var settings && settings.cancelAbility.Alive()
-        && settings.cancelCheckAbility.Alive() && User.OrNone()?.abilities.OrNone()?.HasAbility(settings.cancelCheckAbility) == true;
+        && settings.cancelCheckAbility.Alive()
+        && User.OrNone()?.abilities.OrNone()?.HasAbility(settings.cancelCheckAbility) == true;
 
     static IntWrapper? Biomass => BiomassManager.Instance.OrNone()?.globalBiomass;
 

@@ -140,7 +140,7 @@ public abstract partial class AbilityEffect : GameBehaviour
 
     public void RefreshEffectInstances() => effectInstances.ForEach(static instance => instance?.RefreshActivation());
 
-    /// <summary>Brings the camera to the user, if <see cref="cameraPan"/> asks for it, and keeps it there for these steps.</summary>
+    /// <summary>Brings the camera to the user, if <see cref="cameraPan"/> says so, and holds it for these steps.</summary>
     public IEnumerator WithCamera(IEnumerator? steps)
     {
         var camera = TrackingCam.Instance;
@@ -150,7 +150,8 @@ public abstract partial class AbilityEffect : GameBehaviour
         try
         {
             if (track is not null && camera.IsPanning(track))
-                yield return Wait.Until(() => !camera.Alive() || !camera.IsPanning(track), cameraPatience, "the camera to reach a unit");
+                yield return Wait.Until(() => !camera.Alive() || !camera.IsPanning(track),
+                    cameraPatience, "the camera to reach a unit");
             if (steps is not null)
                 yield return steps;
         }

@@ -31,7 +31,8 @@ public abstract class EffectInstance
     {
         duration = turnsRemaining = _effect.duration;
         (User, AoE, targetGO, sourceAbility) = (_effect.User, _effect.AoE, _target.targetGO, _effect.Ability);
-        hash = TGUIDs.GetNewGUID("EIH_", id => EffectInstanceManager.Instance.effectInstances.Exists(other => other?.hash == id), 50);
+        hash = TGUIDs.GetNewGUID("EIH_",
+            id => EffectInstanceManager.Instance.effectInstances.Exists(other => other?.hash == id), 50);
         var side = User!.turn;
         tickTurn = _effect.tickTurn == AbilityEffect.TurnTick.User ? side
             : side == TurnManager.TurnType.Alien ? TurnManager.TurnType.Human

@@ -87,7 +87,8 @@ public sealed class AbilityTests : IDisposable
     [Fact]
     public void A_reaction_pays_when_its_time_comes_and_does_nothing_if_it_no_longer_can()
     {
-        var (ability, heard) = Probe.Give(grunt, it => (it.isReactionAbility, it.apCost) = (true, 4), probe => probe.word = "act");
+        var (ability, heard) = Probe.Give(grunt, it => (it.isReactionAbility, it.apCost) = (true, 4),
+            probe => probe.word = "act");
 
         Probe.Use(ability);
         Probe.Use(ability);

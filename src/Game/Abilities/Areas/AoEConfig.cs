@@ -43,9 +43,11 @@ public sealed partial class AoEConfig
     public AoEConfig() { }
 
     public AoEConfig(TargetType _origin, TargetConfig.EffectTargetTypes _targetTypes, AoEArea _area, float _radius,
-        IntVector2 _dimensions = default, float _angle = 0, bool _allowThroughLowWalls = false, bool _allowThroughHighWalls = false)
+        IntVector2 _dimensions = default, float _angle = 0,
+        bool _allowThroughLowWalls = false, bool _allowThroughHighWalls = false)
     {
-        (origin, targetConfig.targetTypes, area, radius, dimensions, angle) = (_origin, _targetTypes, _area, _radius, _dimensions, _angle);
+        (origin, targetConfig.targetTypes) = (_origin, _targetTypes);
+        (area, radius, dimensions, angle) = (_area, _radius, _dimensions, _angle);
         (allowThroughLowWalls, allowThroughHighWalls) = (_allowThroughLowWalls, _allowThroughHighWalls);
     }
 
@@ -73,7 +75,7 @@ public sealed partial class AoEConfig
         (allowThroughHighWalls || !WallRays.Hits(WallRays.Height.High, origin, target, _maxRaycastDistance))
         && (allowThroughLowWalls || !WallRays.Hits(WallRays.Height.Low, origin, target, _maxRaycastDistance));
 
-    /// <summary>Writes what the codes below 0 stand for into the record, for good. False when the user has no such number.</summary>
+    /// <summary>Puts numbers in place of the codes below 0, for good. False when the user has no such number.</summary>
     public bool HandleNegatives(Entity? _user)
     {
         if (radius >= 0 && angle >= 0)

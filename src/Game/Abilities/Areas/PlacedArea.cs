@@ -96,7 +96,8 @@ readonly struct PlacedArea
     bool IsInFront(Vector3 way, IntVector2 size)
     {
         var row = Vector3.Dot(way, forward) - frontDistance;
-        return row >= -tolerance && row - tolerance <= size.y - 1 && MathF.Abs(Vector3.Dot(way, right)) - tolerance <= size.x / 2f;
+        return row >= -tolerance && row - tolerance <= size.y - 1
+            && MathF.Abs(Vector3.Dot(way, right)) - tolerance <= size.x / 2f;
     }
 
     static IntVector2 Cells(Vector3 way) => new(Maths.Round(way.X), Maths.Round(way.Z));

@@ -64,7 +64,8 @@ public sealed partial class TargetConfig
     public TargetConfig(EffectTargetTypes _targetTypes) => targetTypes = _targetTypes;
 
     /// <summary>Labels alone ask for units; beside tiles they ask who stands on them.</summary>
-    public bool IsGettingEntities => Has(unitTypes) || Has(EffectTargetTypes.Label) && !Has(tileTypes | EffectTargetTypes.UserTile);
+    public bool IsGettingEntities =>
+        Has(unitTypes) || Has(EffectTargetTypes.Label) && !Has(tileTypes | EffectTargetTypes.UserTile);
     public bool IsGettingFriendOrEnemy => Has(sides);
     public bool IsGettingTiles => Has(tileTypes | EffectTargetTypes.NotUserTile);
 

@@ -1,6 +1,6 @@
 namespace Game.Abilities;
 
-/// <summary>What the player sees while aiming: the range, what can be picked, the crosshair, and what the use would cover.</summary>
+/// <summary>What the player sees while aiming: the range, what can be picked, the crosshair, what a use would cover.</summary>
 sealed class PickDisplay
 {
     const float validAlpha = 0.85f, invalidAlpha = 0.65f;
@@ -46,7 +46,8 @@ sealed class PickDisplay
         if (Highlight.OrNone() is not { } highlight)
             return;
         var zone = ability.aoeRangeEff.OrNone();
-        var colour = !valid ? highlight.invalidColour : zone.Alive() && zone.displayZone ? zone.zoneColour : highlight.rangeAreaColour;
+        var colour = !valid ? highlight.invalidColour
+            : zone.Alive() && zone.displayZone ? zone.zoneColour : highlight.rangeAreaColour;
         highlight.SetWorldCrosshair(reticule.Alive(), reticule.OrNone()?.Position ?? default,
             colour with { A = valid ? validAlpha : invalidAlpha });
         zone.OrNone()?.ShowTiles(reticule);

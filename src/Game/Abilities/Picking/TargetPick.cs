@@ -82,7 +82,8 @@ sealed class TargetPick
         var way = user.actions.OrNone()?.action.OrNone()?.cachedTiles;
         if (way is [])
             return;
-        var origin = way is null ? user.Transform : (way is [.., var before, var last] && IsTaken(last) ? before : way[^1]).Transform;
+        var origin = way is null ? user.Transform
+            : (way is [.., var before, var last] && IsTaken(last) ? before : way[^1]).Transform;
         pickable.AddRange(config.Targets(user, origin));
         area.AddRange(config.AreaTiles(user, origin).Where(tile => tile.InRoom && tile != way?[^1]));
     }

@@ -11,7 +11,8 @@ public sealed partial class Ability : IChecked
         var text = new AbilityDescription(this);
         var trigger = Get<AbilityTrigger>().OrNone();
         if (abilityType == AbilityType.Triggered != trigger.Alive())
-            mistakes.Add(nameof(abilityType), trigger.Alive() ? "only a Triggered ability listens to its trigger" : "it has no trigger");
+            mistakes.Add(nameof(abilityType),
+                trigger.Alive() ? "only a Triggered ability listens to its trigger" : "it has no trigger");
         // Some triggers give and take abilities by themselves.
         if (text.DoesNothing && !trigger.Alive())
             mistakes.Add("it does nothing: give it an effect, a userEffect or a targetEffect");
@@ -64,11 +65,14 @@ public sealed partial class Ability : IChecked
 
     void CheckCancelling(Mistakes mistakes)
     {
-        var (check, cancel) = (activatedAbilityConfig.cancelSettings.cancelCheckAbility, activatedAbilityConfig.cancelSettings.cancelAbility);
+        var settings = activatedAbilityConfig.cancelSettings;
+        var (check, cancel) = (settings.cancelCheckAbility, settings.cancelAbility);
         if (check.Alive() != cancel.Alive())
             mistakes.Add(nameof(activatedAbilityConfig), "taking a use back needs both cancelCheckAbility and cancelAbility");
-        else if (check.Alive() && !cancel!.GetAll<RemoveAbilityEffect>().Exists(effect => effect.abilitiesToRemove.Contains(check)))
-            mistakes.Add(nameof(activatedAbilityConfig), $"{cancel.Name} must remove {check.Name}, or every click gives the costs back");
+        else if (check.Alive()
+            && !cancel!.GetAll<RemoveAbilityEffect>().Exists(effect => effect.abilitiesToRemove.Contains(check)))
+            mistakes.Add(nameof(activatedAbilityConfig),
+                $"{cancel.Name} must remove {check.Name}, or every click gives the costs back");
     }
 
     /// <summary>The defaults are notes to the designer, which no player should read.</summary>

@@ -36,7 +36,8 @@ sealed class AbilityDescription(Ability ability)
     }
 
     string Costs => ability.abilityType != AbilityType.Activated ? ""
-        : Section("Cost", Amount(ability.apCost, "AP") + Amount(ability.biomassCost, "Biomass") + Attacks(ability.attackActionCost))
+        : Section("Cost",
+                Amount(ability.apCost, "AP") + Amount(ability.biomassCost, "Biomass") + Attacks(ability.attackActionCost))
             + Section("Requirements", Attacks(ability.attackActionRequirement));
 
     static string Section(string title, string lines) => lines == "" ? "" : $"<b>{title}</b>\n{lines}\n\n";

@@ -31,6 +31,6 @@ public abstract partial class AbilityEffect
 
     internal string IdleText(Ability owner) => $"{GetType().Name} is not supported by the {owner.abilityType} ability type.";
 
-    internal string NoOriginText =>
-        $"The ability does not provide a {AoE.origin} target to use as the origin for the effect!.  Ability Effect will not work!";
+    internal string NoOriginText => $"The ability does not provide a {AoE.origin} target "
+        + "to use as the origin for the effect!.  Ability Effect will not work!";
 }

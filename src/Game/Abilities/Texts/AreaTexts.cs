@@ -61,7 +61,8 @@ public sealed partial class TargetConfig
             _ => Either("all units", "a unit"),
         };
 
-        string Tiles() => (Any(EffectTargetTypes.Tile), Any(EffectTargetTypes.NotUserTile), Any(EffectTargetTypes.UserTile)) switch
+        string Tiles() => (Any(EffectTargetTypes.Tile), Any(EffectTargetTypes.NotUserTile),
+            Any(EffectTargetTypes.UserTile)) switch
         {
             (true, true, _) or (false, true, false) =>
                 Either("all tiles that aren't the user's tile", "a tile that isn't the user's tile"),

@@ -78,7 +78,7 @@ public sealed class AreaTests
     [InlineData(false, false, "..... .###. .##..")]
     [InlineData(true, false, "..... ####. ###..")]
     [InlineData(false, true, ".#### .#### .##.#")]
-    public void Walls_stop_it_and_a_tile_that_carries_an_obstacle_is_never_in_it(bool throughLow, bool throughHigh, string expected)
+    public void Walls_stop_it_and_a_tile_with_an_obstacle_is_never_in_it(bool throughLow, bool throughHigh, string expected)
     {
         using var arena = new Arena(Walled, Marks);
         var user = arena.Place(2, 0, Faction.Alien);
@@ -118,7 +118,8 @@ public sealed class AreaTests
                 (wall.Transform.Position, wall.Transform.Angles) =
                     (new(random.NextSingle() * 4, 0, random.NextSingle() * 4), new(0, random.Next(180), 0));
             foreach (var (a, b) in places.SelectMany(a => places.Select(b => (a, b))))
-                Assert.Equal(!Physics.Ray(a with { Y = 0.3f }, b - a, out _, Vector3.Distance(a, b), Layers.Mask("Vision")),
+                Assert.Equal(
+                    !Physics.Ray(a with { Y = 0.3f }, b - a, out _, Vector3.Distance(a, b), Layers.Mask("Vision")),
                     AvoidsWall(a, b, allowThroughLowWalls: true, allowThroughHighWalls: false, float.MaxValue));
         }
     }

@@ -118,7 +118,8 @@ public sealed class PickTests : IDisposable
         {
             var config = it.activatedAbilityConfig;
             (config.pickMode, config.pickConfig.radius) = (ActivatedAbilityConfig.PickMode.Manual, 1);
-            config.pickConfig.targetConfig.targetTypes = TargetConfig.EffectTargetTypes.Enemy | TargetConfig.EffectTargetTypes.EmptyTile;
+            config.pickConfig.targetConfig.targetTypes =
+                TargetConfig.EffectTargetTypes.Enemy | TargetConfig.EffectTargetTypes.EmptyTile;
             config.pickEffectSettings.pickEffect = PickEffectSettings.PickEffect.RotateTileSprite;
             config.pickEffectSettings.highlightTileColour = new(1, 0, 0);
         }, probe => (probe.word, probe.aoeConfig.origin) = ("act", TargetType.CursorTile));

@@ -22,7 +22,7 @@ public sealed class SwarmTests : IDisposable
     [InlineData("Matriarch", 270, 10, 5)]
     [InlineData("Striker", 270, 12, 6)]
     [InlineData("Striker", 90, 16, 6)]
-    public void An_ambush_does_what_its_preview_shows_and_its_bonus_is_for_one_blow(string type, float facing, int ambush, int plain)
+    public void An_ambush_does_what_its_preview_shows_for_one_blow(string type, float facing, int ambush, int plain)
     {
         var (alien, guard) = (ground.Place(type, 2, 2), Tough(3, 2, facing));
         var hit = Game.Actions.Attack.PrepareDamageResult(alien.MainAttack!, alien, guard, alien.Transform.Position);

@@ -28,8 +28,8 @@ public sealed class AbilityTextTests
             + "\n\nThe unit's <color=#00ff00ff>HP</color> value is: \n  * below 50% of the maximum value "
             + "\n\n<b>Upon activating:</b>\n\n - The costs are applied.\n\n - The ability can't be used for another 1 turn"
             + "\n\n - 0.5 seconds after activating, it bites at the start of the Opponent's turn for 3 turns."
-            + "\n\n - Immediately, it spits.  <color=yellow>Warning: The ability does not provide a TriggerTarget target to use as "
-            + "the origin for the effect!.  Ability Effect will not work!</color>", ability.Description);
+            + "\n\n - Immediately, it spits.  <color=yellow>Warning: The ability does not provide a TriggerTarget target "
+            + "to use as the origin for the effect!.  Ability Effect will not work!</color>", ability.Description);
     }
 
     [Theory]
@@ -63,7 +63,8 @@ public sealed class AbilityTextTests
     [InlineData("Ability: { abilityType: Passive }", "it does nothing")]
     [InlineData("Ability, HealEffect", "You won't be able to pick anything")]
     [InlineData("Ability: { abilityType: Triggered, isBuff: true }, OnSpawnTrigger", "goes when the next turn starts")]
-    [InlineData("Ability: { abilityType: Passive }, HealEffect, HealEffect: { aoeConfig: { targetConfig: { targetTypes: User } } }",
+    [InlineData("Ability: { abilityType: Passive }, HealEffect, "
+        + "HealEffect: { aoeConfig: { targetConfig: { targetTypes: User } } }",
         "counts only with usePreviousAoE: false")]
     [InlineData("Ability: { abilityType: Triggered }, OnPreHitTrigger: { attackerTypes: User }, "
         + "HealEffect: { aoeConfig: { origin: Attacker } }", "HealEffect works around the Attacker")]
