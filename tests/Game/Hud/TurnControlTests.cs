@@ -44,6 +44,28 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Escape_closes_one_thing_at_a_time_a_pick_the_page_for_sound_and_the_menu()
+    {
+        var spit = Give("Spit", picks: true);
+        Select(grunt);
+        run.Press(Key.One);
+        Assert.Equal((false, false), (AfterEscape(), spit.isPicking));
+
+        Assert.True(AfterEscape());
+        run.Click(PauseMenu.Instance!.audioButton!);
+        Assert.NotNull(Scenes.First<AudioSettingsPanel>());
+        Assert.Equal((true, null), (AfterEscape(), Scenes.First<AudioSettingsPanel>()));
+        Assert.False(AfterEscape());
+
+        bool AfterEscape()
+        {
+            run.Press(Key.Escape);
+            run.Frames(2);
+            return TimeManager.Instance.paused;
+        }
+    }
+
+    [Fact]
     public void A_controller_fills_a_bar_from_nothing_each_time_unless_another_has_the_bar()
     {
         var (bar, key) = (Scenes.First<HoldInputUI>()!, Key.PadNorth);

@@ -30,6 +30,7 @@ public sealed class UnitSignTests : HudTest
     public void Pips_follow_the_attacks_and_a_spent_one_gives_up_its_room()
     {
         var row = Overhead.Below<AttackActionUILayout>()!;
+        Assert.NotNull(row);
         grunt.SetAttackActions(3);
         grunt.attackActions.data.Value = 1;
         Assert.Equal([false, true, true], row.displayedElements.Select(pip => pip.IsSpent));

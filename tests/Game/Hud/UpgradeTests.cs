@@ -99,3 +99,17 @@ public sealed class UpgradeNavigationTests
     public void Down_from_an_upgrade_never_leads_beyond_the_bar(int from, int upgrades, int abilities, int to) =>
         Assert.Equal(to, UnitCardTemplate.NavigateDownIndex(from, upgrades, abilities));
 }
+
+public sealed class MissionUpgradeTests
+{
+    [Fact]
+    public void What_the_outpost_bans_and_points_out_outlasts_a_save()
+    {
+        using var run = new TestRun("Level_Outpost").Reloaded();
+        run.Until(() => TurnManager.Instance.waitsForPlayer);
+        Scenes.Object("Disruptor")!.Get<UIInfo>()!.Select();
+
+        Assert.Equal([("Jinx", false), ("Leech", true)],
+            HUD.Instance!.AllBelow<BiomassUpgradeButton>().Select(button => (button.upgrade!.Name, button.IsShimmering)));
+    }
+}

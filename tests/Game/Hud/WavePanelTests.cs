@@ -82,7 +82,9 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         Assert.Equal("Transform To Disruptor, Early", Offered);
 
         run.Click(Shown("Waves/Panel/Plate").Get<Button>()!);
-        Assert.Equal("Tough", Hud.AllBelow<PassiveAbilityButton>().Single().Ability!.displayName);
+        var passive = Hud.AllBelow<PassiveAbilityButton>().Single();
+        run.Point(Hand.MiddleOf(passive));
+        Assert.StartsWith("Tough|", Words(passive.Object), StringComparison.Ordinal);
         Select(guard);
         Assert.Equal(("", false), (Offered, Shown("Waves/Sheet").Active));
     }

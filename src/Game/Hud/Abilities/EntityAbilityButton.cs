@@ -169,6 +169,8 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
         else if (CanUseAbility && mainButton.Interactable)
         {
             onAbilityUsed.OrNone()?.PlayClip(Vector3.Zero);
+            // It would lie over the targets.
+            tooltip.HideTooltip();
             AbilityUse.Begin(Ability!);
             mainButton.Interactable = CanBeCancelled;
             if (!mainButton.Interactable)

@@ -1,6 +1,3 @@
-using QUON.Utils;
-using UI.Battle;
-
 /// <summary>
 /// What the player sees of a unit besides its figure: its name, its face, what floats over it and lies under it.
 /// </summary>
@@ -46,8 +43,6 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
 
     readonly Listening on = new();
     Entity user = null!;
-    APCounter? apCounter;
-    AttackActionUILayout? attackActionDisplay;
 
     [GameSave] public bool CanBeSelected { get => canBeSelected; set => canBeSelected = value; }
 
@@ -63,7 +58,7 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
 
     public Sprite? ProfilePicture => profilePicture ?? user.animationConfig.OrNone()?.ProfilePicture;
 
-    public bool DisplayAnyUI => user.Alive() && IsInView && user.CurrentTile.Alive();
+    public bool DisplayAnyUI => user.Alive() && IsInView && FogOfWarManager.SwarmerSeeTile(user.CurrentTile);
     public bool DisplayStatsBar => (DisplayHealth || DisplayArmour || DisplayAttackActions) && DisplayAnyUI;
     public bool DisplayAttackActions => displayStatsBar && displayAttackActions && DisplayAnyUI;
     public bool DisplayHealth => displayStatsBar && displayHealth;
@@ -123,36 +118,14 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         var events = user.events;
         events.onDeathInternal.Add(OnDeath);
         events.onRevive.Add(OnRevive);
-        events.onActionFinish.Add((_, _) => OnUIColliderUpdate());
+        events.onActionFinish.Add((_, _) => OnSurroundingsChange());
         events.onFactionChange.Add((_, _) => ChangeAPCounterState(isSelected));
         events.onRendererVisible.Add(OnSightChange);
         events.onRendererInvisible.Add(OnSightChange);
         events.onEnterHidingSpot.Add(_ => EnableWorldCanvasInfo(false));
         events.onExitHidingSpot.Add(_ => OnSightChange());
         on.Change(user.ap.data, (_, _) => ShowPoints());
-        on.FogChange(OnUIColliderUpdate);
-    }
-
-    void AddSigns(DefaultPrefabs templates)
-    {
-        GroupAttackTile = Attach(templates.groupAttackTile);
-        GroupAttackTile.OrNone()?.SetActive(false);
-        if (Attach(templates.unitWorldspaceCanvasNew.OrNone()?.Object).OrNone() is not { } canvas)
-            return;
-        canvas.Transform.LocalPosition = new(0, worldCanvasOffset, 0);
-        uiParent = canvas.Get<LifeformUIParentWorldCanvas>();
-        groupAttackMarker = canvas.Below<GroupAttackUIMarker>(inactive: true);
-        attackActionDisplay = canvas.Below<AttackActionUILayout>();
-        attackActionDisplay.OrNone()?.InitAttackActionDisplay(user);
-        EnableWorldCanvasInfo(true);
-    }
-
-    SceneObject? Attach(SceneObject? template)
-    {
-        var sign = template.OrNone()?.Copy(Object);
-        if (sign.Alive())
-            sign.Tag = "NoSave";
-        return sign;
+        on.FogChange(OnSurroundingsChange);
     }
 
     public override async Task OnPostLoad()
@@ -160,48 +133,6 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         await base.OnPostLoad();
         EnableWorldCanvasInfo(!user.hidingSpot.Alive());
     }
-
-    void OnSightChange()
-    {
-        EnableWorldCanvasInfo(true);
-        OnUIColliderUpdate();
-    }
-
-    /// <summary>What floats over it, as far as the player may see the unit.</summary>
-    public void EnableWorldCanvasInfo(bool enable)
-    {
-        if (!uiParent.Alive())
-            return;
-        ChangeAPCounterState(enable);
-        uiParent.EnableStatsBar(enable && displayStatsBar && IsInView);
-        if (enable && DisplayAttackActions)
-            attackActionDisplay.OrNone()?.Reveal();
-        else
-            attackActionDisplay.OrNone()?.Hide();
-    }
-
-    public void ChangeAPCounterState(bool state)
-    {
-        if (!uiParent.Alive())
-            return;
-        var isShown = state && displayAPCounter && IsInView;
-        uiParent.EnableAPCounterBar(isShown);
-        if (isShown && !apCounter.Alive())
-        {
-            apCounter = uiParent.Below<APCounter>().OrNone() ?? BorrowCounter(uiParent);
-            ShowPoints();
-        }
-        apCounter.OrNone()?.Object.SetActive(isShown);
-    }
-
-    static APCounter? BorrowCounter(LifeformUIParentWorldCanvas canvas)
-    {
-        var counter = DefaultPrefabs.Instance.apCounter.OrNone() is { } template ? ObjectPool.Spawn(template) : null;
-        canvas.ResetApCounter(counter.OrNone()?.Transform);
-        return counter;
-    }
-
-    void ShowPoints() => apCounter.OrNone()?.SetAPStringText($"{user.ap.data.Value}");
 
     void OnDeath()
     {
@@ -219,21 +150,4 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         uiGO.OrNone()?.SetActive(true);
         EnableWorldCanvasInfo(true);
     }
-
-    /// <summary>One that it laid earlier stays where it is.</summary>
-    public void AddOverwatchTile(Transform? _place)
-    {
-        if (!_place.Alive() || DefaultPrefabs.Instance.OrNone()?.overwatchTile.OrNone() is not { } template)
-            return;
-        // Each lies a hair above those that are there, or they would flicker.
-        var below = Grid.Instance.GetGridObjectsWithComponent<OverwatchTile>(_place.Position).Count;
-        overwatchTile =
-            InstantiateWrapper.Instantiate(template, _place.Position + new Vector3(0, 0.005f * below, 0), Quaternion.Identity);
-        overwatchTile.SetParent(Grid.Instance.Object);
-    }
-
-    public void RemoveOverwatchTile() => overwatchTile.OrNone()?.Destroy();
 }
-
-/// <summary>Marks the sign on a tile that a unit watches over.</summary>
-public sealed class OverwatchTile : Component;
