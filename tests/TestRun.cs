@@ -31,8 +31,7 @@ sealed class TestRun : IDisposable
     };
 
     /// <param name="userFolder">Another run's, to go on with what its player has; else an empty one.</param>
-    /// <param name="bothSides">The test commands the humans, too.</param>
-    public TestRun(string? scene = null, int seed = 1, string? userFolder = null, bool bothSides = false)
+    public TestRun(string? scene = null, int seed = 1, string? userFolder = null)
     {
         UserFolder.Use(userFolder ?? Path.Combine(userFolders.FullName, $"{++runs}"));
         foreach (var (field, first) in statics)
@@ -40,7 +39,6 @@ sealed class TestRun : IDisposable
                 Empty(field.GetValue(null));
             else
                 field.SetValue(null, first);
-        TurnManager.playerHasBothSides = bothSides;
         Loop.Start(seed);
         Log.Written += Listen;
         if (scene is not null)

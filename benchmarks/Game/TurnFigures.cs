@@ -25,6 +25,7 @@ static class TurnFigures
 
             // A guard's path comes without the turn and the sound.
             var guard = LifeformManager.Instance.HumanEntities.Find(human => human.MainAttack.Alive())!;
+            guard.commands!.isControllable = true;
             reach = Select(guard);
             yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2),
                 () => ShowAnew(guard, reach[next++ % reach.Count])) { MayAllocate = false };
@@ -37,7 +38,6 @@ static class TurnFigures
     {
         Loop.Start(seed: 1);
         UserFolder.Use(Directory.CreateTempSubdirectory("battle").FullName);
-        TurnManager.playerHasBothSides = true;
         LoadLevel.Open("Level_Outpost");
         while (!TurnManager.Instance.waitsForPlayer)
             Loop.Frame(frameTime);
@@ -64,7 +64,6 @@ static class TurnFigures
 
     static void StartBattle(int guards)
     {
-        TurnManager.playerHasBothSides = false;
         Loop.Start(seed: 1);
         var managers = new SceneObject("Managers");
         managers.Add<InitialisationManager>().enabled = false;

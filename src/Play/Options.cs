@@ -2,7 +2,6 @@
 sealed record Options
 {
     public string Scene { get; private set; } = LoadLevel.FirstScene;
-    public bool BothSides { get; private set; }
     public int? Seed { get; private set; }
     public int? Frames { get; private set; }
     public string? Picture { get; private set; }
@@ -15,7 +14,6 @@ sealed record Options
     static readonly (string Name, string Value, string Does, Action<Options, string> Set)[] all =
     [
         ("--scene", "NAME", "start in this scene of content/scenes", (o, text) => o.Scene = text),
-        ("--both-sides", "", "the humans take their orders from the player, too", (o, _) => o.BothSides = true),
         ("--seed", "N", "the same number brings the same luck", (o, text) => o.Seed = Number("--seed", text, 0)),
         ("--frames", "N", "end so many frames after the scene has started", (o, text) => o.Frames = Number("--frames", text, 1)),
         ("--picture", "FILE", "write the last frame to this .png file; without --frames, the 60th", (o, text) => o.Picture = Png(text)),

@@ -67,7 +67,6 @@ Desktop.Run(
         if (isForgetful)
             ProblemNotice.Tell("The game can't write to its data folder, so nothing that you do now will be kept.");
         Tarnwick.DeveloperConsole.isAllowed = options.Console;
-        TurnManager.playerHasBothSides = options.BothSides;
         if (LoadLevel.IsLevel(options.Scene))
             LoadLevel.Open(options.Scene);
         else

@@ -3,9 +3,8 @@ public class OptionsTests
     [Fact]
     public void Options_are_read_and_a_picture_is_taken_of_the_sixtieth_frame()
     {
-        var options = Options.Read("--scene", "Level_Test", "--both-sides", "--seed", "7", "--picture", "a.png");
+        var options = Options.Read("--scene", "Level_Test", "--seed", "7", "--picture", "a.png");
         Assert.Equal(("Level_Test", 7, 60, "a.png"), (options.Scene, options.Seed, options.Frames, options.Picture));
-        Assert.Equal((true, false), (options.BothSides, Options.Read().BothSides));
         Assert.Equal(5, Options.Read("--picture", "a.png", "--frames", "5").Frames);
     }
 

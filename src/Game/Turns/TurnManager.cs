@@ -31,13 +31,6 @@ public sealed partial class TurnManager : Component
     /// <summary>Fills meanwhile.</summary>
     public Picture? endTurnProgressFill;
 
-    /// <summary>
-    /// The player commands both sides: the computer plays no unit, every turn waits for orders, and no fog hides either side.
-    /// Set it before a level opens.
-    /// </summary>
-    public static bool playerHasBothSides;
-
-    readonly Dictionary<TurnType, Entity> lastSelectedOf = [];
     bool buttonPressed;
     SceneObject? lastSelectedGO;
     float cameraTime;
@@ -61,7 +54,7 @@ public sealed partial class TurnManager : Component
     /// <summary>The turn goes on until the player ends it.</summary>
     public bool waitsForPlayer { get; private set; }
 
-    public static bool IsPlayersTurn => currentTurn == TurnType.Alien || playerHasBothSides;
+    public static bool IsPlayersTurn => currentTurn == TurnType.Alien;
 
     public static bool IsValidTurn(TurnType turn) =>
         turn == currentTurn || turn == TurnType.Any && currentTurn != TurnType.None;
@@ -110,8 +103,6 @@ public sealed partial class TurnManager : Component
             turnCount++;
             Log.Info("[TurnManager] Human Start Turn");
             yield return Run(StartTurn(TurnType.Human));
-            if (playerHasBothSides)
-                yield return WaitForPlayer();
             if (Reactions.Instance.ShouldHandleReactions)
                 yield return Reactions.Instance.HandleReactions();
             yield return Run(EndTurn(TurnType.Human));
@@ -159,7 +150,7 @@ public sealed partial class TurnManager : Component
             Log.Warning("Pause Menu is Currently Disabled So Chilax");
 
         if (IsPlayersTurn && !Cutscene.current.Alive())
-            Reselect(playerHasBothSides ? FirstToCommand : LastSelected);
+            Reselect(LastSelected);
         while (IsCameraBusy)
             yield return null;
         if (Reactions.Instance.ShouldHandleReactions)
@@ -171,11 +162,6 @@ public sealed partial class TurnManager : Component
 
     SceneObject? LastSelected =>
         !lastSelectedEnt.Alive() ? lastSelectedGO : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null;
-
-    /// <summary>Each side goes on with the unit that it left off with. The battle itself begins with nothing selected.</summary>
-    SceneObject? FirstToCommand => turnCount == 1 ? null
-        : lastSelectedOf.GetValueOrDefault(currentTurn).OrNone() is { IsAlive: true } last ? last.Object
-        : levelEntities.Find(unit => unit.Alive() && unit.IsAlive && unit.commands.Alive()).OrNone()?.Object;
 
     static List<Entity> UnitsOf(TurnType side) => [.. LifeformManager.Instance.AllEntities
         .Where(entity => entity.Alive() && entity.Object.Active && !entity.isExiled && entity.turn == side)
@@ -200,7 +186,7 @@ public sealed partial class TurnManager : Component
         foreach (var entity in levelEntities)
         {
             currentEntity = entity;
-            if (entity.Alive() && entity.Object.ActiveSelf && !playerHasBothSides)
+            if (entity.Alive() && entity.Object.ActiveSelf)
                 yield return DoEntityTurn(entity);
             if (Reactions.Instance.ShouldHandleReactions)
                 yield return Reactions.Instance.HandleReactions();
@@ -210,15 +196,18 @@ public sealed partial class TurnManager : Component
         currentEntity = null;
     }
 
-    static IEnumerator DoEntityTurn(Entity entity)
+    IEnumerator DoEntityTurn(Entity entity)
     {
         var ai = entity.Below<EntityAI>();
         while (entity.Alive() && entity.tutorialPause)
             yield return null;
         if (!ai.Alive())
             yield break;
-        // Run by what plays the unit: when that leaves the battle in the middle of its turn, the next one acts.
-        yield return ai.Run(ai.DoTurn(entity));
+        // Not run by the unit: one that is switched off in its turn must still come to the end of it.
+        var turn = Run(ai.DoTurn(entity));
+        while (ai.Alive() && !turn.IsDone)
+            yield return null;
+        turn.Stop();
         if (ai.Alive())
             entity.OnTurnEnd();
     }
@@ -233,7 +222,7 @@ public sealed partial class TurnManager : Component
         if (!PlayerState.Instance.isTutorialComplete)
             TutorialEvents.onEndTurn?.Invoke(turnType);
         // Units that the computer plays have ended theirs already.
-        if (turnType == TurnType.Alien || playerHasBothSides)
+        if (turnType == TurnType.Alien)
             foreach (var entity in levelEntities)
                 if (entity.Alive())
                     entity.OnTurnEnd();
@@ -255,7 +244,7 @@ public sealed partial class TurnManager : Component
             return;
         lastSelectedGO = _selected;
         if (_selected.Get<Entity>().OrNone() is { } unit)
-            lastSelectedEnt = lastSelectedOf[unit.turn] = unit;
+            lastSelectedEnt = unit;
     }
 
     static void ShowCursor(TurnType _turn)

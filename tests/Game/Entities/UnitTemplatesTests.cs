@@ -49,7 +49,7 @@ public sealed class UnitTemplatesTests
             "side, turn and first label agree");
         yield return (unit.commands!.isControllable == isAlien && unit.vision!.revealFog == isAlien,
             "the player commands the aliens and sees with their eyes only");
-        yield return (isAlien || unit.HasLabel("Civilian")
+        yield return (isAlien || !unit.MainAttack.Alive()
             || unit.unit!.showInvestigateTile && unit.unit.showLastEnemyTile, "guards show where they will search");
         yield return (unit.AniController!.AllBelow<Renderer>(inactive: true)
             .TrueForAll(mesh => mesh.Above<ModelOption>(inactive: true).Alive()),

@@ -26,6 +26,7 @@ public sealed class BattleHintsTests : IDisposable
     [Fact]
     public void The_hint_tells_what_a_second_click_would_do_or_why_nothing()
     {
+        run.MakeHumansDummies();
         var grunt = Named("Grunt");
         Taps.Select(grunt.Object);
         Assert.Equal(Hint.Order, After(grunt));

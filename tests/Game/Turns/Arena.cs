@@ -18,7 +18,7 @@ sealed class Arena : IDisposable
     /// <summary>A figure that does as the test says.</summary>
     const string Puppet = """
         parameters: { CanMove: { Bool: true }, TurnsToFix: Int, InteractAnimation: Float,
-          AlertState: Int, IdleState: Int, IsActor: Bool, GetHurt: Trigger }
+          MechRotation: Float, AlertState: Int, IdleState: Int, IsActor: Bool, GetHurt: Trigger }
         layers: { Base: { states: { Idle: } } }
         """;
 

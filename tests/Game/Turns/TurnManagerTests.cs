@@ -63,7 +63,8 @@ public sealed class TurnManagerTests
                 unit.Object.Destroy();
             else
                 unit.Object.SetActive(false);
-            yield return Wait.Until(() => false);
+            // As a pass does, it goes on for as long as the unit is there.
+            yield return unit.Run(new object[] { Wait.Until(() => false) }.GetEnumerator());
         }
     }
 
@@ -90,7 +91,7 @@ public sealed class TurnManagerTests
     public void A_camera_that_never_arrives_holds_up_the_battle_only_for_a_while()
     {
         using var run = new TestRun("Level_Outpost");
-        run.Until(() => TurnManager.Instance.waitsForPlayer);
+        run.MakeHumansDummies();
         CameraManager.Instance.enabled = false;
         FocusPointCam.Instance.SetCurrent(new SceneObject("Out of reach").Add<FocusPoint>());
         TurnManager.Instance.OnButtonPress();
@@ -175,22 +176,6 @@ public sealed class TurnManagerTests
         Battle.Turns.ResetTimer();
         battle.Frames(2);
         Assert.Equal(turn, currentTurn);
-    }
-
-    [Fact]
-    public void The_player_may_command_both_sides()
-    {
-        using var battle = new Battle();
-        playerHasBothSides = true;
-        battle.Human("Guard", 0, _ => throw new InvalidOperationException("The computer plays."));
-        battle.Start();
-        battle.EndTurn();
-        battle.Seconds(3);
-        Assert.Equal(TurnType.Human, currentTurn);
-
-        Battle.Turns.OnButtonPress();
-        battle.Until(() => currentTurn == TurnType.Alien, seconds: 1);
-        Assert.Equal(["Guard starts", "Guard ends"], battle.Heard);
     }
 
     [Fact]

@@ -46,7 +46,6 @@ public sealed class EntityCommands : Component, ISelectable
     protected override void OnCreate()
     {
         user = Get<Entity>()!;
-        isControllable |= TurnManager.playerHasBothSides && user.turn == TurnManager.TurnType.Human;
         user.ap.data.onValueChanged += (_, _) => UpdateMoveArea();
         user.events.onAbilityActivate.Add((_, _, _) => UpdateMoveArea());
         user.events.onAbilityBegin.Add((_, _, _) => UpdateMoveArea());

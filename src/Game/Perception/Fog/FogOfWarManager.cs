@@ -58,7 +58,7 @@ public sealed partial class FogOfWarManager : Component
         Log.Info("Recalculating Fog Of War");
         if (!enabled)
             return;
-        if (revealAll || TurnManager.playerHasBothSides)
+        if (revealAll)
         {
             gameTiles.Living().ForEach(Uncover);
         }

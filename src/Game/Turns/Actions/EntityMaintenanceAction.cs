@@ -69,7 +69,7 @@ public sealed class EntityMaintenanceAction : BasicAction
             yield break;
         }
         if (TurnsToFix <= 0)
-            yield return user!.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, focus);
+            yield return Face(user!, EntityRotation.RotationMethod.Smart, focus.Transform.Position - user!.Transform.Position);
         See(false);
         TurnsToFix = turnsToProcess;
         if (turnsToProcess > 0)

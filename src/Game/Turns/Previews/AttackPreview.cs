@@ -85,7 +85,7 @@ public sealed class AttackPreview : Component, IInteractable
 
     static bool MayAttack(Entity attacker, AttackConfig attack, Entity defender) =>
         defender.IsRendererVisible && defender.canBeAttacked && attacker.faction != defender.faction
-        && (attacker.faction != Faction.Human || TurnManager.playerHasBothSides)
+        && attacker.faction != Faction.Human
         && !DisableUnitActionPassiveEffect.IsActionDisabled(attacker, DefaultActions.Instance.attack)
         && attacker.abilities.OrNone() is { HasAbilityInUse: false }
         && !GroupAttack.LeavesOut(attacker) && Attack.CanPay(attacker, attack);

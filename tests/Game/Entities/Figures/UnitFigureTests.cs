@@ -252,6 +252,7 @@ public sealed class UnitFigureTests
         {
             var manager = new SceneObject("Mutagen", new Transform());
             manager.Add<Singleton>().singletonType = manager.Add<MutagenManager>();
+            manager.Add<EffectInstanceManager>();
             manager.Copy();
         }
         return Templates.Get(address)!.Copy(new(x, 0, 0), Quaternion.Identity).Get<Entity>()!;

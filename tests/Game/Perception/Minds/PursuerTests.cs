@@ -56,7 +56,7 @@ public sealed class PursuerTests : IDisposable
     [InlineData("Vuzirur", 5, "", "2,1 10")]
     [InlineData("Vuzirur", 4, "cautious", "0,1 10 4,1")]
     [InlineData("Azar", 1, "", "0,1 10")]
-    [InlineData("Azar", 3, "", "2,1 10")]
+    [InlineData("Azar", 3, "spent", "2,1 10")]
     [InlineData("Azar", 4, "cautious", "0,1 10")]
     [InlineData("Azar", 3, "rooted", "0,1 10")]
     public void An_alien_in_sight(string kind, int alienX, string how, string outcome)

@@ -7,7 +7,7 @@ sealed class CameraRun : IDisposable
     {
         new SceneObject("GameStateManager").Add<GameStateManager>();
         Rig = MakeRig();
-        TurnManager.playerHasBothSides = true;
+        Arena.Turn(TurnManager.TurnType.Alien);
         run.Frames(2);
         LookAt(Vector3.Zero);
     }

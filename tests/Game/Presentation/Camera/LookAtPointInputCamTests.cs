@@ -71,7 +71,7 @@ public sealed class LookAtPointInputCamTests
 
     public static TheoryData<string, Action> Obstacles => new()
     {
-        { "the other side's turn", () => TurnManager.playerHasBothSides = false },
+        { "the other side's turn", () => Arena.Turn(TurnManager.TurnType.Human) },
         { "the menu", () => new SceneObject("Menu").Add<CanvasGroup>().Object.Add<InGameMenu>() },
         { "a lesson", () => Tutorial.IsTutorialDisplaying = true },
         { "the end", () => GameStateManager.Instance.currentGameState = GameState.Loss },

@@ -10,7 +10,7 @@ public sealed class GroupAttackTests : IDisposable
 
     public GroupAttackTests()
     {
-        run.Until(() => TurnManager.Instance.waitsForPlayer);
+        run.MakeHumansDummies();
         (Entity, int, int)[] places =
             [(guard, 4, 2), (aliens[0], 3, 2), (aliens[1], 7, 2), (aliens[2], 3, 0), (aliens[3], 0, 1)];
         foreach (var (unit, x, y) in places)

@@ -9,6 +9,7 @@ sealed class ImpatientPlayer(int seed)
 {
     static readonly Key[] cameraKeys = [Key.W, Key.A, Key.S, Key.D, Key.Q, Key.E, Key.PageUp, Key.PageDown, Key.Tab];
     static readonly Key[] commandKeys = [Key.Enter, Key.Space, Key.G, Key.Escape, Key.PadNorth];
+    static readonly Key[] abilityKeys = [Key.One, Key.Two, Key.Three, Key.Four, Key.Five];
 
     readonly Random dice = new(seed);
     readonly bool lovesGroups = seed % 2 == 0, lovesHiding = seed % 3 == 0, isRestless = seed % 5 == 0;
@@ -32,7 +33,9 @@ sealed class ImpatientPlayer(int seed)
     /// <summary>One thing, whatever is on the screen.</summary>
     public void Act()
     {
-        if (!TurnManager.Instance.Alive())
+        if (!TurnManager.Instance.Alive() && Scenes.Object("Quit(Clone)").Alive())
+            Hold(Key.Escape, 0);
+        else if (!TurnManager.Instance.Alive())
             Press("Open");
         else if (IsAway)
             Press(OneOf("Restart", "Leave"));
@@ -47,19 +50,21 @@ sealed class ImpatientPlayer(int seed)
         Dawdle(OneOf(0, 0, 0.3f, isRestless ? 0 : 2));
     }
 
-    /// <summary>Back to the battle, if he is away from it.</summary>
+    /// <summary>Back to the battle, if he is away from it, and out of aiming.</summary>
     public void Return()
     {
         if (IsAway)
             Act();
         else if (PauseMenu.IsPauseMenuActive)
             Press("Resume");
+        else if (Selected.OrNone()?.abilities.OrNone()?.AbilityInUse.OrNone() is { isPicking: true })
+            Tap(Selected, times: 1);
         Frame();
     }
 
     void Command()
     {
-        var own = Units.FindAll(unit => unit.turn == TurnManager.currentTurn);
+        var own = Units.FindAll(unit => unit.faction == Faction.Alien);
         var idle = own.FindAll(unit => unit.HasAP && !unit.actions!.HasOrder);
         var isTime = Chance(idle.Count > 0 ? 6 : 50);
         if (isTime && GroupAttack.Instance.IsSomeOneGroupAttacking)
@@ -70,8 +75,19 @@ sealed class ImpatientPlayer(int seed)
             Press("Switch");
         else if (Selected.OrNone() is not { } unit || Chance(idle.Contains(unit) ? 10 : 50))
             Tap(Any(OneOf(idle, idle, own, Units)), times: 1);
+        else if (Chance(20))
+            UseAbility(unit);
         else
             Tap(TargetOf(unit), times: OneOf(1, 2, 2, 2, 2, 2, 3));
+    }
+
+    /// <summary>Mostly he aims where he may; sometimes he forgets what he was about.</summary>
+    void UseAbility(Entity unit)
+    {
+        Hold(OneOf(abilityKeys), OneOf(0, 2, 2));
+        if (unit.abilities!.AbilityInUse.OrNone() is { isPicking: true } aimed && Chance(85))
+            Tap(Any(aimed.activatedAbilityConfig.pickConfig.Targets(unit, unit.Transform).ConvertAll(found => found.Get<Tile>().OrNone() ?? (Component)found.Transform)),
+                times: OneOf(1, 2, 2, 2));
     }
 
     /// <summary>Mostly what makes sense: else nobody would ever meet.</summary>

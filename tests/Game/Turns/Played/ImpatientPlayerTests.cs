@@ -9,8 +9,8 @@ public sealed class ImpatientPlayerTests
 {
     const int deedsInABurst = 6;
 
-    /// <summary>Seconds for the longest thing that can be under way.</summary>
-    const float patience = 25;
+    /// <summary>Seconds for the longest thing that can be under way: the turn of a garrison in alarm.</summary>
+    const float patience = 70;
 
     /// <summary>More than pools, remains and the marks of all tiles add to a battle.</summary>
     const int mostNewObjects = 600;
@@ -54,7 +54,8 @@ public sealed class ImpatientPlayerTests
                 if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
                     Check(isLong, firstObjects ??= CountObjects());
                 else
-                    faults.Add("The battle doesn't come to rest.");
+                    faults.Add($"The battle doesn't come to rest, in {string.Join(", ", Scenes.Loaded.Select(scene => scene.Name))}"
+                        + $" with the pointer over {Interface.At(Input.Pointer).Path()}.");
                 faults.AddRange(run.TakeErrors());
                 Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
             }
@@ -73,7 +74,11 @@ public sealed class ImpatientPlayerTests
     {
         if (LoadLevel.IsLevel(scene.Name))
             GlobalEventsManager.Instance.onAPChanged.Add((old, now, unit) =>
-                Expect(now >= old || now >= 0 && unit.turn == TurnManager.currentTurn, $"{unit} spends what it may not."));
+                Expect(now >= old || now >= 0 && (unit.turn == TurnManager.currentTurn || IsTaken(unit, now)),
+                    $"{unit} spends what it may not."));
+
+        // By work that is under way when the battle begins, or by an ability that lowers the most that it can have.
+        static bool IsTaken(Entity unit, int now) => unit.HasLabel("Civilian") || now >= unit.ap.max.Value;
     }
 
     static bool ComeToRest(ImpatientPlayer player, float seconds)
@@ -136,9 +141,12 @@ public sealed class ImpatientPlayerTests
         var figure = unit.AniController!;
         var pose = figure.AnimatorComponent!.StateOf().Name;
         var fitting = unit.hidingSpot.Alive() ? "Hidden" : unit.actions!.HasOrder ? "Crouch" : "Idle";
-        Expect(pose == fitting || pose == "Cower", $"{unit} stays in {pose}.");
+        Expect(pose == fitting || pose is "Cower" or "Work" || pose == "Crouch" && IsLyingInWait(unit),
+            $"{unit} stays in {pose}.");
         Expect(figure.Transform.LocalPosition.Length() < 0.01f, $"{unit} has left its figure behind.");
     }
+
+    static bool IsLyingInWait(Entity unit) => unit.abilities!.HasAbilityInstance("Waiting");
 
     void CheckScreen()
     {

@@ -2,25 +2,29 @@ using Game.Actions;
 using Tarnwick;
 using static TurnManager;
 
-/// <summary>The outpost, played on both sides with the mouse alone: the test only reads the battle.</summary>
+/// <summary>The outpost, played against the computer with the mouse alone.</summary>
 public sealed class WholeBattleTests : IDisposable
 {
-    const int mostTurns = 40;
+    const int mostTurns = 25;
 
-    readonly TestRun run = new("Level_Outpost", bothSides: true);
+    readonly TestRun run = new("Level_Outpost");
 
     public void Dispose() => run.Dispose();
 
     static FindInteractableObjects Taps => FindInteractableObjects.Instance;
+    static EnterRoomTrigger Checkpoint => Scenes.First<EnterRoomTrigger>(inactive: true)!;
     static bool IsOver => GameStateManager.Instance.currentGameState != GameState.InProgress;
 
     static List<Entity> Side(Faction faction) => LifeformManager.Instance.AllEntities
         .FindAll(unit => unit.Alive() && unit.IsAlive && unit.faction == faction && unit.labels.Contains($"{faction}")
             && !unit.HasAnyLabel(["Pile", "Remains"]));
 
-    [Fact]
-    public void The_swarm_takes_the_outpost_against_guards_who_shoot_back()
+    [Theory]
+    [InlineData(99, GameState.Victory)]
+    [InlineData(1, GameState.Loss)]
+    public void A_headlong_rush_is_won_by_a_tough_swarm_and_lost_by_a_frail_one(int health, GameState end)
     {
+        Side(Faction.Alien).ForEach(alien => alien.SetHealth(health));
         var attackers = new HashSet<Faction>();
         GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, defender) =>
         {
@@ -30,34 +34,40 @@ public sealed class WholeBattleTests : IDisposable
         });
 
         for (var turn = 0; turn < mostTurns && !IsOver; turn++)
-            Play(turn % 2 == 0 ? TurnType.Alien : TurnType.Human);
+            Hunt();
 
-        Assert.Equal(GameState.Victory, GameStateManager.Instance.currentGameState);
+        Assert.Equal(end, GameStateManager.Instance.currentGameState);
         Assert.Equal([Faction.Human, Faction.Alien], attackers.Order());
-        run.Until(() => WinScreen.Instance.ui!.Active);
+        run.Until(() => (end == GameState.Victory ? WinScreen.Instance.ui : LoseScreen.Instance.ui)!.Active);
     }
 
-    /// <summary>The aliens hunt. The humans hold their posts, and shoot at all but the Matriarch.</summary>
-    void Play(TurnType turn)
+    void Hunt()
     {
-        var (own, other) = turn == TurnType.Alien ? (Faction.Alien, Faction.Human) : (Faction.Human, Faction.Alien);
-        run.Until(() => currentTurn == turn && Instance.waitsForPlayer, seconds: 10);
-        foreach (var unit in Side(own))
-        {
-            var enemies = Side(other).FindAll(enemy => enemy != LifeformManager.Instance.Matriarch);
-            if (enemies.Where(enemy => CanStrike(unit, enemy)).MinBy(enemy => enemy.health.data.Value).OrNone() is { } prey)
-                Strike(unit, prey);
-            else if (own == Faction.Alien && StepTowards(unit, enemies).OrNone() is { } goal)
-                Walk(unit, goal);
-        }
-        if (Side(other).Count == 0)
-            run.Until(() => IsOver);
+        run.Until(() => IsOver || Instance.waitsForPlayer && !IsSomeoneDoingSomething, seconds: 90);
+        foreach (var unit in Side(Faction.Alien))
+            // Up to a door, through it, and at what is behind.
+            for (var deeds = 0; deeds < 3 && !IsDecided && unit.IsAlive; deeds++)
+                Act(unit, Side(Faction.Human));
+        if (IsDecided)
+            run.Until(() => IsOver, seconds: 10);
         else
-            HoldEndTurn(turn);
+            HoldEndTurn();
     }
 
-    static bool CanStrike(Entity unit, Entity enemy) => unit.MainAttack.OrNone() is { } attack
-        && Attack.PathToAttack(unit, enemy, attack)?.Count is { } tiles && (unit.faction == Faction.Alien || tiles == 1);
+    static bool IsDecided => Side(Faction.Human).Count == 0 || LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true };
+
+    void Act(Entity unit, List<Entity> enemies)
+    {
+        if (enemies.Where(enemy => CanStrike(unit, enemy)).MinBy(enemy => enemy.health.data.Value).OrNone() is { } prey)
+            Strike(unit, prey);
+        else if (unit.HasAA && StepTowards(unit, enemies).OrNone() is { } goal)
+            Walk(unit, goal);
+        else if (unit.CurrentTile!.linkedDoor.OrNone() is { state: Door.DoorState.Closed, isLocked: false } door)
+            Open(unit, door);
+    }
+
+    static bool CanStrike(Entity unit, Entity enemy) => unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack)
+        && FogOfWarManager.SwarmerSeeTile(enemy.CurrentTile) && Attack.PathToAttack(unit, enemy, attack) is not null;
 
     /// <summary>The last free tile that it can pay for, on the shortest way to an enemy.</summary>
     static Tile? StepTowards(Entity unit, List<Entity> enemies) => enemies
@@ -75,11 +85,10 @@ public sealed class WholeBattleTests : IDisposable
         Select(unit);
         Tap(goal);
         Assert.Equal(goal, PathPrediction.Instance.EndTile);
-        var checkpoint = Scenes.First<EnterRoomTrigger>()!;
-        var wasPassed = checkpoint.triggered;
+        var wasPassed = Checkpoint.triggered;
         Confirm();
         // The first step into the hall ends a walk.
-        if (checkpoint.triggered == wasPassed)
+        if (Checkpoint.triggered == wasPassed && unit.IsAlive)
             Assert.Equal(goal, unit.CurrentTile);
     }
 
@@ -88,8 +97,17 @@ public sealed class WholeBattleTests : IDisposable
         Select(unit);
         Tap(prey);
         Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active, $"{unit} is promised no hit on {prey}.");
+        var wasPassed = Checkpoint.triggered;
         Confirm();
-        Assert.False(unit.HasAA, $"{unit} didn't strike {prey}.");
+        Assert.False(unit.HasAA && unit.IsAlive && Checkpoint.triggered == wasPassed, $"{unit} didn't strike {prey}.");
+    }
+
+    void Open(Entity unit, Door door)
+    {
+        Select(unit);
+        Tap(door);
+        Confirm();
+        Assert.NotEqual(Door.DoorState.Closed, door.state);
     }
 
     void Select(Entity unit)
@@ -103,7 +121,7 @@ public sealed class WholeBattleTests : IDisposable
     void Confirm()
     {
         run.Press(Key.MouseLeft);
-        run.Until(() => !IsSomeoneDoingSomething, seconds: 20);
+        run.Until(() => IsOver || !IsSomeoneDoingSomething, seconds: 20);
     }
 
     void Tap(Component thing)
@@ -125,13 +143,13 @@ public sealed class WholeBattleTests : IDisposable
     /// <summary>Where it is on the screen with no button and no other figure before it.</summary>
     static Vector2? PixelOn(Component thing)
     {
-        float[] heights = thing is Entity ? [0.5f, 0.8f, 1.2f, 0.2f] : [0], sides = [0, -0.25f, 0.25f, -0.45f, 0.45f];
+        float[] heights = thing is not Tile ? [0.5f, 0.8f, 1.2f, 0.2f] : [0], sides = [0, -0.25f, 0.25f, -0.45f, 0.45f];
         var places = from x in sides from z in sides from y in heights select thing.Transform.Position + new Vector3(x, y, z);
         return places.Select(place => (Vector2?)PixelOf(place)).FirstOrDefault(pixel =>
             pixel is { X: > 0, Y: > 0 } at && at.X < Screen.Width && at.Y < Screen.Height && !Interface.At(at).Alive()
             && Camera.Main!.RayAt(at) is var ray
             && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Layers.Mask([.. Taps.mask]))
-            && (hit.Object.Above<Entity>().OrNone()?.Object.OrNone() ?? hit.Object) == thing.Object);
+            && (hit.Object == thing.Object || thing is not Tile && hit.Object.HasAncestor(thing.Object)));
     }
 
     static Vector2 PixelOf(Vector3 place) => Camera.Main!.ToScreen(place).AsVector2();
@@ -148,11 +166,13 @@ public sealed class WholeBattleTests : IDisposable
         WaitForCamera();
     }
 
-    void HoldEndTurn(TurnType turn)
+    void HoldEndTurn()
     {
+        // The button is away while anybody is busy.
+        run.Seconds(1);
         run.Point(Hand.MiddleOf(Scenes.All<EndTurnButton>().Single()));
         Signals.Press(Key.MouseLeft);
-        run.Until(() => currentTurn != turn);
+        run.Until(() => currentTurn == TurnType.Human);
         Signals.Release(Key.MouseLeft);
     }
 }

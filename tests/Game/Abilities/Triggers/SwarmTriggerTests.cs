@@ -1,0 +1,50 @@
+using Game.Abilities;
+using Game.Abilities.Effects;
+using Tarnwick;
+using ZORV_HORDE.Environment;
+using static Post;
+
+/// <summary>With the aliens' own abilities, in a whole battle.</summary>
+public sealed class SwarmTriggerTests
+{
+    [Fact]
+    public void The_groups_bonus_comes_and_goes_with_the_mode_and_does_not_outlast_a_load()
+    {
+        using var post = new Post(Unit("Grunt", 1, 1), Unit("Striker", 2, 1));
+        List<int> bonuses = [];
+        foreach (var isOn in (bool[])[true, false, true])
+            Switch(isOn);
+        post.Reload();
+        Note();
+        Switch(true);
+        Switch(false);
+        Assert.Equal([1, 0, 1, 0, 1, 0], bonuses);
+
+        void Switch(bool isOn)
+        {
+            GroupAttack.Instance.ToggleGroupAttack(isOn);
+            post.Rest();
+            Note();
+        }
+
+        void Note() => bonuses.Add(post["Grunt"].abilities!.AllBelow<StatModEffect>()
+            .Where(effect => effect.requireGroupAttack).Sum(effect => effect.effectInstances.Count));
+    }
+
+    [Theory]
+    [InlineData(true, 50, 2, "unlock")]
+    [InlineData(true, 49, 2, "poverty")]
+    [InlineData(true, 50, 3, "")]
+    [InlineData(false, 50, 2, "")]
+    public void The_price_of_a_locked_door_is_asked_of_who_stops_there(bool isForSale, int biomass, int x, string prompt)
+    {
+        using var post = new Post(Unit("Grunt", 1, 2));
+        Door.doors.Single().Lock();
+        if (isForSale)
+            new SceneObject("Map").Add<EnvironmentManager>().totalSectionUnlocked = 1;
+        BiomassManager.Instance.globalBiomass.Value = biomass;
+        post.Walk(post["Grunt"], x, 2);
+        var panel = HUD.Instance!.doorUnlockPanel!;
+        Assert.Equal(prompt, (panel.unlockPrompt!.Active ? "unlock" : "") + (panel.povertyPrompt!.Active ? "poverty" : ""));
+    }
+}

@@ -1,0 +1,212 @@
+using Game;
+using Game.Abilities;
+using Tarnwick;
+using static Post;
+
+/// <summary>The humans as the game ships them: senses, minds and figures together.</summary>
+public sealed class GarrisonTests
+{
+    static int Hits(Post post, Action deeds)
+    {
+        var hits = 0;
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => hits += attacker.faction == Faction.Human ? 1 : 0);
+        post["Goliath"].SetHealth(99);
+        deeds();
+        return hits;
+    }
+
+    [Fact]
+    public void A_guard_hears_a_door_walks_there_looks_around_and_calms_down_also_across_a_save()
+    {
+        using var post = new Post(Unit("Grunt", 3, 3), Unit("LowGuard", 3, 1, turn: 90));
+        HearingSystem.Instance!.MakeSound(post["Grunt"].Object, At(1, 1).Transform.Position, post["Grunt"],
+            HearingSystem.SoundType.Standard, HearingSystem.SoundRangeEnum.Door2);
+        post.Rest();
+        post.Reload();
+        var guard = post["LowGuard"];
+        Assert.Equal(("3,1 Suspicious", At(1, 1)), (StateOf(guard), guard.unit!.TileToInvestigate));
+
+        var seen = new HashSet<Tile>();
+        guard.events.onUpdateVision.Add(() => seen.UnionWith(guard.CurrentTile == At(1, 1) ? guard.vision!.lastVisionData!.allVisionTiles : []));
+        post.EndTurn();
+
+        Assert.Equal("1,1 Calm", StateOf(guard));
+        Assert.Superset(new HashSet<Tile> { At(1, 0), At(1, 2) }, seen);
+        Assert.DoesNotContain(At(1, 0), guard.vision!.lastVisionData!.allVisionTiles);
+    }
+
+    [Fact]
+    public void Who_sees_an_alien_calls_his_neighbour_and_shoots_in_his_turn()
+    {
+        using var post = new Post(Unit("Goliath", 2, 1), Unit("LowGuard", 4, 0, turn: 90), Unit("ArmouredGuard", 7, 0, turn: 90));
+        Assert.Equal(0, Hits(post, () => post.Walk(post["Goliath"], 5, 1)));
+        Assert.Equal(("4,0 Alert", "7,0 Suspicious"), (StateOf(post["LowGuard"]), StateOf(post["ArmouredGuard"])));
+        Assert.Equal(2, Hits(post, post.EndTurn));
+    }
+
+    [Fact]
+    public void A_guard_runs_to_where_he_lost_an_alien_and_does_not_find_it_in_the_locker()
+    {
+        using var post = new Post(Unit("Grunt", 2, 3), Unit("LowGuard", 5, 2, turn: 270));
+        var (grunt, guard) = (post["Grunt"], post["LowGuard"]);
+        grunt.SetActionPoints(20);
+        post.Walk(grunt, 2, 2);
+        post.Walk(grunt, 0, 3);
+        post.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.First<HidingSpot>()!);
+        var lostAt = guard.unit!.LastAlienTile!;
+        post.EndTurn();
+        Assert.Equal(($"{Trial.CellOf(lostAt)} Alert", null), (StateOf(guard), guard.unit.LastAlienTile));
+        Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
+    }
+
+    [Fact]
+    public void A_pile_draws_a_guard_and_alarms_him_when_he_is_there()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 1, 1, turn: 90), Unit("Civilian", 4, 1, turn: 90));
+        post["Civilian"].health.data.Value = 0;
+        post.Rest();
+        post.Run.Seconds(3);
+        Assert.Equal("1,1 Suspicious", StateOf(post["LowGuard"]));
+        post.EndTurn();
+        Assert.Equal("4,1 Alert", StateOf(post["LowGuard"]));
+    }
+
+    [Fact]
+    public void The_veteran_shoots_once_at_who_steps_into_his_sight()
+    {
+        using var post = new Post(Unit("Goliath", 2, 1), Unit("HighGuard", 4, 0, turn: 90));
+        Assert.Equal(1, Hits(post, () => post.Walk(post["Goliath"], 6, 1)));
+    }
+
+    [Fact]
+    public void The_controller_dazzles_what_he_cannot_shoot_for_one_turn_and_armours_his_men_while_he_lives()
+    {
+        using var post = new Post(Unit("Goliath", 0, 1), Unit("LowGuard", 6, 0, turn: 90),
+            Unit("ControllerGuard", 5, 1, turn: 90, "Entity: { ap: { data: 2, max: 2 } }, AttackConfig: { range: 1 }"));
+        var (goliath, guard, controller) = (post["Goliath"], post["LowGuard"], post["ControllerGuard"]);
+        guard.unit!.DisableAI();
+        post.Turn(controller, 270);
+        var points = new List<int>();
+        for (var turn = 0; turn < 3; turn++)
+        {
+            points.Add(goliath.ap.data.Value);
+            post.EndTurn();
+        }
+        Assert.Equal([points[0], points[0] - 3, points[0]], points);
+
+        Assert.Equal(1, guard.armour.data.Value);
+        controller.health.data.Value = 0;
+        post.Rest();
+        Assert.Equal(0, guard.armour.data.Value);
+    }
+
+    [Fact]
+    public void The_mech_swings_its_torso_to_its_target_and_back()
+    {
+        using var post = new Post(Unit("Goliath", 7, 2), Unit("Boss", 4, 1, turn: 270));
+        var mech = post["Boss"];
+        post.Turn(mech, 90);
+        var angles = new List<float>();
+        mech.events.onAttack.Add((_, _) => angles.Add(MathF.Round(mech.AniController!.GetFloat("MechRotation"))));
+        Assert.Equal(2, Hits(post, post.EndTurn));
+        Assert.Equal([-18, -18, 0], [.. angles, mech.AniController!.GetFloat("MechRotation")]);
+    }
+
+    [Fact]
+    public void Zavizevuz_vanishes_to_the_far_end_of_his_round()
+    {
+        using var post = new Post(Unit("Grunt", 0, 0), Unit("Zavizevuz", 2, 1, turn: 90, "Unit: { patrolRoute: /Round }"),
+            "Round: { components: [PatrolRoute: { route: [/Round/A, /Round/B] }], children: ["
+            + "A: { at: [2, 0, 1], components: [GridObject, PatrolPoint] }, B: { at: [9, 0, 4], components: [GridObject, PatrolPoint] }] }");
+        post.Walk(post["Grunt"], 3, 0);
+        post.EndTurn();
+        Assert.Equal("9,4 Alert", StateOf(post["Zavizevuz"]));
+    }
+
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void A_researcher_goes_from_one_work_to_the_other_blind_meanwhile_and_flees_when_frightened(string byChance)
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Desk("West", 1), Desk("East", 5),
+            "Exit: { at: [9, 0, 0], components: [GridObject, ExitTile] }",
+            Unit("Civilian", 1, 1, 180, $"Unit: {{ pointsOfInterest: [/West, /East], randomiseInterestNavigation: {byChance} }}"));
+        var researcher = post["Civilian"];
+        var places = new List<string>();
+        while (places.Count < 3)
+        {
+            Assert.InRange(TurnManager.Instance.turnsPassed, 0, 12);
+            post.Run.Seconds(2);
+            Assert.Equal(("Work", false), (researcher.AniController!.AnimatorComponent!.StateOf().Name, researcher.vision!.canSee));
+            if (places.LastOrDefault() != Trial.CellOf(researcher))
+                places.Add(Trial.CellOf(researcher));
+            post.EndTurn();
+        }
+        Assert.Equal(["1,1", "5,1", "1,1"], places);
+
+        researcher.unit!.BecomeAlert();
+        post.Rest();
+        post.EndTurn();
+        post.EndTurn();
+        Assert.Equal(("9,0", true), (Trial.CellOf(researcher), researcher.isExiled));
+        Assert.All(Scenes.All<InteractionPoint>(), place => Assert.False(place.isOccupied));
+
+        static string Desk(string name, int x) => $"{name}: {{ extends: props/WorkPlace, at: [{x}, 0, 1], turn: 180 }}";
+    }
+
+    [Fact]
+    public void A_guard_who_is_switched_off_in_his_turn_ends_it_and_plays_again_when_he_is_back()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 0, 1, turn: 90));
+        var guard = post["LowGuard"];
+        var told = new List<string>();
+        guard.events.onAIEnd.Add(() => told.Add("mind"));
+        guard.events.onTurnEnd.Add(() => told.Add("turn"));
+        guard.events.onReachTile.Add((_, tile) => guard.Object.SetActive(tile != At(2, 1)));
+        guard.unit!.investigateTileList.Add(At(4, 1));
+        guard.unit.BecomeSuspicious();
+        post.EndTurn();
+        Assert.Equal(["mind", "turn"], told);
+
+        guard.Object.SetActive(true);
+        post.Rest();
+        post.EndTurn();
+        Assert.Equal("4,1 Calm", StateOf(guard));
+    }
+
+    [Fact]
+    public void A_guard_whom_a_lesson_holds_gets_his_own_mind_back_after_a_load()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 0, 1, turn: 90));
+        var own = post["LowGuard"].abilities!.Instances.Count;
+        var lesson = post["LowGuard"].abilities!.CreateAbility(Templates.Get("abilities/humans/minds/AiTutorial")!.Get<Ability>())!;
+        lesson.Object.SiblingIndex = 0;
+        lesson.Get<TutorialAI>()!.targetTile = At(9, 1);
+        post.EndTurn();
+        post.Reload();
+        post.EndTurn();
+        var guard = post["LowGuard"];
+        Assert.Equal(("9,1 Calm", own + 1), (StateOf(guard), guard.abilities!.Instances.Count));
+        Assert.IsType<GuardEntityAI>(guard.Below<EntityAI>());
+    }
+
+    public static TheoryData<string> Humans => ["LowGuard", "HighGuard", "ArmouredGuard", "StrikerGuard", "ControllerGuard",
+        "Boss", "Civilian", "RuvirezAdavor", "VozazivAzar", "Zavizevuz"];
+
+    [Theory]
+    [MemberData(nameof(Humans))]
+    public void Every_human_is_alarmed_by_an_alien_and_the_armed_attack_it(string kind)
+    {
+        using var post = new Post(Unit("Goliath", 2, 1), Unit(kind, 4, 1, turn: 90),
+            "Exit: { extends: props/Exit, at: [9, 0, 0] }");
+        var (human, turns) = (post[kind], 0);
+        human.events.onAIEnd.Add(() => turns++);
+        var hits = Hits(post, () =>
+        {
+            post.Turn(human, 270);
+            post.EndTurn();
+        });
+        Assert.Equal((1, true), (turns, StateOf(human).EndsWith("Alert", StringComparison.Ordinal)));
+        Assert.Equal(kind is not ("Civilian" or "VozazivAzar" or "Zavizevuz"), hits > 0);
+    }
+}
