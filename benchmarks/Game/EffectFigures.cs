@@ -18,7 +18,8 @@ static class EffectFigures
             while (!TurnManager.Instance.waitsForPlayer)
                 Loop.Frame(frameTime);
             var queen = LifeformManager.Instance.Matriarch!;
-            var free = Grid.Instance.GetAllGridObjectsWithComponent<Tile>().FindAll(tile => tile.CurrentRoom == queen.CurrentRoom);
+            var free =
+                Grid.Instance.GetAllGridObjectsWithComponent<Tile>().FindAll(tile => tile.CurrentRoom == queen.CurrentRoom);
             yield return Evolution(free[0]);
 
             var swarm = Enumerable.Range(0, 30).Select(i => Hatch(free[i % free.Count])).ToList();
@@ -38,7 +39,8 @@ static class EffectFigures
     static Figure Evolution(Tile place)
     {
         var evolve = Passive<TransformEffect>(effect => effect.transformConfig = [new() { toEntity = Type("Grunt") }]);
-        var kit = Enumerable.Range(0, 12).Select(_ => Passive<StatModEffect>(mod => mod.stat = StatModEffect.Stat.Dodge)).ToList();
+        var kit =
+            Enumerable.Range(0, 12).Select(_ => Passive<StatModEffect>(mod => mod.stat = StatModEffect.Stat.Dodge)).ToList();
         var grunt = Hatch(place);
         Loop.Frame(frameTime);
         foreach (var ability in kit.Skip(grunt.abilities!.Instances.Count))
@@ -73,7 +75,8 @@ static class EffectFigures
         var change = Passive<StatModEffect>(mod => (mod.stat, mod.value, mod.duration) = (StatModEffect.Stat.Dodge, 1, 1));
         var heal = Passive<HealEffect>(effect => (effect.amount, effect.duration, effect.aoeConfig.radius) = (1, 1, 2));
         heal.Get<HealEffect>()!.aoeConfig.targetConfig.targetTypes = EffectTargetTypes.Friend;
-        var sources = Enumerable.Range(0, 300).Select(i => swarm[i % 30].abilities!.CreateAbility(i < 100 ? heal : change)!).ToList();
+        var sources =
+            Enumerable.Range(0, 300).Select(i => swarm[i % 30].abilities!.CreateAbility(i < 100 ? heal : change)!).ToList();
         return new("effects: a turn start ends 300 instances, 100 with an area", TimeSpan.FromMilliseconds(1.5),
             () => EffectInstanceManager.Instance.Run(EffectInstanceManager.Instance.OnTurnStart(TurnManager.TurnType.Human)),
             Prepare: () =>

@@ -20,7 +20,8 @@ public sealed class DamageEffectTests : IDisposable
     {
         guard.SetArmour(armour);
 
-        var effect = Cast<DamageEffect>(grunt, guard, hit => (hit.damage, hit.duration, hit.ignoreArmour) = (6, duration, pierces));
+        var effect =
+            Cast<DamageEffect>(grunt, guard, hit => (hit.damage, hit.duration, hit.ignoreArmour) = (6, duration, pierces));
         ground.Round();
 
         Assert.Equal(left, guard.health.data.Value);
@@ -102,7 +103,8 @@ public sealed class DamageEffectTests : IDisposable
 
         Assert.Equal(struck, guards.Count(each => each.health.data.Value < 10 && each.lastDamage.IsRetaliation));
         Assert.Equal((points, 1), (grunt.ap.data.Value, grunt.attackActions.data.Value));
-        Assert.Equal((1, 1, false), (grunt.MainAttack!.apCost, grunt.MainAttack.attackActionCost, grunt.MainAttack.isRetaliating));
+        Assert.Equal((1, 1, false),
+            (grunt.MainAttack!.apCost, grunt.MainAttack.attackActionCost, grunt.MainAttack.isRetaliating));
     }
 
     [Fact]

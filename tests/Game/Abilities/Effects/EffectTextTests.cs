@@ -39,7 +39,8 @@ public sealed class EffectTextTests : IDisposable
     [InlineData(3, false, " , forever.")]
     public void A_stat_change_says_how_long_it_lasts(int duration, bool revertable, string end) =>
         Assert.Equal("Immediately, the ability modifies the HEALTHMAX of the user by 2.5" + end, Text<StatModEffect>(
-            mod => (mod.stat, mod.value, mod.duration, mod.revertable) = (StatModEffect.Stat.HealthMax, 2.5f, duration, revertable)));
+            mod => (mod.stat, mod.value, mod.duration, mod.revertable) =
+                (StatModEffect.Stat.HealthMax, 2.5f, duration, revertable)));
 
     [Fact]
     public void A_transformation_tells_its_rows_in_the_order_in_which_they_count()
@@ -53,7 +54,8 @@ public sealed class EffectTextTests : IDisposable
             new() { fromEntity = grunt, fromSkin = "Red", toEntity = striker, toSkin = "Blue" },
         ]);
 
-        Assert.StartsWith("Immediately, the user will be transformed.  If the entity to be transformed is a Grunt with the Red skin, "
-            + "it is transformed in to a Striker with the Blue skin, otherwise the entity is transformed in to a Grunt.\n\n", text);
+        Assert.StartsWith("Immediately, the user will be transformed.  If the entity to be transformed is a Grunt "
+            + "with the Red skin, it is transformed in to a Striker with the Blue skin, "
+            + "otherwise the entity is transformed in to a Grunt.\n\n", text);
     }
 }

@@ -40,7 +40,8 @@ public sealed class GivingEffectTests : IDisposable
     [Fact]
     public void An_ability_can_take_itself_away()
     {
-        var once = With<RemoveAbilityAfterTurn>(remove => remove.abilitiesToRemove = [remove.Get<Ability>()!], AbilityType.Passive);
+        var once =
+            With<RemoveAbilityAfterTurn>(remove => remove.abilitiesToRemove = [remove.Get<Ability>()!], AbilityType.Passive);
 
         bearer.abilities!.AddAbility(once);
 

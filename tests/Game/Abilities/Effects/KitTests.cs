@@ -2,7 +2,7 @@ using Game;
 using Game.Abilities.Effects;
 using static ProvingGround;
 
-/// <summary>The kits of the Goliath, the Disruptor and the Husk, and what the player brings along, as the content has them.</summary>
+/// <summary>The kits of the Goliath, the Disruptor and the Husk, and what the player brings along.</summary>
 public sealed class KitTests : IDisposable
 {
     readonly ProvingGround ground = new();
@@ -31,7 +31,8 @@ public sealed class KitTests : IDisposable
     public void A_roar_turns_and_alerts_those_within_five_tiles()
     {
         var (goliath, near, far) =
-            (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 7, 2, facing: 90), ground.Dummy("LowGuard", 8, 2, facing: 90));
+            (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 7, 2, facing: 90),
+                ground.Dummy("LowGuard", 8, 2, facing: 90));
 
         ground.Use(goliath, "Roar");
 
@@ -48,12 +49,14 @@ public sealed class KitTests : IDisposable
         goliath.events.onExtraMaxHealthChanged.Add(change => lent += change);
 
         ground.Use(goliath, "Shell");
-        Assert.Equal((19, 24, 4, true), (goliath.health.data.Value, goliath.health.max.Value, lent, goliath.movement.IsImmobilized));
+        Assert.Equal((19, 24, 4, true),
+            (goliath.health.data.Value, goliath.health.max.Value, lent, goliath.movement.IsImmobilized));
         ground.Strike(guard, goliath);
         Assert.Equal(13, goliath.health.data.Value);
         ground.Round();
 
-        Assert.Equal((15, 20, 0, false), (goliath.health.data.Value, goliath.health.max.Value, lent, goliath.movement.IsImmobilized));
+        Assert.Equal((15, 20, 0, false),
+            (goliath.health.data.Value, goliath.health.max.Value, lent, goliath.movement.IsImmobilized));
         Assert.Equal(1, goliath.armour.data.Value);
         Assert.Null(goliath.Below<EffectSettings>());
     }
@@ -231,7 +234,8 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void The_collar_answers_once_and_can_kill()
     {
-        var (grunt, first, second) = (Wearing("AccessorySpikedCollar"), ground.Dummy("LowGuard", 4, 2), ground.Dummy("LowGuard", 4, 3));
+        var (grunt, first, second) =
+            (Wearing("AccessorySpikedCollar"), ground.Dummy("LowGuard", 4, 2), ground.Dummy("LowGuard", 4, 3));
         (first.MainAttack!.damage, first.health.data.Value) = (4, 2);
 
         ground.Strike(first, grunt);
@@ -257,7 +261,8 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void All_that_lasts_goes_on_after_a_load_and_ends_on_time()
     {
-        var (disruptor, goliath, guard) = (ground.Place("Disruptor", 2, 2), ground.Place("Goliath", 1, 4), ground.Dummy("LowGuard", 7, 2));
+        var (disruptor, goliath, guard) =
+            (ground.Place("Disruptor", 2, 2), ground.Place("Goliath", 1, 4), ground.Dummy("LowGuard", 7, 2));
         Wearing("AccessoryQueensCrown", 2, 0);
         Biomass = 2;
         ground.Use(disruptor, "Acid", guard);
@@ -281,6 +286,8 @@ public sealed class KitTests : IDisposable
         Assert.False(goliath.Below<EffectSettings>().Alive() || guard.Below<EffectSettings>().Alive());
         ground.Walk(goliath, 1, 1);
         Assert.Equal(1, goliath.MainAttack!.damageBonus);
+        grunt.health.data.Value = 0;
+        Assert.Equal(0, goliath.MainAttack.damageBonus);
         ground.Walk(guard, 5, 2);
         Assert.Equal(0, guard.ap.max.Value);
     }

@@ -39,7 +39,8 @@ public sealed class LookEffectTests : IDisposable
     [InlineData("hit", 2)]
     public void A_signal_ends_the_wait_if_it_is_the_right_one(string signal, float seconds)
     {
-        var effect = Cast<WaitForAbilityTriggerEffect>(goliath, goliath, wait => (wait.abilityTrigger, wait.timeOut) = ("Hit", 2));
+        var effect =
+            Cast<WaitForAbilityTriggerEffect>(goliath, goliath, wait => (wait.abilityTrigger, wait.timeOut) = ("Hit", 2));
 
         GlobalEventsManager.Instance.onAbilityEffect.Raise(signal);
 
@@ -66,7 +67,8 @@ public sealed class LookEffectTests : IDisposable
         Cast<PlayAnimationEffect>(goliath, goliath, play =>
             (play.animatorAction.parameterName, play.animatorAction.boolValue, play.aoeConfig.radius) = ("InOverwatch", true, 1));
         ground.Run.Seconds(4.9f);
-        Assert.Equal((true, false), (goliath.AniController!.GetBool("InOverwatch"), second.AniController!.GetBool("InOverwatch")));
+        Assert.Equal((true, false),
+            (goliath.AniController!.GetBool("InOverwatch"), second.AniController!.GetBool("InOverwatch")));
 
         ground.Run.Until(() => second.AniController.GetBool("InOverwatch"), seconds: 0.5f);
     }
@@ -90,7 +92,8 @@ public sealed class LookEffectTests : IDisposable
     [InlineData("Play_PLYR_Goliath_Roar", 1.7f, 3.1f)]
     [InlineData("", 0, 0)]
     public void A_sound_is_waited_for_to_its_end(string name, float least, float most) => Assert.InRange(SecondsOf(
-        Cast<EventAudioEffect>(goliath, goliath, sound => (sound.audioEvent, sound.waitForFinish) = (new(name), true))), least, most);
+        Cast<EventAudioEffect>(goliath, goliath, sound => (sound.audioEvent, sound.waitForFinish) = (new(name), true))),
+            least, most);
 
     [Fact]
     public void A_tremor_takes_its_time_and_leaves_the_camera_as_it_was()

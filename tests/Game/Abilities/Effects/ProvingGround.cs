@@ -2,7 +2,7 @@ using Game.Abilities;
 using Tarnwick;
 using static TargetConfig;
 
-/// <summary>A whole battle with the game's own content, in a hall of 11 by 5 where only those stand whom a test puts there.</summary>
+/// <summary>A whole battle with the game's own content, in a hall of 11 by 5 that is empty until a test fills it.</summary>
 sealed class ProvingGround : IDisposable
 {
     const string Level = """
@@ -27,14 +27,12 @@ sealed class ProvingGround : IDisposable
           - Matriarch: { extends: units/Matriarch, at: [12, 0, 4] }
         """;
 
-    static readonly (string, string)[] files = [("scenes/Level_Proving", Level),
-        .. Content.Addresses.Select(address => (address, Path.Combine(Content.Folder, address + ".yaml")))
-            .Where(file => File.Exists(file.Item2)).Select(file => (file.address, File.ReadAllText(file.Item2)))];
+    readonly TestContent content;
 
-    readonly TestContent content = new(files);
-
-    public ProvingGround()
+    /// <param name="more">Content that only this test has, or has otherwise.</param>
+    public ProvingGround(params (string Address, string Text)[] more)
     {
+        content = TestContent.Over([("scenes/Level_Proving", Level), .. more]);
         Run = new("Level_Proving");
         Settle();
         Biomass = 0;

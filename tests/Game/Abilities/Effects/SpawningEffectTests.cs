@@ -84,7 +84,8 @@ public sealed class SpawningEffectTests : IDisposable
     public void Buffs_and_boosters_act_once_on_the_heir_and_end_when_they_would_have()
     {
         PlayerState.Instance.playerUnitLevels.unitLevels["Goliath"] = 1;
-        var buff = With<StatModEffect>(mod => (mod.stat, mod.value, mod.duration) = (StatModEffect.Stat.Dodge, 30, 3), AbilityType.Passive);
+        var buff = With<StatModEffect>(
+            mod => (mod.stat, mod.value, mod.duration) = (StatModEffect.Stat.Dodge, 30, 3), AbilityType.Passive);
         buff.isBuff = true;
         buff.AbilityEffects[0].aoeConfig.targetConfig.targetTypes = TargetConfig.EffectTargetTypes.User;
         grunt.abilities!.AddAbility(buff);

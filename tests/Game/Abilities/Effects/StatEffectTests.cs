@@ -125,7 +125,8 @@ public sealed class StatEffectTests : IDisposable
     [Fact]
     public void A_group_bonus_is_given_once()
     {
-        var effect = Cast<StatModEffect>(grunt, grunt, mod => (mod.stat, mod.value, mod.requireGroupAttack) = (Stat.Dodge, 5, true));
+        var effect =
+            Cast<StatModEffect>(grunt, grunt, mod => (mod.stat, mod.value, mod.requireGroupAttack) = (Stat.Dodge, 5, true));
 
         Aim(effect.Ability!, grunt);
 
@@ -170,7 +171,8 @@ public sealed class StatEffectTests : IDisposable
     public void A_turncoat_is_seen_anew_by_those_who_see_him_and_turns_back()
     {
         var (turned, watcher, other) =
-            (ground.Dummy("LowGuard", 5, 2), ground.Dummy("LowGuard", 7, 2, facing: 270), ground.Dummy("LowGuard", 7, 3, facing: 90));
+            (ground.Dummy("LowGuard", 5, 2), ground.Dummy("LowGuard", 7, 2, facing: 270),
+                ground.Dummy("LowGuard", 7, 3, facing: 90));
         var told = new List<Entity>();
         GlobalEventsManager.Instance.onEnterVision.Add((who, seen) => told.Add(who));
 

@@ -2,7 +2,7 @@ using QUON.Utils;
 
 namespace Game.Abilities.Effects;
 
-/// <summary>Pays its user's worth once for each alien of the area that stands beside it; with none there it leaves a pile.</summary>
+/// <summary>Pays its user's worth once for each alien of the area beside it; with none there it leaves a pile.</summary>
 public sealed class AutoConsumeEffect : AbilityEffect
 {
     /// <summary>Metres: the next tile, but not the one across the corner.</summary>

@@ -1,6 +1,6 @@
 namespace Game.Abilities.Effects;
 
-/// <summary>Gives the player biomass or takes it: at once, and again for each target of its area in every turn that it lasts.</summary>
+/// <summary>Gives or takes biomass: at once, and again for each target of its area in every turn that it lasts.</summary>
 public sealed class ResourceModEffect : AbilityEffect
 {
     public enum Res { Biomass }

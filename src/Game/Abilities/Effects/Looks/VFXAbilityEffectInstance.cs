@@ -23,7 +23,8 @@ public sealed class VFXAbilityEffectInstance : UndoneInstance<VFXAbilityEffect>
     }
 
     static bool IsTaken(SceneObject copy) => EffectInstanceManager.Instance.effectInstances.Exists(other =>
-        (other as VFXAbilityEffectInstance)?.visual == copy || (other as SpawnEffectInstance)?.objectsSpawned.Contains(copy) == true);
+        (other as VFXAbilityEffectInstance)?.visual == copy
+        || (other as SpawnEffectInstance)?.objectsSpawned.Contains(copy) == true);
 
     protected override void Undo()
     {

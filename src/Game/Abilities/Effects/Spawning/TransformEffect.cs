@@ -53,7 +53,8 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
     public void Check(Mistakes mistakes)
     {
         if (Rows.Any(row => row.fromEntity.Alive() && row.fromSkin == ""))
-            mistakes.Add(nameof(transformConfig), $"a row with a fromEntity needs a fromSkin, if only '{TransformConfig.AnySkin}'");
+            mistakes.Add(nameof(transformConfig),
+                $"a row with a fromEntity needs a fromSkin, if only '{TransformConfig.AnySkin}'");
     }
 
     public override bool IsUsableWithTargets(List<Target>? _targets)

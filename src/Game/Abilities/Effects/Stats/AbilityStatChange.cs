@@ -1,4 +1,4 @@
-/// <summary>On a unit or below it: gives one of the unit's abilities another cooldown and use limit than its template has.</summary>
+/// <summary>On a unit or below it: gives one of the unit's abilities a cooldown and a use limit of its own.</summary>
 public sealed class AbilityStatChange : Component
 {
     /// <summary>The name of the ability's template.</summary>

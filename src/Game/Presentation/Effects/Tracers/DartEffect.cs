@@ -1,4 +1,4 @@
-/// <summary>Flies straight at its target, as fast as the EffectSettings beside it say, and tells abilities when it is there.</summary>
+/// <summary>Flies straight at its target, as fast as its EffectSettings say, and tells abilities when it is there.</summary>
 public sealed class DartEffect : Component, ITracerEffect
 {
     /// <summary>Appears where it lands.</summary>
