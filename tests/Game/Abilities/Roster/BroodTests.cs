@@ -40,16 +40,18 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
-    public void She_mends_friends_near_her()
+    public void She_mends_friends_near_her_and_lifts_their_dazzle()
     {
         Entity[] units = [ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2),
             ground.Dummy("LowGuard", 1, 2)];
         foreach (var unit in units)
             unit.health.data.Value = 2;
+        units[1].abilities!.AddAbility(Template("abilities/humans/Dazzled"));
 
         ground.Use(units[0], "Mend");
 
         Assert.Equal([5, 5, 2, 2], units.Select(unit => unit.health.data.Value));
+        Assert.Equal(6, units[1].ap.max.Value);
     }
 
     [Fact]
@@ -134,6 +136,23 @@ public sealed class BroodTests : IDisposable
         ground.Use(grunt, "Lure", TileAt(6, 2));
 
         Assert.Equal([(near, TileAt(6, 2), HearingSystem.SoundType.Investigatable)], heard);
+    }
+
+    [Fact]
+    public void A_lured_guard_walks_into_the_bite_of_one_who_lies_in_wait()
+    {
+        var (caller, biter) = (ground.Place("Grunt", 1, 2), ground.Place("Grunt", 6, 1));
+        var guard = ground.Place("LowGuard", 9, 2, facing: 90);
+        ground.Use(biter, "abl_active_swmOverwatch");
+        var bitten = new List<Entity>();
+        biter.events.onAttack.Add((_, victim) => bitten.Add(victim));
+        // Blind, or he would shoot from where he turns.
+        guard.vision!.range.Value = 0;
+
+        ground.Use(caller, "Lure", TileAt(6, 2));
+        ground.Round();
+
+        Assert.Equal([guard], bitten);
     }
 
     [Fact]
