@@ -1,30 +1,48 @@
+using System.Diagnostics;
 using System.Reflection;
 
-// Content names the game's classes; without a word of it here it wouldn't be loaded.
-Assembly.Load("Game");
+// Each class with a static "Figures" is a group: DrawingFigures is "Drawing".
+var groups = Assembly.GetExecutingAssembly().GetTypes()
+    .Select(type => type.GetProperty("Figures", BindingFlags.Static | BindingFlags.Public)).OfType<PropertyInfo>()
+    .ToDictionary(figures => figures.DeclaringType!.Name.Replace("Figures", ""), StringComparer.OrdinalIgnoreCase);
 
-// What the game tells its log isn't for this table.
-var table = Console.Out;
-Console.SetOut(TextWriter.Null);
+if (args.Length == 0)
+    return groups.Keys.Order().Select(MeasureApart).Max();
+if (groups.TryGetValue(args[0], out var group))
+    return Measure(((IEnumerable<Figure>)group.GetValue(null)!)
+        .Where(figure => figure.Name.Contains(args.ElementAtOrDefault(1) ?? "", StringComparison.OrdinalIgnoreCase)));
+Console.Error.WriteLine($"There is no group '{args[0]}'. There are: {string.Join(", ", groups.Keys.Order())}");
+return 2;
 
-// Every static "Figures" in this program, or those whose name contains the first argument.
-var figures = Assembly.GetExecutingAssembly().GetTypes()
-    .Select(type => type.GetProperty("Figures", BindingFlags.Static | BindingFlags.Public)?.GetValue(null))
-    .OfType<IEnumerable<Figure>>()
-    .SelectMany(some => some)
-    .Where(figure => args.Length == 0 || figure.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase));
-
-table.WriteLine($"{"",-68} {"time",12} {"goal",12} {"allocated",12}");
-var missed = 0;
-foreach (var figure in figures)
+// In a process of its own, so that no group finds what another has left in the game's statics.
+static int MeasureApart(string group)
 {
-    var (time, bytes) = figure.Measure();
-    var isMissed = time > figure.Goal || bytes > 0 && !figure.MayAllocate;
-    if (isMissed)
-        missed++;
-    table.WriteLine($"{figure.Name,-68} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(isMissed ? "  missed" : "")}");
+    using var process = Process.Start(Environment.ProcessPath!, [group]);
+    process.WaitForExit();
+    return process.ExitCode == 0 ? 0 : 1;
 }
-return missed == 0 ? 0 : 1;
+
+int Measure(IEnumerable<Figure> figures)
+{
+    // Content names the game's classes; without a word of it here it wouldn't be loaded.
+    Assembly.Load("Game");
+
+    // What the game tells its log isn't for this table.
+    var table = Console.Out;
+    Console.SetOut(TextWriter.Null);
+
+    table.WriteLine($"{args[0].ToUpperInvariant(),-76} {"time",12} {"goal",12} {"allocated",12}");
+    var missed = 0;
+    foreach (var figure in figures)
+    {
+        var (time, bytes) = figure.Measure();
+        var isMissed = time > figure.Goal || bytes > 0 && !figure.MayAllocate;
+        if (isMissed)
+            missed++;
+        table.WriteLine($"{figure.Name,-76} {Shown(time),12} {Shown(figure.Goal),12} {bytes,10:N0} B{(isMissed ? "  missed" : "")}");
+    }
+    return missed == 0 ? 0 : 1;
+}
 
 static string Shown(TimeSpan time) =>
     time.TotalMilliseconds < 1 ? $"{time.TotalMicroseconds:N1} µs" : $"{time.TotalMilliseconds:N1} ms";

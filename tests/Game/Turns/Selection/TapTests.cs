@@ -205,10 +205,12 @@ public sealed class TapTests : IDisposable
     {
         SpawnPoint open = level.Place<SpawnPoint>(1, 1), closed = level.Place<SpawnPoint>(3, 1);
         var managers = new SceneObject("Waves");
-        var side = managers.Add<Side>();
+        var side = new SceneObject("Border").Add<Side>();
         side.leftSP = [open, closed];
         level.Grid.Object.Add<Section>().sectionSides = [new() { sideObject = side }];
-        managers.Add<WaveManager>().spawns = [open];
+        var waves = managers.Add<WaveManager>();
+        // No player has signed in for whom it could send any.
+        (waves.spawns, waves.enabled) = ([open], false);
         managers.Add<EnvironmentManager>().totalSectionUnlocked = 2;
         var preview = managers.Add<HUD>().doorUnlockCostPreview = managers.Add<DoorUnlockCostPreview>();
         preview.costText = new SceneObject("Cost").Add<Label>();
