@@ -136,6 +136,19 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void Who_forgets_is_calm_and_stays_so()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 2, 2), ground.Place("LowGuard", 6, 2, facing: 270));
+        ground.Walk(disruptor, 3, 2);
+        Assert.Equal(Unit.AlertState.Alert, guard.unit!.alertState);
+
+        ground.Use(disruptor, "Forget", guard);
+        ground.Round();
+
+        Assert.Equal((Unit.AlertState.Calm, 0), (guard.unit.alertState, Wounds(disruptor)));
+    }
+
+    [Fact]
     public void A_spore_stops_the_first_who_comes_by_and_holds_him_for_one_turn()
     {
         var (disruptor, guard) = (ground.Place("Disruptor", 2, 0), ground.Dummy("LowGuard", 8, 2, facing: 270));
@@ -154,6 +167,19 @@ public sealed class KitTests : IDisposable
 
         Assert.Equal((points, 0), (guard.ap.data.Value, Biomass));
         Assert.Empty(All("ControllerTrap").Concat(All("Pile")));
+    }
+
+    [Fact]
+    public void A_thrall_shoots_at_his_own_for_one_turn()
+    {
+        var (disruptor, thrall, comrade) =
+            (Upgraded("Disruptor", 0), ground.Place("LowGuard", 5, 2, facing: 90), ground.Dummy("LowGuard", 7, 2, facing: 90));
+
+        ground.Use(disruptor, "Enthrall", thrall);
+        ground.Round();
+
+        Assert.True(Wounds(comrade) > 0);
+        Assert.Equal((Faction.Human, 0), (thrall.faction, Wounds(disruptor)));
     }
 
     [Fact]
@@ -213,6 +239,17 @@ public sealed class KitTests : IDisposable
 
         var grunt = All("Grunt").Single();
         Assert.Equal((health, points, dodge), (grunt.health.data.Value, grunt.ap.data.Value, grunt.dodge));
+    }
+
+    [Fact]
+    public void A_husk_walks_past_a_calm_guard()
+    {
+        var (husk, guard) = (ground.Place("Husk", 2, 2), ground.Place("LowGuard", 7, 2, facing: 270));
+
+        ground.Walk(husk, 6, 3);
+        ground.Round();
+
+        Assert.Equal((Unit.AlertState.Calm, 0), (guard.unit!.alertState, Wounds(husk)));
     }
 
     [Fact]
