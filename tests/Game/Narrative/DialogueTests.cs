@@ -83,17 +83,15 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Wave", "Wave", CueCommand.AnimationCommandType.Trigger)]
-    [InlineData("Sit  FALSE", "Sit", CueCommand.AnimationCommandType.SetBool)]
-    [InlineData("Mood 2.5 more", "Mood", CueCommand.AnimationCommandType.SetNumberValue)]
-    [InlineData("Wave twice", "Wave", CueCommand.AnimationCommandType.Trigger)]
-    public void A_cue_is_what_its_second_word_makes_it(string text, string name, CueCommand.AnimationCommandType kind)
+    [InlineData("Wave", "Wave", AnimationCommandType.Trigger)]
+    [InlineData("Sit  FALSE", "Sit", AnimationCommandType.SetBool)]
+    [InlineData("Mood 2.5 more", "Mood", AnimationCommandType.SetNumberValue)]
+    [InlineData("Wave twice", "Wave", AnimationCommandType.Trigger)]
+    public void A_cue_is_what_its_second_word_makes_it(string text, string name, AnimationCommandType kind)
     {
-        var cue = new AnimationCommand();
+        var cue = Cue.Parse(text);
 
-        cue.ParseMessageAnimation(text);
-
-        Assert.Equal((name, kind), (cue.animation, cue.aniCommand));
+        Assert.Equal((name, kind), (cue.Parameter, cue.Kind));
     }
 
     [Theory]

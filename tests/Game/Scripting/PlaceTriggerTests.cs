@@ -7,11 +7,13 @@ public sealed class PlaceTriggerTests : IDisposable
 {
     readonly Arena arena = new("""
         +---+---+---+---+---+---+
+        | .L  a   a | b   b   .L|
+        +   +   +   +   +   +   +
         | a   a   a D b   b   b |
         +   +   +   +   +   +   +
         | a   a   a | b   b   b |
         +---+---+---+---+---+---+
-        """, "{ D: { extends: props/Door } }");
+        """, "{ D: { extends: props/Door }, L: { extends: props/Locker, turn: 180 } }");
 
     readonly Entity alien;
 
@@ -108,6 +110,28 @@ public sealed class PlaceTriggerTests : IDisposable
         alien.movement.TeleportUnit(arena[4, 0].Transform);
 
         Assert.Equal(expected, condition.IsValidCondition);
+    }
+
+    [Fact]
+    public void A_hiding_place_is_heard_of_by_the_unit_and_by_the_spot()
+    {
+        var spots = Scenes.All<Game.HidingSpot>().OrderBy(locker => locker.Transform.Position.X).ToList();
+        var (spot, other) = (spots[0], spots[1]);
+        Trigger Watch(UnitEventTrigger.EventTypeEnum kind, Game.HidingSpot? where) => Make<UnitEventTrigger>(it =>
+            (it.eventType, it.unitType, it.UETEntersHiding.hs, it.UETExitsHiding.hs) = (kind, UnitTypeEnum.Any, where, where));
+        Trigger[] triggers =
+        [
+            Make<HidingTrigger>(it => it.entity = alien), Watch(UnitEventTrigger.EventTypeEnum.EntersHidingSpot, spot),
+            Watch(UnitEventTrigger.EventTypeEnum.EntersHidingSpot, other),
+            Watch(UnitEventTrigger.EventTypeEnum.ExitsHidingSpot, null),
+        ];
+        arena.Frames(1);
+
+        arena.Do(alien, arena.Actions.enterHidingSpot, spot.Object);
+        Assert.Equal([true, true, false, false], triggers.Select(trigger => trigger.triggered));
+        arena.Do(alien, arena.Actions.exitHidingSpot, spot.Object);
+
+        Assert.True(triggers[3].triggered);
     }
 
     TeleportUnitAction Teleport(TeleportRandomMethodEnum method, bool mayRepeat, params int[] columns) =>

@@ -54,15 +54,19 @@ sealed class DialogueReader(Dictionary<string, DialogueCategory> categories, Act
 
     IEnumerable<DialogueCommand> ReadCommands(XElement step)
     {
-        var actor = Attribute(step, "actor") ?? "Actor0";
+        var (actor, cue) = (Attribute(step, "actor") ?? "Actor0", Attribute(step, "animation") ?? "");
         switch (step.Name.LocalName)
         {
             case "line":
-                yield return Cued(new MessageCommand
+                var line = new MessageCommand
                 {
+                    data = step.Value,
+                    actorName = actor,
                     timeOnScreen = Attribute(step, "timeOnScreen") ?? "",
                     emotion = Attribute(step, "emotion") ?? "",
-                });
+                };
+                line.ParseMessageAnimation(cue);
+                yield return line;
                 if (Attribute(step, "delay") is { } delay)
                     yield return new DelayCommand { data = delay };
                 break;
@@ -73,18 +77,13 @@ sealed class DialogueReader(Dictionary<string, DialogueCategory> categories, Act
                 yield return new HideBubbleCommand { actorNames = actor };
                 break;
             case "animation":
-                yield return Cued(new AnimationCommand());
+                var gesture = new AnimationCommand { data = step.Value, actorName = actor };
+                gesture.ParseMessageAnimation(cue);
+                yield return gesture;
                 break;
             default:
                 complain($"Unknown Command: {step.Name}");
                 break;
-        }
-
-        CueCommand Cued(CueCommand command)
-        {
-            (command.data, command.actorName) = (step.Value, actor);
-            command.ParseMessageAnimation(Attribute(step, "animation") ?? "");
-            return command;
         }
     }
 

@@ -37,6 +37,14 @@ public sealed class CampaignProgress : Component
     /// <summary>A new game.</summary>
     public void ResetData() => missions.Living().ForEach(mission => mission.ResetData());
 
+    public void RestartLastCompleted()
+    {
+        if (LastCompletedMission.OrNone() is { } mission)
+            mission.Load(Transitions.defaultTransition);
+        else
+            Log.Error("Last completed mission is null. Cannot load mission.");
+    }
+
     Mission? Find(Predicate<Mission> test) => missions.Find(mission => mission.Alive() && test(mission));
 
     /// <summary>No more steps than there are missions, so that a circle in the data holds nobody for ever.</summary>

@@ -83,6 +83,14 @@ public sealed class Mission : Component
 
     public string CurrentBlurb => LocaliseUtil.GetTerm(currentBlurb);
 
+    /// <summary>Leaves for a fresh start of its level, under the transition of that name.</summary>
+    public void Load(string _transition)
+    {
+        (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (sceneName, "");
+        Transitions.LoadSceneWithTransition(_transition, "Loading", onProcess: recentMissionStats.ResetStats,
+            isAddressable: true);
+    }
+
     public void ResetData()
     {
         skipped = played = completed = missionEvaluationFlag = hasDoneCompleteCheckpoint = false;

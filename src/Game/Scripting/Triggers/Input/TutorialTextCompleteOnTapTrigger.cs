@@ -1,0 +1,20 @@
+/// <summary>Goes off at a tap, once a lesson's text has been typed out.</summary>
+public sealed class TutorialTextCompleteOnTapTrigger : Trigger
+{
+    /// <summary>It waits for no tap.</summary>
+    public bool triggerOnTextComplete;
+
+    protected override void OnStep()
+    {
+        if (!IsSpent && (IsTyped(Tutorial.Instance.OrNone()?.lastTut) || IsTyped(BattleTutorial.Instance.OrNone()?.Object)))
+            CheckInput();
+    }
+
+    public void CheckInput()
+    {
+        if (triggerOnTextComplete || Input.Touches.Count > 0 || Input.Pressed(Key.MouseLeft))
+            SetOffTrigger();
+    }
+
+    static bool IsTyped(SceneObject? panel) => panel.OrNone()?.Below<TypeWriterEffect>().OrNone() is { textComplete: true };
+}
