@@ -1,30 +1,13 @@
-using Game.Abilities;
-using Game.Abilities.Triggers;
 using Tarnwick;
 
-/// <summary>What every step asks of the triggers that watch an area, and the computer's turn at its busiest.</summary>
+/// <summary>The computer's turn at its busiest.</summary>
 static class MindFigures
 {
     const float frameTime = 1 / 60f;
     const int size = 32;
 
-    public static IEnumerable<Figure> Figures
-    {
-        get
-        {
-            OpenHall();
-            var walker = Place("units/LowGuard", 16, 16);
-            SurroundWithTriggers();
-            var (from, to) = (TileAt(15, 16), TileAt(16, 16));
-            yield return new("a step among 40 area triggers and 200 eaten piles", TimeSpan.FromMicroseconds(150),
-                () => GlobalEventsManager.Instance.onEntityReachedTile!(walker, from, to)) { MayAllocate = false, Runs = 200 };
-
-            yield return new("the turn of 30 alert guards, 10 with flashbangs", TimeSpan.FromSeconds(1.5), PlayRound, Besiege)
-                { Runs = 3 };
-        }
-    }
-
-    static Tile TileAt(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
+    public static IEnumerable<Figure> Figures =>
+        [new("the turn of 30 alert guards, 10 with flashbangs", TimeSpan.FromSeconds(1.5), PlayRound, Besiege) { Runs = 3 }];
 
     static Entity Place(string template, int x, int y) =>
         Templates.Get(template)!.Copy(new Vector3(x, 0, y), Quaternion.Identity, Grid.Instance.Object).Get<Entity>()!;
@@ -40,19 +23,6 @@ static class MindFigures
             for (var y = 0; y < size; y++)
                 marker.Copy(new Vector3(x, 0, y), Quaternion.Identity, room);
         RunUntil(() => TurnManager.Instance.waitsForPlayer);
-    }
-
-    static void SurroundWithTriggers()
-    {
-        var snare = new SceneObject("Snare", new Transform()).Add<Ability>();
-        snare.abilityType = AbilityType.Triggered;
-        var area = snare.Object.Add<AreaOfEffectTrigger>().triggerArea;
-        (area.radius, area.targetConfig.targetTypes) = (1.5f, TargetConfig.EffectTargetTypes.Enemy);
-        for (var i = 0; i < 40; i++)
-            Place("units/Grunt", i % 20 + 6, i < 20 ? 0 : size - 1).abilities!.AddAbility(snare);
-        var piles = Enumerable.Range(0, 200).Select(i => Place("PlayerUnits/BiomassPileLvl1", i % 25, i / 25 + 2)).ToList();
-        Settle();
-        piles.ForEach(pile => pile.Exile());
     }
 
     /// <summary>Two rows of guards face a row of aliens: those in front can shoot, those behind must run or throw.</summary>

@@ -49,7 +49,8 @@ public sealed class AreaTriggerTests : IDisposable
     {
         var mark = Trial.Template();
         Entity[] guards = [trial.Human(3, 0), trial.Human(3, 2, "Other")];
-        Watch<AreaOfEffectTrigger>(ActivationRestrictions.NoRestriction, trigger => trigger.abilityToAdd = trigger.abilityToRemove = mark);
+        Watch<AreaOfEffectTrigger>(ActivationRestrictions.NoRestriction, trigger =>
+            trigger.abilityToAdd = trigger.abilityToRemove = mark);
 
         trial.Walk(grunt, 3, 1);
         Assert.Equal("[Attacker=Guard TriggerTarget=3,0][Attacker=Other TriggerTarget=3,2]", trial.Fired);

@@ -86,7 +86,8 @@ public sealed class CombatTriggerTests : IDisposable
     {
         var witness = trial.Human(5, 2, "Witness");
         var trigger = trial.Watch<OnHitOrKillTrigger>(witness, trigger => (trigger.killerTypes, trigger.KillEffect) =
-            (TriggerTargetTypes.Enemy, new SceneObject("Trophy", new Transform()).Add<Game.Abilities.Effects.ClearTilesEffect>()));
+            (TriggerTargetTypes.Enemy, new SceneObject("Trophy",
+                new Transform()).Add<Game.Abilities.Effects.ClearTilesEffect>()));
         Strike();
         Assert.Empty(trigger.Object.Children);
         guard.health.data.Value = 1;
@@ -134,7 +135,8 @@ public sealed class CombatTriggerTests : IDisposable
     public void Chance_is_one_in_a_hundred_better_than_it_says(int probability, int least, int most)
     {
         trial.Watch<OnPreHitChanceTrigger>(guard, trigger =>
-            (trigger.attackerTypes, trigger.probability, trigger.onlyIfBackAttack) = (TriggerTargetTypes.Enemy, probability, true));
+            (trigger.attackerTypes, trigger.probability, trigger.onlyIfBackAttack) = (TriggerTargetTypes.Enemy, probability,
+                true));
         for (var i = 0; i < 1000; i++)
             GlobalEventsManager.Instance.onPreEntityAttacked!(grunt, guard, new Attack.DamageResult());
         Assert.InRange(trial.Fired.Split("[TriggerTarget=Grunt]").Length - 1, least, most);

@@ -92,7 +92,8 @@ public sealed class SenseTriggerTests : IDisposable
     {
         trial.Alien(3, 0, "Other");
         trial.Alien(3, 2).labels.Add("Small");
-        trial.Watch<OnLeaveSightTrigger>(guard, trigger => (trigger.targetTypes.targetTypes, trigger.labels) = (Enemy, ["small"]));
+        trial.Watch<OnLeaveSightTrigger>(guard, trigger =>
+            (trigger.targetTypes.targetTypes, trigger.labels) = (Enemy, ["small"]));
         Turn(270);
         Assert.Equal(seen, trial.Fired);
     }

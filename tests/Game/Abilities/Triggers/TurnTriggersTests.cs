@@ -28,7 +28,8 @@ public sealed class TurnTriggersTests : IDisposable
     public void The_end_of_a_turn_sets_off_after_the_delay_and_in_the_right_state(int delay, Unit.AlertState states, string times)
     {
         trial.Watch<OnTurnChangedTrigger>(guard, trigger =>
-            (trigger.turnDelay, trigger.fromAlertState, trigger.triggeredOn) = (delay, states, TurnGatedTrigger.TriggerTime.TurnEnd));
+            (trigger.turnDelay, trigger.fromAlertState, trigger.triggeredOn) = (delay, states,
+                TurnGatedTrigger.TriggerTime.TurnEnd));
         Assert.Equal("-" + times, Times(1, guard.OnTurnStart) + Times(4, guard.OnTurnEnd));
     }
 
@@ -86,7 +87,8 @@ public sealed class TurnTriggersTests : IDisposable
         var trigger = trial.Watch<OnAIEventTrigger>(guard, trigger =>
         {
             (trigger.triggeredOn, trigger.turnDelay) = (OnAIEventTrigger.TriggerEvent.OnFinishedMove, 2);
-            trigger.triggerRestrictions = [.. restrictions.Select(one => new AbilityTriggerRestrictions { abilityRestriction = one })];
+            trigger.triggerRestrictions = [.. restrictions.Select(one =>
+                new AbilityTriggerRestrictions { abilityRestriction = one })];
         });
         var y = 0;
         Assert.Equal(times, Times(2, () => trial.Walk(guard, 1, y++)));

@@ -46,19 +46,22 @@ public sealed class EntityAITests : IDisposable
 
     [Fact]
     public void Passes_go_on_while_they_spend_points_and_three_more() =>
-        Assert.Equal("start calm calm calm calm calm end", Play(everyPass: () => guard.ap.data.Value = Math.Max(97, guard.ap.data.Value - 1)));
+        Assert.Equal("start calm calm calm calm calm end", Play(everyPass: () =>
+            guard.ap.data.Value = Math.Max(97, guard.ap.data.Value - 1)));
 
     [Theory]
     [InlineData("nothing", "start calm end")]
     [InlineData("an enemy in reach", "start calm calm calm end")]
     [InlineData("an alarm", "start calm alert alert end")]
-    public void A_turn_that_an_action_closed_is_opened_again_by(string what, string turn) => Assert.Equal(turn, Play(firstPass: () =>
+    public void A_turn_that_an_action_closed_is_opened_again_by(string what, string turn) =>
+        Assert.Equal(turn, Play(firstPass: () =>
     {
         guard.completedTurn = true;
         if (what == "an enemy in reach")
             trial.Alien(1, 1);
         if (what == "an alarm")
-            Reactions.Instance.AddReaction(new() { owner = guard, reactionStart = guard.unit!.BecomeAlert, isReactionFinished = () => true });
+            Reactions.Instance.AddReaction(new() { owner = guard, reactionStart = guard.unit!.BecomeAlert,
+                isReactionFinished = () => true });
     }));
 
     [Fact]

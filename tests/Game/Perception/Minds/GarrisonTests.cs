@@ -27,7 +27,8 @@ public sealed class GarrisonTests
         Assert.Equal(("3,1 Suspicious", At(1, 1)), (StateOf(guard), guard.unit!.TileToInvestigate));
 
         var seen = new HashSet<Tile>();
-        guard.events.onUpdateVision.Add(() => seen.UnionWith(guard.CurrentTile == At(1, 1) ? guard.vision!.lastVisionData!.allVisionTiles : []));
+        guard.events.onUpdateVision.Add(() =>
+            seen.UnionWith(guard.CurrentTile == At(1, 1) ? guard.vision!.lastVisionData!.allVisionTiles : []));
         post.EndTurn();
 
         Assert.Equal("1,1 Calm", StateOf(guard));
@@ -117,7 +118,8 @@ public sealed class GarrisonTests
     {
         using var post = new Post(Unit("Grunt", 0, 0), Unit("Zavizevuz", 2, 1, turn: 90, "Unit: { patrolRoute: /Round }"),
             "Round: { components: [PatrolRoute: { route: [/Round/A, /Round/B] }], children: ["
-            + "A: { at: [2, 0, 1], components: [GridObject, PatrolPoint] }, B: { at: [9, 0, 4], components: [GridObject, PatrolPoint] }] }");
+            + "A: { at: [2, 0, 1], components: [GridObject, PatrolPoint] }, "
+            + "B: { at: [9, 0, 4], components: [GridObject, PatrolPoint] }] }");
         post.Walk(post["Grunt"], 3, 0);
         post.EndTurn();
         Assert.Equal("9,4 Alert", StateOf(post["Zavizevuz"]));
@@ -130,14 +132,16 @@ public sealed class GarrisonTests
     {
         using var post = new Post(Unit("Grunt", 9, 4), Desk("West", 1), Desk("East", 5),
             "Exit: { at: [9, 0, 0], components: [GridObject, ExitTile] }",
-            Unit("Civilian", 1, 1, 180, $"Unit: {{ pointsOfInterest: [/West, /East], randomiseInterestNavigation: {byChance} }}"));
+            Unit("Civilian", 1, 1, 180,
+                $"Unit: {{ pointsOfInterest: [/West, /East], randomiseInterestNavigation: {byChance} }}"));
         var researcher = post["Civilian"];
         var places = new List<string>();
         while (places.Count < 3)
         {
             Assert.InRange(TurnManager.Instance.turnsPassed, 0, 12);
             post.Run.Seconds(2);
-            Assert.Equal(("Work", false), (researcher.AniController!.AnimatorComponent!.StateOf().Name, researcher.vision!.canSee));
+            Assert.Equal(("Work", false), (researcher.AniController!.AnimatorComponent!.StateOf().Name,
+                researcher.vision!.canSee));
             if (places.LastOrDefault() != Trial.CellOf(researcher))
                 places.Add(Trial.CellOf(researcher));
             post.EndTurn();
@@ -179,7 +183,8 @@ public sealed class GarrisonTests
     {
         using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 0, 1, turn: 90));
         var own = post["LowGuard"].abilities!.Instances.Count;
-        var lesson = post["LowGuard"].abilities!.CreateAbility(Templates.Get("abilities/humans/minds/AiTutorial")!.Get<Ability>())!;
+        var template = Templates.Get("abilities/humans/minds/AiTutorial")!.Get<Ability>();
+        var lesson = post["LowGuard"].abilities!.CreateAbility(template)!;
         lesson.Object.SiblingIndex = 0;
         lesson.Get<TutorialAI>()!.targetTile = At(9, 1);
         post.EndTurn();

@@ -1,7 +1,9 @@
 using Game;
 using Tarnwick;
 
-/// <summary>A whole battle with the game's own units, in a small post: a hall, and a store behind a door in its north wall.</summary>
+/// <summary>
+/// A whole battle with the game's own units, in a small post: a hall, and a store behind a door in its north wall.
+/// </summary>
 sealed class Post : IDisposable
 {
     const string level = """
@@ -30,7 +32,8 @@ sealed class Post : IDisposable
     /// <param name="cast">What stands in it, each as a line of a scene's children.</param>
     public Post(params string[] cast)
     {
-        content = new([.. Content.Addresses.Select(part => (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
+        content = new([.. Content.Addresses.Select(part =>
+            (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
             ("scenes/Level_Post", string.Join("\n  - ", [level, .. cast]))]);
         Run = new("Level_Post");
         Log.Written += WatchForStalls;

@@ -137,7 +137,8 @@ public sealed class PursuerTests : IDisposable
         Assert.Null(mind.GetFlashBangTile());
         trial.Alien(3, 0);
         trial.Alien(3, 2);
-        Assert.Equal(["3,0", "3,2"], Enumerable.Range(0, 20).Select(_ => Trial.CellOf(mind.GetFlashBangTile()!)).Distinct().Order());
+        Assert.Equal(["3,0", "3,2"], Enumerable.Range(0, 20).Select(_ =>
+            Trial.CellOf(mind.GetFlashBangTile()!)).Distinct().Order());
     }
 
     [Fact]

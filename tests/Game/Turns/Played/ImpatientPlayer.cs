@@ -86,7 +86,8 @@ sealed class ImpatientPlayer(int seed)
     {
         Hold(OneOf(abilityKeys), OneOf(0, 2, 2));
         if (unit.abilities!.AbilityInUse.OrNone() is { isPicking: true } aimed && Chance(85))
-            Tap(Any(aimed.activatedAbilityConfig.pickConfig.Targets(unit, unit.Transform).ConvertAll(found => found.Get<Tile>().OrNone() ?? (Component)found.Transform)),
+            Tap(Any(aimed.activatedAbilityConfig.pickConfig.Targets(unit, unit.Transform).ConvertAll(found =>
+                found.Get<Tile>().OrNone() ?? (Component)found.Transform)),
                 times: OneOf(1, 2, 2, 2));
     }
 

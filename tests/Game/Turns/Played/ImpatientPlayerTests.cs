@@ -54,8 +54,7 @@ public sealed class ImpatientPlayerTests
                 if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
                     Check(isLong, firstObjects ??= CountObjects());
                 else
-                    faults.Add($"The battle doesn't come to rest, in {string.Join(", ", Scenes.Loaded.Select(scene => scene.Name))}"
-                        + $" with the pointer over {Interface.At(Input.Pointer).Path()}.");
+                    faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}.");
                 faults.AddRange(run.TakeErrors());
                 Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
             }

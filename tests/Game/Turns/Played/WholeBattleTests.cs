@@ -54,7 +54,8 @@ public sealed class WholeBattleTests : IDisposable
             HoldEndTurn();
     }
 
-    static bool IsDecided => Side(Faction.Human).Count == 0 || LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true };
+    static bool IsDecided =>
+        Side(Faction.Human).Count == 0 || LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true };
 
     void Act(Entity unit, List<Entity> enemies)
     {

@@ -1,6 +1,8 @@
 namespace Game.Abilities.Effects;
 
-/// <summary>Its user looks around, seeing what its head turns to, and only then is done with the tile that it stands on.</summary>
+/// <summary>
+/// Its user looks around, seeing what its head turns to, and only then is done with the tile that it stands on.
+/// </summary>
 public sealed class LookAroundEffect : AbilityEffect
 {
     public enum VisionMode { Instant, Postponed }

@@ -68,7 +68,9 @@ public sealed class MarkTileEffect : AbilityEffect
         unit.investigateTileList.Remove(tile);
     }
 
-    /// <summary>Somebody lies there whom it hasn't seen yet, and the last of those who lie there is of a kind that it minds.</summary>
+    /// <summary>
+    /// Somebody lies there whom it hasn't seen yet, and the last of those who lie there is of a kind that it minds.
+    /// </summary>
     static bool FindsDead(Unit unit, Tile tile, List<Entity> newSeen)
     {
         GlobalEventsManager.Instance.onReactToblood?.Invoke(unit.user);

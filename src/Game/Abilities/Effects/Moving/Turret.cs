@@ -1,6 +1,8 @@
 namespace Game.Abilities.Effects;
 
-/// <summary>The upper half of a mech. Its angle lives in the figure: degrees clockwise from the legs' forward, up to 180.</summary>
+/// <summary>
+/// The upper half of a mech. Its angle lives in the figure: degrees clockwise from the legs' forward, up to 180.
+/// </summary>
 static class Turret
 {
     const string parameter = "MechRotation";

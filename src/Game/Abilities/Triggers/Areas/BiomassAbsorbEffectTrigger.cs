@@ -1,6 +1,8 @@
 namespace Game.Abilities.Triggers;
 
-/// <summary>Sets off for the first that it finds in its area: at once, and when a unit steps in or appears, or a door opens.</summary>
+/// <summary>
+/// Sets off for the first that it finds in its area: at once, and when a unit steps in or appears, or a door opens.
+/// </summary>
 public sealed class BiomassAbsorbEffectTrigger : AreaTrigger
 {
     public override string PlainEnglish => Describe("is within");

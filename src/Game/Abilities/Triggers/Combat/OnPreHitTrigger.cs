@@ -2,7 +2,9 @@ using Game.Actions;
 
 namespace Game.Abilities.Triggers;
 
-/// <summary>Sets off when an attack is decided but its damage not yet worked out: what the ability changes still counts.</summary>
+/// <summary>
+/// Sets off when an attack is decided but its damage not yet worked out: what the ability changes still counts.
+/// </summary>
 public class OnPreHitTrigger : CombatTrigger
 {
     /// <summary>Whose attacks.</summary>

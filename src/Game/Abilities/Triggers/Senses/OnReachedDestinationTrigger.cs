@@ -1,6 +1,8 @@
 namespace Game.Abilities.Triggers;
 
-/// <summary>Sets off when its user steps near where it last saw an enemy, or else near the tile that it wants to search.</summary>
+/// <summary>
+/// Sets off when its user steps near where it last saw an enemy, or else near the tile that it wants to search.
+/// </summary>
 public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
 {
     /// <summary>How near, around that tile; its filter must accept the user.</summary>

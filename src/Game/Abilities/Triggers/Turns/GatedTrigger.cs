@@ -26,7 +26,8 @@ public abstract class TurnGatedTrigger : GatedTrigger
     /// <summary>Which of the two.</summary>
     public TriggerTime triggeredOn;
 
-    public override string PlainEnglish => Describe(triggeredOn == TriggerTime.TurnStart ? "starts their turn" : "ends their turn");
+    public override string PlainEnglish =>
+        Describe(triggeredOn == TriggerTime.TurnStart ? "starts their turn" : "ends their turn");
 
     protected override void Init()
     {

@@ -27,7 +27,8 @@ public sealed class AwarenessEffectTests : IDisposable
     [InlineData(Alert, Calm, true, Alert, "3,1")]
     [InlineData(Alert, Calm, false, Calm, "3,1")]
     [InlineData(Suspicious, (Unit.AlertState)0, false, Suspicious, "3,1")]
-    public void Alertness_changes_and_only_an_alarm_wipes_out_the_leads(Unit.AlertState from, Unit.AlertState to, bool increaseOnly,
+    public void Alertness_changes_and_only_an_alarm_wipes_out_the_leads(Unit.AlertState from, Unit.AlertState to,
+        bool increaseOnly,
         Unit.AlertState then, string leads)
     {
         Mark(InvestigateTypes.Sound, 3, 1);

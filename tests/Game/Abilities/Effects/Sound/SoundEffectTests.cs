@@ -32,7 +32,8 @@ public sealed class SoundEffectTests : IDisposable
             [new() { soundRangeEnum = HearingSystem.SoundRangeEnum.Range2, soundRange = 2, template = ripple }];
         var heard = new List<string>();
         foreach (var x in (int[])[1, 2, 5])
-            trial.Human(x, 1).events.onSoundHeard.Add((maker, tile, _) => heard.Add($"{x} hears {maker.Name} at {Trial.CellOf(tile!)}"));
+            trial.Human(x, 1).events.onSoundHeard.Add((maker, tile, _) =>
+                heard.Add($"{x} hears {maker.Name} at {Trial.CellOf(tile!)}"));
 
         var lure = trial.Use<AudioWavesEffect>(grunt, effect =>
         {
