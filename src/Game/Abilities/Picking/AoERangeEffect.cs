@@ -27,16 +27,33 @@ public sealed class AoERangeEffect : AbilityEffect
             zoneColour, isShown ? AoE.Targets(User, _origin) : null);
     }
 
+    /// <summary>A box in front of the user is shown as it will lie once the user has turned there.</summary>
+    public void ShowAimedAt(Transform? _reticule) =>
+        ShowTiles(_reticule.Alive() && AoE is { origin: TargetType.User, area: AoEConfig.AoEArea.FrontBox }
+            ? TurnedTo(_reticule.Position)
+            : _reticule);
+
+    Transform TurnedTo(Vector3 place)
+    {
+        var (stand, pose) = (Stand(User!).OrNone() ?? User!.Transform, Object.FindChildOrCreate("Aim").Transform);
+        var way = (place - stand.Position) with { Y = 0 };
+        pose.Position = stand.Position;
+        pose.LookAlong(Maths.Nearly(way, Vector3.Zero) ? User!.Transform.Forward : way);
+        return pose;
+    }
+
+    /// <summary>Where it will be when it acts; none in group mode, until it has an order.</summary>
+    static Transform? Stand(Entity user) =>
+        user.isGroupAttacking ? user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone()?.Transform : user.Transform;
+
     public override void OnPreview()
     {
         if (AoE.origin != TargetType.User || User.OrNone() is not { } user)
             return;
         user.commands.OrNone()?.DisplayMoveArea = false;
         hidesMoveArea = true;
-        if (!user.isGroupAttacking)
-            ShowTiles(user.Transform);
-        else if (user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone() is { } end)
-            ShowTiles(end.Transform);
+        if (Stand(user).OrNone() is { } stand)
+            ShowTiles(stand);
     }
 
     /// <summary>Every use ends a preview, also one that a trigger sets off while the player aims something else.</summary>

@@ -50,7 +50,7 @@ sealed class PickDisplay
             : zone.Alive() && zone.displayZone ? zone.zoneColour : highlight.rangeAreaColour;
         highlight.SetWorldCrosshair(reticule.Alive(), reticule.OrNone()?.Position ?? default,
             colour with { A = valid ? validAlpha : invalidAlpha });
-        zone.OrNone()?.ShowTiles(reticule);
+        zone.OrNone()?.ShowAimedAt(reticule);
         var inRange = highlight.RangeAreaOverrideColour;
         foreach (var outline in outlines.Living())
         {

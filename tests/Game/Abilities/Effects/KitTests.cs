@@ -296,6 +296,22 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void The_crown_goes_along_with_an_evolution_and_leaves_no_zone_behind()
+    {
+        var (near, wearer) = (ground.Dummy("Grunt", 1, 2), Wearing("AccessoryQueensCrown"));
+        wearer.abilities!.AddAbility(Template("abilities/Transform To Striker"));
+        Biomass = 8;
+
+        ground.Use(wearer, "Transform To Striker");
+        Assert.Equal(1, near.MainAttack!.damageBonus);
+        ground.Run.Seconds(4);
+        ground.Walk(All("Striker").Single(), 6, 2);
+        ground.Round();
+
+        Assert.Equal(0, near.MainAttack.damageBonus);
+    }
+
+    [Fact]
     public void All_that_lasts_goes_on_after_a_load_and_ends_on_time()
     {
         var (disruptor, goliath, guard) =

@@ -79,6 +79,20 @@ public sealed class PickTests : IDisposable
     }
 
     [Theory]
+    [InlineData(7, 2, "7,1 7,2 7,3 8,1 8,2 8,3")]
+    [InlineData(6, 1, "5,0 5,1 6,0 6,1 7,0 7,1")]
+    public void A_slam_shows_the_side_that_is_pointed_at(int x, int y, string zone)
+    {
+        var goliath = ground.Place("Goliath", 6, 2);
+        Taps.Select(goliath.Object);
+
+        Begin(goliath.abilities!.GetFirstAbilityInstance("Slam")!);
+        Point(TileAt(x, y));
+
+        Assert.Equal(zone, Zone);
+    }
+
+    [Theory]
     [InlineData("the right button")]
     [InlineData("a click out of range")]
     [InlineData("deselecting")]

@@ -40,18 +40,31 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
-    public void She_mends_friends_near_her_and_lifts_their_dazzle()
+    public void She_mends_friends_near_her()
     {
         Entity[] units = [ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2),
             ground.Dummy("LowGuard", 1, 2)];
         foreach (var unit in units)
             unit.health.data.Value = 2;
-        units[1].abilities!.AddAbility(Template("abilities/humans/Dazzled"));
 
         ground.Use(units[0], "Mend");
 
         Assert.Equal([5, 5, 2, 2], units.Select(unit => unit.health.data.Value));
-        Assert.Equal(6, units[1].ap.max.Value);
+    }
+
+    [Fact]
+    public void Who_is_mended_has_back_the_points_that_a_flashbang_took()
+    {
+        var (mother, near, far) = (ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2));
+        near.abilities!.AddAbility(Template("abilities/humans/Flashed"));
+        far.abilities!.AddAbility(Template("abilities/humans/Flashed"));
+        ground.Round();
+        ground.Walk(near, 3, 2);
+
+        ground.Use(mother, "Mend");
+
+        Assert.Equal((5, 3), (near.ap.data.Value, far.ap.data.Value));
+        Assert.Equal((false, true), (near.Below<EffectSettings>().Alive(), far.Below<EffectSettings>().Alive()));
     }
 
     [Fact]
