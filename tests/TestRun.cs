@@ -54,6 +54,8 @@ sealed class TestRun : IDisposable
         }
         LoadLevel.Open(scene);
         Until(() => !InitialisationManager.initialising, seconds: 60);
+        // A mission begins behind a cover, which would take the first clicks.
+        Singleton.GetSingletonOfType<FadePanel>().OrNone()?.FadeOut(0);
     }
 
     /// <summary>Errors in the log fail the test at its end, unless the test asks for them here.</summary>

@@ -1,3 +1,4 @@
+using Game.Mutagen;
 using Tarnwick;
 
 /// <summary>A level's script at its largest: while it waits, at a unit's step, and in a purge.</summary>

@@ -1,4 +1,5 @@
 using Game.Abilities;
+using Game.Mutagen;
 using Tarnwick;
 
 /// <summary>What follows the pointer, and a round in which every guard of a large level walks.</summary>

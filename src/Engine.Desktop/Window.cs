@@ -13,6 +13,7 @@ sealed class Window : IDisposable
     readonly (int, int) sizeWithout = (Screen.Width, Screen.Height);
     string? picture;
     int frameLimit;
+    bool isSynchronised = true;
 
     public Window(DesktopOptions options)
     {
@@ -63,10 +64,11 @@ sealed class Window : IDisposable
 
     void FitPace()
     {
-        if (frameLimit == Screen.FrameLimit)
+        if (frameLimit == Screen.FrameLimit && isSynchronised == Screen.IsSynchronised)
             return;
+        isSynchronised = Screen.IsSynchronised;
         SetTargetFPS(frameLimit = Screen.FrameLimit);
-        if (frameLimit > 0)
+        if (frameLimit > 0 || !isSynchronised)
             ClearWindowState(ConfigFlags.VSyncHint);
         else
             SetWindowState(ConfigFlags.VSyncHint);

@@ -50,7 +50,7 @@ sealed class Canvases
         return away > camera.Near ? Screen.Height / camera.HeightSeen(away) : 0;
     }
 
-    void Flush()
+    void Flush(uint? texture = null)
     {
         if (quads.IsEmpty)
             return;
@@ -58,7 +58,7 @@ sealed class Canvases
         shader.Set("toPicture", canvas!.Space == CanvasSpace.Screen
             ? Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0)
             : canvas.Transform.Matrix * Camera.Main!.View * Camera.Main.Projection);
-        shader.SetTexture("sheet", 9, sheet.Texture);
+        shader.SetTexture("sheet", 9, texture ?? sheet.Texture);
         quads.Draw();
     }
 
@@ -93,9 +93,20 @@ sealed class Canvases
             Draw(skin, whole, tint);
         else if (picture.ShownSprite is null)
             quads.Add(whole, -whole.High, whole.High, tint, tint, new(1e6f, 1e6f, 0, 0));
-        if (picture.ShownSprite is { } sprite)
-            Draw(sprite, picture.KeepsShape ? Shaped(whole, sprite) : whole, tint,
-                picture.From == FillFrom.Around ? picture.Fill : 1, picture.Grey);
+        if (picture.ShownSprite is not { } sprite)
+            return;
+        var area = picture.KeepsShape ? Shaped(whole, sprite) : whole;
+        if (picture.OwnPixels)
+            DrawAlone(sprite, area, tint, picture.Grey);
+        else
+            Draw(sprite, area, tint, picture.From == FillFrom.Around ? picture.Fill : 1, picture.Grey);
+    }
+
+    void DrawAlone(Sprite sprite, Area area, Colour tint, float grey)
+    {
+        Flush();
+        quads.Add(area, Vector2.UnitY, Vector2.UnitX, tint, tint, new(0, 0, grey, 0));
+        Flush(CardSprites.Of(sprite).Id);
     }
 
     static Area Filled(Area whole, Picture picture)

@@ -11,14 +11,17 @@ sealed class Portrait
     readonly Mesh mesh;
     readonly Matrix4x4 stand;
     readonly Vector2 middle;
-    readonly float height;
+    readonly float width, height;
     Vector4[] picture = [];
     float drawnFor;
-    int columns, rows;
+
+    /// <summary>Only the box that the figure covers is kept: a wide picture holds a dozen of them.</summary>
+    int left, bottom, columns, rows;
 
     Portrait(Mesh mesh, Node node, Vector2 middle)
     {
         this.mesh = mesh;
+        width = 2 * middle.X;
         this.middle = node["at"].Vector2(middle);
         height = MathF.Max(node["height"].Float(1), 0.01f);
         stand = Matrix4x4.CreateTranslation(-node["look"].Vector3()) * Matrix4x4.CreateRotationY(MathF.PI)
@@ -38,7 +41,9 @@ sealed class Portrait
         if (pixel != drawnFor)
             Draw(pixel);
         var sum = Vector4.Zero;
-        int x = (int)(point.X / pixel) * Fineness, y = (int)(point.Y / pixel) * Fineness;
+        int x = (int)(point.X / pixel) * Fineness - left, y = (int)(point.Y / pixel) * Fineness - bottom;
+        if (x < 0 || y < 0 || x >= columns || y >= rows)
+            return below;
         for (var up = 0; up < Fineness; up++)
             for (var across = 0; across < Fineness; across++)
                 if (x + across < columns && y + up < rows)
@@ -50,16 +55,16 @@ sealed class Portrait
     void Draw(float pixel)
     {
         drawnFor = pixel;
-        (columns, rows) = ((int)(2 * middle.X / pixel + 0.5f) * Fineness, (int)(100 / pixel + 0.5f) * Fineness);
-        picture = new Vector4[columns * rows];
-        var depths = new float[picture.Length];
-        Array.Fill(depths, float.PositiveInfinity);
-
+        var whole = new Vector2((int)(width / pixel + 0.5f), (int)(100 / pixel + 0.5f)) * Fineness;
         var places = Array.ConvertAll(mesh.Positions, position =>
         {
             var seen = Vector3.Transform(position, stand);
-            return new Vector3((new Vector2(seen.X, seen.Y) / height + middle / 100) * rows, seen.Z);
+            return new Vector3((new Vector2(seen.X, seen.Y) / height + middle / 100) * whole.Y, seen.Z);
         });
+        Crop(places, whole);
+        picture = new Vector4[columns * rows];
+        var depths = new float[picture.Length];
+        Array.Fill(depths, float.PositiveInfinity);
         var colours = new Vector4[places.Length];
         for (var i = 0; i < colours.Length; i++)
             colours[i] = Light(i);
@@ -90,6 +95,20 @@ sealed class Portrait
                 }
         }
     }
+
+    /// <summary>Finds the box, in whole pixels, and moves the places into it.</summary>
+    void Crop(Vector3[] places, Vector2 whole)
+    {
+        var low = Vector2.Clamp(places.Aggregate(new Vector3(whole, 0), Vector3.Min).AsVector2(), Vector2.Zero, whole);
+        var high = Vector2.Clamp(places.Aggregate(Vector3.Zero, Vector3.Max).AsVector2() + Vector2.One, low, whole);
+        (left, bottom) = ((int)low.X / Fineness * Fineness, (int)low.Y / Fineness * Fineness);
+        (columns, rows) = ((int)high.X - left, (int)high.Y - bottom);
+        foreach (ref var place in places.AsSpan())
+            place -= new Vector3(left, bottom, 0);
+    }
+
+    /// <summary>The picture is painted: what was drawn for it is no longer needed.</summary>
+    public void Forget() => (picture, drawnFor) = ([], 0);
 
     static float Cross(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 

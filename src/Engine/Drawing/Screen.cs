@@ -15,6 +15,9 @@ public static class Screen
     /// <summary>The most frames in a second; 0 for as many as the display shows.</summary>
     public static int FrameLimit { get; set; }
 
+    /// <summary>Without a limit, each frame waits for the display.</summary>
+    public static bool IsSynchronised { get; set; } = true;
+
     /// <summary>What draws the picture, as its driver names it; empty without a window.</summary>
     public static string GraphicsCard { get; internal set; } = "";
     public static string GraphicsApi { get; internal set; } = "";

@@ -1,3 +1,5 @@
+using System.Threading;
+
 namespace Engine;
 
 /// <summary>
@@ -7,7 +9,10 @@ namespace Engine;
 public sealed class Sprite : IAsset<Sprite>
 {
     readonly List<Func<Vector4, Vector2, float, Vector4>> shapes = [];
+    readonly List<Portrait> portraits = [];
+    readonly Lock painting = new();
     byte[]? pixels;
+    Task? ahead;
 
     public static string Folder => "pictures";
 
@@ -24,7 +29,10 @@ public sealed class Sprite : IAsset<Sprite>
             if (!shape["figure"].Exists)
                 shapes.Add(FlatShape.Read(shape, colour, middle).Over);
             else if (Portrait.Read(shape, middle) is { } portrait)
+            {
                 shapes.Add(portrait.Over);
+                portraits.Add(portrait);
+            }
     }
 
     Sprite(Sprite under) => (Width, Height, shapes) = (under.Width, under.Height, [.. under.shapes]);
@@ -38,14 +46,19 @@ public sealed class Sprite : IAsset<Sprite>
     /// <summary>Red, green, blue and opacity of each pixel from the top left; the colours are already multiplied by the opacity.</summary>
     internal byte[] Pixels => pixels ??= Paint(Width, Height);
 
+    /// <summary>Paints it beside the frames, so that none has to wait for it later. Without a window nobody will ask.</summary>
+    public Task PaintAhead() => Loop.Draw is null ? Task.CompletedTask : ahead ??= Task.Run(() => Pixels);
+
     /// <summary>The same at another size, as sharp.</summary>
     internal byte[] Paint(int width, int height)
     {
+        using var alone = painting.EnterScope();
         var painted = new byte[width * height * 4];
         var pixel = 100f / height;
         // The first row alone: a portrait is drawn when it is first asked. Then all at once, for the frame waits.
         PaintRow(0);
         Parallel.For(1, height, PaintRow);
+        portraits.ForEach(portrait => portrait.Forget());
         return painted;
 
         void PaintRow(int y)

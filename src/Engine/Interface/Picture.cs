@@ -24,6 +24,9 @@ public sealed class Picture : Graphic
     /// <summary>A sprite keeps its proportions and stands in the middle; false stretches it.</summary>
     public bool KeepsShape = true;
 
+    /// <summary>The sprite is painted once, at its own size, and not anew for each size at which it is seen: for large ones that move.</summary>
+    public bool OwnPixels;
+
     /// <summary>How much of its colour a sprite loses, from 0 to 1.</summary>
     public float Grey;
 

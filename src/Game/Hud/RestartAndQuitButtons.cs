@@ -6,7 +6,14 @@ public sealed class RestartAndQuitButtons : Component
     /// <summary>The look of a restart.</summary>
     public string transitionType = Transitions.defaultTransition;
 
-    public void OnRestartButtonClicked() => LoadLevel.Enter(LoadLevelManager.sceneToLoad, transitionType: transitionType);
+    public void OnRestartButtonClicked()
+    {
+        // A mission forgets the kills and losses of the run that is given up.
+        if (Transitions.AllowNewTransition && CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission)
+            mission.Load(transitionType);
+        else
+            LoadLevel.Enter(LoadLevelManager.sceneToLoad, transitionType: transitionType);
+    }
 
     public void OnMenuButtonClicked() => LoadLevel.Leave();
 

@@ -22,6 +22,9 @@ public static partial class SaveManager
 
     public static string MostRecentSaveSlot => GetMostRecentSlotIndexWhere(_ => true);
 
+    /// <summary>The wave save carries an older state of the campaign, so that never goes on from it.</summary>
+    public static string MostRecentCampaignSlot => GetSlotNamesByAge().Find(name => !IsHordeSlot(name) && GetSlotInfo(name).exists) ?? "";
+
     /// <summary>The newest checkpoint of the open mission; empty outside a mission.</summary>
     public static string MostRecentCheckpointSlot => CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission
         ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.missionIndex == mission.missionIndex)

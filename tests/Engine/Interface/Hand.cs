@@ -24,7 +24,7 @@ static class Hand
     /// <summary>Clicks on an element of the interface, or on something in the world as the camera sees it.</summary>
     public static void Click(this TestRun run, Component thing)
     {
-        if (thing.Transform is RectTransform)
+        if (thing.Transform is RectTransform && thing.Above<Canvas>().OrNone() is not { Space: CanvasSpace.World })
         {
             run.Click(MiddleOf(thing));
             return;

@@ -66,9 +66,7 @@ public sealed class InitialisationManagerTests
     public void A_mission_starts_behind_a_black_screen(bool? cutsceneUncovers, float seconds, float blackAfterwards)
     {
         using var run = Opened();
-        var mission = new SceneObject("Mission").Add<Mission>();
-        mission.sceneName = "Level_Outpost";
-        CampaignProgress.Instance!.missions.Add(mission);
+        var mission = Campaign.Of(Campaign.OutpostScene);
         var black = Singleton.GetSingletonOfType<FadePanel>()!.Below<Picture>()!;
         var atTheStart = 0f;
         Start.onGameStartOnce += () => atTheStart = black.Tint.A;

@@ -47,7 +47,22 @@ public class LaunchTests
         run.Press(Key.PadUp);
         Confirm(() => Shows("English"));
         Confirm(() => Shows("Play as a guest") && !Transitions.IsTransitioning);
-        Confirm(() => IsIn(LoadLevel.MenuScene));
+        run.Reach(LoadLevel.MenuScene);
+        run.Frames(5);
+        run.Press(Key.PadRight);
+        Confirm(() => Interface.Selected.OrNone()?.Name == "Campaign");
+        Confirm(() => IsIn("MainMenu") && !Transitions.IsTransitioning);
+        Confirm(() => Shows("Begin a new campaign"));
+        run.UntilBack(() => IsIn("Loading"));
+        Campaign.SkipTo(Campaign.OutpostScene);
+        Confirm(() => IsIn("CampaignMenu") && !IsIn("Loading"));
+        run.Frames(5);
+        for (var steps = 0; steps < 5 && Interface.Selected.OrNone()?.Name != Campaign.OutpostScene; steps++)
+            run.Press(Key.PadLeft);
+        Confirm(() => Interface.Selected.OrNone()?.Name == Campaign.OutpostScene);
+        Confirm(() => Shows("Deploy"));
+        run.Reach("MutagenMenu");
+        Confirm(() => Interface.Selected.OrNone()?.Name == "Deploy");
         run.ReachBattle();
         run.Seconds(3);
 

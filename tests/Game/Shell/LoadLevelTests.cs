@@ -7,11 +7,14 @@ public class LoadLevelTests
     [Fact]
     public void A_double_click_makes_one_way_through_the_loading_screen_and_leaves_nothing_of_it()
     {
-        using var run = Hub();
+        using var run = Campaign.Board();
+        run.Choose(Campaign.OutpostScene);
+        run.Choose("Details/Deploy");
+        run.Reach("MutagenMenu");
         List<string> loaded = [];
         Scenes.WhenLoaded += scene => loaded.Add(scene.Name);
-        run.Choose("Battle/Open", seconds: 0);
-        run.Choose("Battle/Open", seconds: 0);
+        run.Choose("Deploy", seconds: 0);
+        run.Choose("Deploy", seconds: 0);
 
         List<float> progress = [];
         run.UntilBack(() => IsIn("Loading"));
@@ -70,7 +73,7 @@ public class LoadLevelTests
     }
 
     [Theory]
-    [InlineData("slot", LoadLevel.MenuScene)]
+    [InlineData("slot", "CampaignMenu")]
     [InlineData("me_ZORV_HORDE_SAVE", SaveManager.HordeScene)]
     public void A_slot_of_no_mission_belongs_to_the_waves_or_to_the_menu(string slot, string scene)
     {
@@ -80,7 +83,7 @@ public class LoadLevelTests
         run.Until(() => IsIn("Loading"));
         run.Frames(2);
         Assert.Equal(scene, LoadLevelManager.sceneToLoad);
-        if (scene != LoadLevel.MenuScene)
+        if (scene == SaveManager.HordeScene)
             return;
         run.UntilBack(() => !IsIn("Loading"));
         Assert.False(LoadLevelManager.loadingFromMenu || LoadLevelManager.loadingFromSlot);

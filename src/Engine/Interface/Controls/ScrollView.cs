@@ -37,7 +37,8 @@ public sealed class ScrollView : Component, IScrollListener, IDragListener
         }
     }
 
-    float Spare => Content.Alive() ? MathF.Max(Along(Content.Size - Rect.Size), 0) : 0;
+    /// <summary>How far it can move.</summary>
+    public float Spare => Content.Alive() ? MathF.Max(Along(Content.Size - Rect.Size), 0) : 0;
 
     public void OnScroll(float notches) => Offset -= notches * Notch;
     public void OnDrag(Vector2 at) => Offset += Onward(Input.PointerMove) / Rect.Scale.Y;

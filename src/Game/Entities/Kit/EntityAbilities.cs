@@ -1,5 +1,6 @@
 using Game.Abilities;
 using Game.Abilities.Effects;
+using Game.Mutagen;
 
 /// <summary>The abilities that a unit holds: instances, each made from a template.</summary>
 public sealed class EntityAbilities : GameBehaviour
@@ -188,6 +189,8 @@ public sealed class EntityAbilities : GameBehaviour
         if (mutagen.Alive())
         {
             startingAbilities.AddRange(await mutagen.GetAbilities(user));
+            if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
+                startingAbilities.AddRange(mutagen.GetTreeAbilities(user));
             if (user.IsCalled("Grunt"))
                 gruntUpgrades.AddRange(await mutagen.GetGruntUpgrades(user));
             // The unit may have gone meanwhile.

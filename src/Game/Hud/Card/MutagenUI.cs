@@ -1,3 +1,5 @@
+using Game.Mutagen;
+
 /// <summary>Lets the player keep or take back what was changed on the mutagen screen since it opened.</summary>
 public sealed class MutagenConfirmUI : Component
 {

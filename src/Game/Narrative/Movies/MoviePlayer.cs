@@ -68,8 +68,14 @@ public sealed class MoviePlayer : Component
     IEnumerator Show(Movie shown)
     {
         do
-            foreach (var shot in shown.Shots)
+            foreach (var (i, shot) in shown.Shots.Index())
+            {
+                if (shot.picture?.PaintAhead() is { IsCompleted: false } painting)
+                    yield return painting;
+                // While this one stands, so that the cut waits for nothing.
+                _ = shown.Shots.GetSafe(i + 1)?.picture?.PaintAhead();
                 yield return Show(shot);
+            }
         while (loop);
         onEnd.Raise();
     }

@@ -25,4 +25,6 @@ public sealed class SFXAudioManager : Component
         Sound.Blend("GameOver", 0);
         Sound.Blend("Snapshot", _time);
     }
+
+    public void VideoCutsceneTransition(float _time) => Sound.Blend("VideoCutscene", _time);
 }

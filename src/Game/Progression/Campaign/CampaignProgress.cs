@@ -24,6 +24,13 @@ public sealed class CampaignProgress : Component
     public Mission? LastCompletedMission => GetNewestMission(mission => mission.completed || mission.skipped);
     public Mission? LastPlayedMission => GetNewestMission(mission => mission.played);
 
+    /// <summary>The first whose figures are stored, and not yet seen.</summary>
+    public Mission? AwaitingEvaluation => Find(mission => mission.missionEvaluationFlag);
+
+    /// <summary>Those that the menus list, in their order.</summary>
+    public List<Mission> MenuMissions =>
+        [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
+
     protected override void OnCreate() => instance = this;
 
     public Mission? GetNextMission(Mission mission) => mission.unlockedMissions.GetSafe(0);

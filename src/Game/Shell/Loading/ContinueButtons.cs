@@ -1,6 +1,6 @@
 using Tarnwick.Saving;
 
-/// <summary>Hides the campaign's "Continue" while there is no save.</summary>
+/// <summary>Hides the campaign's "Continue" while it has no save.</summary>
 public sealed class DisplayContinueButton : Component
 {
     /// <summary>What is hidden.</summary>
@@ -10,7 +10,7 @@ public sealed class DisplayContinueButton : Component
 
     protected override void OnEnable()
     {
-        var hasSave = SaveManager.GetSlotNames().Count > 0;
+        var hasSave = SaveManager.MostRecentCampaignSlot != "";
         if (!hasSave)
             onButtonDisable.Raise();
         continueButton.OrNone()?.SetActive(hasSave);

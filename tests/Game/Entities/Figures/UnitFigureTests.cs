@@ -1,3 +1,4 @@
+using Game.Mutagen;
 using Tarnwick;
 using Tarnwick.Saving;
 

@@ -1,5 +1,6 @@
 using Game.Abilities;
 using Game.Abilities.Effects;
+using Game.Mutagen;
 
 public sealed class EntityAbilitiesTests
 {

@@ -35,6 +35,9 @@ sealed class ImpatientPlayer(int seed)
     {
         if (!TurnManager.Instance.Alive() && Scenes.Object("Quit(Clone)").Alive())
             Hold(Key.Escape, 0);
+        // The board offers no mission that is won, and he wins it again and again.
+        else if (Menus.IsIn("CampaignMenu"))
+            LoadLevel.Leave();
         else if (!TurnManager.Instance.Alive())
             Press("Open");
         else if (IsAway)

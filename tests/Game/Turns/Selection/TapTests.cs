@@ -1,3 +1,4 @@
+using Game.Mutagen;
 using Tarnwick;
 using ZORV_HORDE.Environment;
 using ZORV_HORDE.Waves;

@@ -1,3 +1,5 @@
+using Game.Mutagen;
+
 /// <summary>Goes off when the player's lifetime figures arrive and one of them passes a comparison.</summary>
 public sealed class AchievementStatTrigger : EnabledTrigger
 {

@@ -1,6 +1,7 @@
 using Game.Abilities;
-using Game.Mutagen;
 using QUON.Utils;
+
+namespace Game.Mutagen;
 
 /// <summary>Gives units the abilities that the player has bought. Without it no unit gets any ability.</summary>
 public sealed class MutagenManager : Component
@@ -21,6 +22,15 @@ public sealed class MutagenManager : Component
 
     public void SaveSlotConfiguration() => slots.Living().ForEach(slot => slot.activeTemp = slot.active);
     public void RevertSlotConfiguration() => slots.Living().ForEach(slot => slot.active = slot.activeTemp);
+    public void ResetData() => slots.Living().ForEach(slot => slot.ResetData());
+
+    /// <summary>The slots of the tree that are for this type of unit.</summary>
+    public List<MutagenUpgradeSlot> GetMutagenUpgrades(Entity _entity) =>
+        slots.Living().FindAll(slot => slot.upgrade.OrNone()?.unit.OrNone()?.identifier == _entity.identifier);
+
+    /// <summary>What the taken ones among those give it.</summary>
+    public List<Ability> GetTreeAbilities(Entity _entity) =>
+        [.. GetMutagenUpgrades(_entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
 
     /// <summary>Of each upgrade that was bought for this type of unit, the ability of its present level.</summary>
     public Task<List<Ability>> GetAbilities(Entity _entity)

@@ -1,0 +1,57 @@
+/// <summary>The sound of a cutscene or a movie.</summary>
+public sealed class CutsceneAudio : Component
+{
+    const float restAfterSound = 1;
+
+    /// <summary>What it plays.</summary>
+    public AudioLibrary? audLib;
+
+    /// <summary>It plays as soon as it is made.</summary>
+    public bool playOnAwake = true;
+
+    /// <summary>Its object is switched off soon after the sound has ended.</summary>
+    public bool disableOnCompletion = true;
+
+    /// <summary>Seconds in which it dies away; 0 cuts it off.</summary>
+    public float fadeOutTime;
+
+    public AudioSource? audiosource { get; private set; }
+
+    protected override void OnCreate()
+    {
+        if (playOnAwake)
+            Play();
+    }
+
+    public void Play()
+    {
+        StopImmediately();
+        if ((audiosource = audLib.OrNone()?.PlayClip(Transform.Position)).OrNone() is not { } source)
+            return;
+        source.Object.SetParent(Object);
+        if (disableOnCompletion && !source.Loop)
+            Run(RestAfter(source));
+    }
+
+    public void StopImmediately() => audiosource.OrNone()?.Stop();
+
+    public IEnumerator FadeAndStop()
+    {
+        if (audiosource.OrNone() is not { Volume: var from } source)
+            yield break;
+        for (var time = 0f; time < fadeOutTime && source.Alive(); time += Time.Step)
+        {
+            source.Volume = from * (1 - time / fadeOutTime);
+            yield return null;
+        }
+        source.OrNone()?.Stop();
+    }
+
+    IEnumerator RestAfter(AudioSource source)
+    {
+        yield return Wait.Until(() => source.OrNone() is not { Playing: true });
+        yield return Wait.Seconds(restAfterSound);
+        if (audiosource == source)
+            Object.SetActive(false);
+    }
+}

@@ -1,0 +1,99 @@
+/// <summary>Marks the place whose missions are evaluated.</summary>
+public sealed class MissionEvaluation : Component;
+
+/// <summary>Shows, once, what the mission that was just won has earned.</summary>
+public sealed class DisplayMissionEvaluation : Component
+{
+    /// <summary>Without one nothing is shown.</summary>
+    public MissionEvaluation? missionEvaluation;
+
+    /// <summary>Take the halves of the mission's name.</summary>
+    public Label? missionTitleText, missionTitleOverflowText;
+
+    /// <summary>Take what the player did.</summary>
+    public Label? turnsTaken, parTurns, optionalObjectivesCompleted, unitsKilled, unitsLost;
+
+    /// <summary>Take what that earns.</summary>
+    public Label? baseScore, turnsTakenMutagen, optionalObjectivesCompletedMutagen, unitsKilledMutagen, unitsLostMutagen, finalMutagen;
+
+    /// <summary>Its clip plays in real time.</summary>
+    public bool pauseGameInBackground;
+
+    /// <summary>Of a figure that is as expected, better, and worse.</summary>
+    public Colour onParColour = Colour.White, positiveColour = new(0, 1, 0, 1), negativeColour = new(1, 0, 0, 1);
+
+    protected override void OnFirstStep()
+    {
+        if (!missionEvaluation.Alive() || CampaignProgress.Instance.OrNone()?.AwaitingEvaluation.OrNone() is not { } mission)
+            return;
+        if (Get<ClipPlayer>().OrNone() is { Clips: [var clip, ..] } anim)
+            Run(anim.Play(clip.Name, useTimeScale: !pauseGameInBackground, () => Log.Info("onComplete")));
+        mission.missionEvaluationFlag = false;
+        HUD.Instance.OrNone()?.Object.SetActive(false);
+        mission.ShowTitle(missionTitleText, missionTitleOverflowText);
+        Draw(mission, mission.recentMissionStats);
+    }
+
+    void Draw(Mission mission, MissionStatsData stats)
+    {
+        baseScore.Show(mission.baseScore);
+        turnsTaken.Show(stats.turnsTaken);
+        parTurns.Show(mission.parTurns);
+        turnsTakenMutagen.Show(stats.TurnsMutagen(mission));
+        optionalObjectivesCompleted.Show(stats.optionalObjectivesComplete);
+        optionalObjectivesCompletedMutagen.Show(stats.OptionalObjectivesMutagen(mission));
+        unitsKilled.Show(stats.UnitsKilledClamped(mission));
+        unitsKilledMutagen.Show(stats.UnitsKilledMutagen(mission));
+        unitsLost.Show(stats.unitsLost);
+        unitsLostMutagen.Show(stats.UnitsLostMutagen);
+        finalMutagen.Show(stats.totalMutagen);
+
+        var pace = stats.TurnsMutagen(mission) switch { < 0 => negativeColour, > 0 => positiveColour, _ => onParColour };
+        turnsTaken.OrNone()?.Colour = pace;
+        turnsTakenMutagen.OrNone()?.Colour = pace;
+        if (stats.unitsLost == 0)
+            unitsLostMutagen.OrNone()?.Colour = onParColour;
+    }
+}
+
+/// <summary>Shows the picture and the name of the mission that is being played.</summary>
+public sealed class DisplayCorrectMissionDetails : Component
+{
+    const float titleScale = 0.5f;
+
+    /// <summary>Takes the picture.</summary>
+    public Picture? missionImage;
+
+    /// <summary>Take the halves of the name, half as large as on the board.</summary>
+    public Label? tmpMissionTitle, overflowMissionTitle;
+
+    static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
+
+    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(UpdateMissionTitle);
+    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(UpdateMissionTitle);
+
+    protected override void OnFirstStep()
+    {
+        if (Played.OrNone() is { } mission)
+            missionImage.OrNone()?.Sprite = mission.missionPreviewImage;
+        UpdateMissionTitle();
+    }
+
+    public void UpdateMissionTitle() => Played.OrNone()?.ShowTitle(tmpMissionTitle, overflowMissionTitle, titleScale);
+}
+
+static class MissionTitles
+{
+    /// <summary>A label keeps its own size where the language gives none.</summary>
+    public static void ShowTitle(this Mission mission, Label? first, Label? second, float scale = 1)
+    {
+        Write(first, mission.MissionNameFirstHalf, mission.MissionNameFirstHalfFontSize);
+        Write(second, mission.MissionNameSecondHalf, mission.MissionNameSecondHalfFontSize);
+
+        void Write(Label? label, string half, int? size)
+        {
+            if (label.Alive())
+                (label.Text, label.Size) = (half, size * scale ?? label.Size);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Game.Abilities;
+using Tarnwick.Saving;
+
+namespace Game.Mutagen;
+
+/// <summary>One level of an upgrade.</summary>
+public sealed class MutagenEffect
+{
+    /// <summary>In the campaign's mutagen.</summary>
+    public int cost;
+
+    /// <summary>The templates of what it gives.</summary>
+    public List<Ability> abilities = [];
+}
+
+/// <summary>Something that the campaign's tree can teach one kind of alien.</summary>
+[GameSavePrefab]
+public sealed class MutagenUpgrade : Component
+{
+    /// <summary>The term of its name.</summary>
+    public string upgradeName = "";
+
+    /// <summary>The template of who learns it.</summary>
+    public Entity? unit;
+
+    /// <summary>Whether the player uses it, or it works by itself.</summary>
+    public AbilityType abilityType;
+
+    /// <summary>Its levels, the lowest first.</summary>
+    public List<MutagenEffect> effects = [];
+
+    /// <summary>The terms of its rule and of its flavour.</summary>
+    public string tooltip = "", tooltip2 = "";
+
+    /// <summary>Its sign in the tree.</summary>
+    public Sprite? icon;
+
+    [GameSave] public string Hash => HashConversion.Object2Hash(this);
+
+    public string TranslatedName => LocaliseUtil.GetTerm(upgradeName);
+    public string TranslatedTip => LocaliseUtil.GetTerm(tooltip);
+    public string TranslatedFlavour => LocaliseUtil.GetTerm(tooltip2);
+    public bool isActiveAbility => abilityType == AbilityType.Activated;
+
+    public string OnDescribe() => tooltip;
+    public MutagenEffect? GetMutagenEffectByLevel(int level) => effects.GetSafe(level);
+}

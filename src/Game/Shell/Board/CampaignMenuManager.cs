@@ -1,0 +1,129 @@
+using Tarnwick.Saving;
+
+/// <summary>Decides how the board greets the player. It must start before the markers do.</summary>
+public sealed class CampaignMenuManager : Component
+{
+    const int trainingIndex = 13, firstMissionIndex = 1;
+
+    /// <summary>A won mission waits for its evaluation.</summary>
+    public readonly EventList onVictory = new();
+
+    /// <summary>The campaign is under way, and there is nothing new.</summary>
+    public readonly EventList onInProgress = new();
+
+    /// <summary>Now, or once the slot is read: until then the missions are still those of the game before.</summary>
+    public static void WhenCampaignIsKnown(Action then)
+    {
+        if (LoadLevelManager.loadingFromSlot)
+            LoadLevel.onPostLoad += then;
+        else
+            then();
+    }
+
+    protected override void OnFirstStep() => WhenCampaignIsKnown(Greet);
+
+    void Greet()
+    {
+        if (CampaignProgress.Instance.OrNone() is not { } campaign)
+            return;
+        if (campaign.AwaitingEvaluation.Alive())
+        {
+            if (campaign.CurrentMission.OrNone()?.missionIndex != firstMissionIndex)
+                onVictory.Raise();
+        }
+        else if (campaign.LastPlayedMission.OrNone() is { missionIndex: trainingIndex })
+            campaign.FirstMission!.skipped = true;
+        else if (campaign.LastPlayedMission.Alive())
+            onInProgress.Raise();
+    }
+}
+
+/// <summary>Changes the room around the board while a certain mission is next.</summary>
+public sealed class ChangeCampaignSceneState : TarnwickBehaviour
+{
+    /// <summary>Which mission.</summary>
+    public int missionIndex = -1;
+
+    public readonly EventList onCampaignMenuOpen = new();
+
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        CampaignMenuManager.WhenCampaignIsKnown(UpdateCampaignMenuVisuals);
+    }
+
+    public void UpdateCampaignMenuVisuals()
+    {
+        if (CampaignProgress.Instance.OrNone()?.CurrentMission.OrNone()?.missionIndex == missionIndex)
+            onCampaignMenuOpen.Raise();
+    }
+}
+
+/// <summary>Saves the campaign, once, when the player comes back from winning a mission.</summary>
+public sealed class CampaignCheckpoint : TarnwickBehaviour
+{
+    public const int AnyMission = -1;
+
+    /// <summary>The save's name, a term or a text; "%MissionNumber%" is filled in.</summary>
+    public string checkpointName = "";
+
+    /// <summary>Which mission; -1 for whichever was played last.</summary>
+    public int missionIndex;
+
+    /// <summary>Real seconds until then.</summary>
+    public float checkpointDelay = 1;
+
+    public Mission? Mission => missionIndex == AnyMission ? LastPlayed : CampaignProgress.Instance.OrNone()?.GetMissionWithIndex(missionIndex);
+    public bool HasCheckpointed => Mission.OrNone() is { hasDoneCompleteCheckpoint: true };
+
+    static Mission? LastPlayed => CampaignProgress.Instance.OrNone()?.LastPlayedMission;
+
+    protected override void OnFirstStep()
+    {
+        base.OnFirstStep();
+        CampaignMenuManager.WhenCampaignIsKnown(() =>
+        {
+            if (!HasCheckpointed && Mission.OrNone() is { completed: true } && Mission == LastPlayed)
+                Run(CheckpointAfterDelay());
+        });
+    }
+
+    public void Checkpoint()
+    {
+        if (HasCheckpointed || Mission.OrNone() is not { } mission)
+            return;
+        mission.hasDoneCompleteCheckpoint = true;
+        CheckpointAction.PerformSave(LocaliseUtil.TextOrTerm(checkpointName).Replace("%MissionNumber%", mission.missionSaveID));
+    }
+
+    IEnumerator CheckpointAfterDelay()
+    {
+        yield return Wait.RealSeconds(checkpointDelay);
+        Checkpoint();
+    }
+}
+
+/// <summary>Lets the intro play once after each new game.</summary>
+public sealed class PlayIntroCheck : TarnwickBehaviour
+{
+    public static bool playIntro;
+
+    /// <summary>It asks as soon as it is made.</summary>
+    public bool triggerOnAwake = true;
+
+    public readonly EventList onPlayed = new(), onNotPlayed = new();
+
+    protected override void OnCreate()
+    {
+        if (triggerOnAwake)
+            TestPlayCutscene();
+    }
+
+    public void TestPlayCutscene()
+    {
+        Log.Info(playIntro ? "Playing cutscene" : "Disabling cutscene via intro");
+        var outcome = playIntro ? onPlayed : onNotPlayed;
+        playIntro = false;
+        outcome.Raise();
+    }
+}

@@ -1,0 +1,82 @@
+/// <summary>A mission on the board. It opens the panel that fits how far the player is with it.</summary>
+public sealed class MissionButton : Component
+{
+    /// <summary>Which one.</summary>
+    public Mission? mission;
+
+    /// <summary>Take its name, and a word on its state.</summary>
+    public Label? nameText, stateText;
+
+    public readonly EventList onButtonClick = new();
+
+    MissionButtons? missionButtons;
+    MissionPanel? panel;
+
+    public MissionButtonVisuals? ButtonVisuals => Get<MissionButtonVisuals>();
+
+    /// <summary>It is the one to play next.</summary>
+    public bool IsCurrent => mission.OrNone() is { completed: false } && mission == CampaignProgress.Instance.OrNone()?.CurrentMission;
+
+    public void UpdateButton(MissionButtons list)
+    {
+        if (!mission.Alive())
+            return;
+        missionButtons = list;
+        panel = mission.completed ? list.displayMissionStats : IsCurrent ? list.displayMissionDetails : list.displayMissionLocked;
+        nameText.Show(mission.MissionName);
+        stateText.Show(LocaliseUtil.GetTerm(
+            $"campaign/state/{(mission.completed ? "won" : IsCurrent ? "next" : mission.skipped ? "skipped" : "locked")}"));
+    }
+
+    public void OnButtonClick()
+    {
+        onButtonClick.Raise();
+        if (!panel.Alive() || !missionButtons.Alive())
+            return;
+        panel.Fill(mission);
+        missionButtons.HideOtherUI();
+        missionButtons.Panels.ForEach(other => other.Object.SetActive(other == panel));
+        missionButtons.OnMissionWindowOpen();
+    }
+}
+
+/// <summary>Sends the swarm into the mission that is next.</summary>
+public sealed class DeployToMission : Component
+{
+    /// <summary>The look of the change.</summary>
+    public string transitionType = Transitions.defaultTransition;
+
+    public void Deploy()
+    {
+        if (Transitions.AllowNewTransition)
+            CampaignProgress.Instance.OrNone()?.CurrentMission.OrNone()?.Load(transitionType);
+    }
+}
+
+/// <summary>A plain list of all missions, locked or not, to try them out.</summary>
+public sealed class PrepareMissionButtons : Component
+{
+    /// <summary>The template of a row.</summary>
+    public DebugMissionButton missionButtonPrefab = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (var mission in CampaignProgress.Instance.OrNone()?.MenuMissions ?? [])
+        {
+            var row = missionButtonPrefab.Object.Copy(Object).Get<DebugMissionButton>()!;
+            (row.Object.Name, row.mission) = (mission.missionName, mission);
+            row.text.Show(mission.missionName);
+        }
+    }
+}
+
+public sealed class DebugMissionButton : Component
+{
+    /// <summary>What it starts.</summary>
+    public Mission? mission;
+
+    /// <summary>Names that.</summary>
+    public Label? text;
+
+    public void OnClick() => mission.OrNone()?.Load(Transitions.defaultTransition);
+}

@@ -1,0 +1,122 @@
+/// <summary>What the board says about one mission.</summary>
+public abstract class MissionPanel : Component
+{
+    /// <summary>Take the two halves of its name.</summary>
+    public Label? missionTitleText, missionTitleOverflowText;
+
+    /// <summary>Takes its picture.</summary>
+    public Picture? missionImage;
+
+    /// <summary>Closes the panel.</summary>
+    public Button? backButton;
+
+    public readonly EventList onPanelDisplayed = new(), onPanelClosed = new();
+
+    protected Mission? currentMission { get; private set; }
+
+    public void Fill(Mission? mission)
+    {
+        if (!mission.Alive())
+            return;
+        currentMission = mission;
+        missionImage.OrNone()?.Sprite = mission.missionPreviewImage;
+        UpdateText();
+    }
+
+    public void UpdateText()
+    {
+        if (!currentMission.Alive())
+            return;
+        currentMission.ShowTitle(missionTitleText, missionTitleOverflowText);
+        Write(currentMission);
+    }
+
+    protected abstract void Write(Mission mission);
+
+    protected override void OnEnable()
+    {
+        LocaliseUtil.AddOnLocaliseEvent(UpdateText);
+        onPanelDisplayed.Raise();
+    }
+
+    protected override void OnDisable()
+    {
+        LocaliseUtil.RemoveOnLocaliseEvent(UpdateText);
+        onPanelClosed.Raise();
+    }
+}
+
+/// <summary>The briefing for the mission that is next, and the way into it.</summary>
+public sealed class DisplayMissionDetails : MissionPanel
+{
+    /// <summary>Before this one there is no mutagen to spend.</summary>
+    const int firstMissionIndex = 1;
+
+    /// <summary>Takes the briefing.</summary>
+    public Label? missionStatsBlurb;
+
+    /// <summary>With a <see cref="LoadSceneByName"/> beside it.</summary>
+    public Button? deployButton;
+
+    public void LoadMission()
+    {
+        if (!Transitions.AllowNewTransition || !currentMission.Alive())
+            return;
+        if (currentMission.missionIndex == firstMissionIndex)
+            currentMission.Load(Transitions.defaultTransition);
+        else if (deployButton.OrNone()?.Get<LoadSceneByName>().OrNone() is { } way)
+        {
+            way.SetExitType("MissionDetails");
+            way.SetSceneName("MutagenMenu");
+            way.LoadScene();
+        }
+    }
+
+    protected override void Write(Mission mission)
+    {
+        missionStatsBlurb.Show(mission.CurrentBlurb);
+        deployButton.OrNone()?.OnClick.Remove(LoadMission);
+        if (mission == CampaignProgress.Instance.OrNone()?.CurrentMission)
+            deployButton.OrNone()?.OnClick.Add(LoadMission);
+    }
+}
+
+/// <summary>Says why a mission can't be played.</summary>
+public sealed class DisplayMissionLocked : MissionPanel
+{
+    /// <summary>Takes the reason.</summary>
+    public Label? reason;
+
+    protected override void Write(Mission mission) =>
+        reason.Show(LocaliseUtil.GetTerm(mission.skipped ? "campaign/skipped" : "campaign/locked"));
+}
+
+/// <summary>The figures of a mission that is won.</summary>
+public sealed class DisplayMissionStats : MissionPanel
+{
+    /// <summary>Take the figures.</summary>
+    public Label? baseScore, unitsKilled, deathPenalty, turnsPar, turnsTaken, parBonus, killBonus, subObjectiveBonus, missionScore;
+
+    /// <summary>The colours of a figure that is as expected, better, and worse.</summary>
+    public Colour defaultStatFont = Colour.White, positiveStatFont = Colour.White, negativeStatFont = Colour.White;
+
+    protected override void Write(Mission mission)
+    {
+        var stats = mission.recentMissionStats;
+        baseScore.Show(mission.baseScore);
+        unitsKilled.Show($"{stats.UnitsKilledClamped(mission)}/{mission.maxKillUnits}");
+        killBonus.Show(stats.UnitsKilledMutagen(mission));
+        turnsPar.Show(mission.parTurns);
+        subObjectiveBonus.Show(stats.OptionalObjectivesMutagen(mission));
+        missionScore.Show(stats.totalMutagen);
+        Draw(deathPenalty, stats.UnitsLostMutagen, stats.UnitsLostMutagen);
+        Draw(turnsTaken, stats.turnsTaken, stats.TurnsMutagen(mission));
+        Draw(parBonus, stats.TurnsMutagen(mission), stats.TurnsMutagen(mission));
+    }
+
+    void Draw(Label? label, int figure, int worth)
+    {
+        label.Show(figure);
+        label.OrNone()?.Colour = worth < 0 ? negativeStatFont : worth > 0 ? positiveStatFont : defaultStatFont;
+    }
+}

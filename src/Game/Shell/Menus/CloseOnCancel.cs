@@ -1,0 +1,30 @@
+/// <summary>Lets Escape, and a controller's cancel, press a page's way back. Of several open pages only the last one hears it.</summary>
+public sealed class CloseOnCancel : Component
+{
+    static readonly List<CloseOnCancel> open = [];
+
+    /// <summary>What is pressed.</summary>
+    public Button? button;
+
+    bool isKeyDown;
+
+    protected override void OnEnable()
+    {
+        isKeyDown = false;
+        open.Add(this);
+    }
+
+    protected override void OnDisable() => open.Remove(this);
+
+    /// <summary>At the release, and late: the pause menu listens to the same one, and must still find itself covered.</summary>
+    protected override void OnLateStep()
+    {
+        if (Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast))
+            isKeyDown = open[^1] == this;
+        if (!isKeyDown || Input.Held(Key.Escape) || Input.Held(Key.PadEast))
+            return;
+        isKeyDown = false;
+        if (Transitions.AllowNewTransition)
+            button.OrNone()?.Click();
+    }
+}

@@ -1,0 +1,53 @@
+using Tarnwick.Saving;
+
+/// <summary>Goes back to the newest save; locked while there is none that it would take.</summary>
+public sealed class LoadLastSaveButton : Component
+{
+    LoadLastSaveAction llsa = null!;
+
+    protected override void OnCreate() => llsa = Get<LoadLastSaveAction>().OrNone() ?? Object.Add<LoadLastSaveAction>();
+    protected override void OnEnable() => UpdateButtonState();
+
+    public void UpdateButtonState() => Get<Button>().OrNone()?.Interactable = llsa.saveType == LoadLastSaveAction.SaveType.Checkpoint
+        ? SaveManager.MostRecentCheckpointSlot != ""
+        : LoadLastSaveAction.Saves.Count > 0;
+
+    public void LoadLastSave() => llsa.DoAction();
+}
+
+/// <summary>Goes from a mission straight into the one that it unlocks.</summary>
+public sealed class LoadNextLevelButton : Component
+{
+    /// <summary>The look of the change.</summary>
+    public string transitionType = Transitions.defaultTransition;
+
+    static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
+
+    protected override void OnCreate()
+    {
+        if (Played.OrNone() is { unlockedMissions.Count: 0 })
+            Get<Button>().OrNone()?.Interactable = false;
+    }
+
+    public void LoadNextLevel()
+    {
+        if (Played.OrNone() is { unlockedMissions: [var next, ..] })
+            LoadLevel.Enter(next.sceneName, transitionType: transitionType);
+    }
+}
+
+/// <summary>Leaves for a menu.</summary>
+public sealed class MainMenuButton : Component
+{
+    /// <summary>Which one; the campaign's front menu unless said.</summary>
+    public string menuSceneName = "MainMenu";
+
+    /// <summary>The look of the change.</summary>
+    public string transitionType = Transitions.defaultTransition;
+
+    public void GoToMainMenu()
+    {
+        if (Transitions.AllowNewTransition)
+            Transitions.LoadSceneWithTransition(transitionType, menuSceneName);
+    }
+}

@@ -1,0 +1,70 @@
+using Game.Mutagen;
+using Tarnwick.Saving;
+using ZORV_HORDE.Networking;
+
+/// <summary>Begins a campaign, or a battle against the waves.</summary>
+public sealed class NewGameButton : Component
+{
+    /// <summary>The scene that the loading screen is to open.</summary>
+    public string mission = "";
+
+    /// <summary>The loading screen's scene.</summary>
+    public string sceneName = "";
+
+    /// <summary>The look of the change.</summary>
+    public string transitionType = Transitions.defaultTransition;
+
+    /// <summary>The campaign's first mission is skipped.</summary>
+    public bool completeTutorial;
+
+    /// <summary>The campaign and its tree begin anew.</summary>
+    public bool clearData;
+
+    /// <summary>The board opens with the intro.</summary>
+    public bool playIntro;
+
+    /// <summary>Starts with the chosen wave; locked while none is chosen.</summary>
+    public Button? continueWaveButton;
+
+    static PlayerState Player => PlayerState.Instance;
+
+    protected override void OnFirstStep() => continueWaveButton.OrNone()?.OnClick.Add(ContinueWave);
+
+    protected override void OnStep() =>
+        continueWaveButton.OrNone()?.Interactable = WavePaginationManager.Instance.OrNone()?.GetWaveNumber() is not (0 or null);
+
+    public void ContinueWave() => StartNewGame();
+
+    public void StartNewGame()
+    {
+        FbAnalytics.Instance.LogEvent("new_game_start");
+        Player.isClickedNewGame = true;
+        if (!Transitions.AllowNewTransition)
+            return;
+        if (clearData)
+            ResetData();
+        if (completeTutorial)
+            CompleteTutorial();
+        PlayIntroCheck.playIntro |= playIntro;
+        (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (mission, "");
+        if (Player.FirstEverBattle)
+        {
+            Player.FirstEverBattle = false;
+            NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus("firstTimeLogin", false);
+        }
+        Transitions.LoadSceneWithTransition(transitionType, sceneName, isAddressable: true);
+    }
+
+    public void ResetStartingWave() => WavePaginationManager.Instance.OrNone()?.SetWaveNumber(0);
+    public void ClearSave() => Player.UpdateLevelSaveData("");
+    public void CompleteTutorial() => CampaignProgress.Instance.OrNone()?.FirstMission.OrNone()?.skipped = true;
+
+    public void ResetData()
+    {
+        CampaignProgress.Instance.OrNone()?.ResetData();
+        Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.ResetData();
+    }
+}
+
+/// <summary>The hub's screen before a battle against the waves: a new one, the saved one, or one from a later wave.</summary>
+public sealed class BattleView : HubScreen;

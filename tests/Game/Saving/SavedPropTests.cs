@@ -1,0 +1,17 @@
+public class SavedPropTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_signs_at_the_laboratory_door_are_after_a_load_as_they_were(bool isUnlocked)
+    {
+        var run = new TestRun("Level_Outpost");
+        if (isUnlocked)
+            Scenes.All<KillTrigger>().First(trigger => trigger.Name == "Key").onTriggered.Raise();
+        run.Seconds(1);
+
+        using var next = run.Reloaded();
+        Assert.Equal(isUnlocked ? 0.86 : 0.62, Scenes.First<AnimationSave>()!.Object.Children[1].Transform.Position.Y, 0.01);
+        Assert.Equal(!isUnlocked, Scenes.All<Light>().Exists(light => light.Name == "LockLamp"));
+    }
+}

@@ -1,0 +1,135 @@
+using Tarnwick.Saving;
+using static Campaign;
+using static Menus;
+
+public class BoardTests
+{
+    static List<MissionButton> Markers => Scenes.First<MissionButtons>()!.missionButtons;
+    static List<string> OpenPanels => [.. Scenes.All<MissionPanel>().Select(panel => panel.Name)];
+
+    [Fact]
+    public void Each_marker_opens_the_panel_of_its_state_and_a_second_click_or_one_beside_closes_it()
+    {
+        using var run = Board(() => Chain(1, 2, 3)[0].Win(turns: 19, kills: 7, losses: 2));
+        // As after a slot has been read.
+        Scenes.First<MissionButtons>()!.InitButtons();
+        Assert.Equal([false, true, false], Markers.Select(marker => marker.ButtonVisuals!.pulse));
+        foreach (var (marker, panel) in Markers.Zip(["Stats", "Details", "Locked"]))
+        {
+            run.Click(marker);
+            Assert.Equal([panel], OpenPanels);
+        }
+        run.Click(Markers[2]);
+        Assert.Empty(OpenPanels);
+
+        run.Click(Markers[0]);
+        var stats = Scenes.First<DisplayMissionStats>()!;
+        Assert.Equal(["5/5", "-20", "-20", "180"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
+        Assert.Equal(stats.negativeStatFont, stats.turnsTaken!.Colour);
+        run.Click(new Vector2(10, 10));
+        Assert.Empty(OpenPanels);
+        Assert.True(Shows("Mutagen to spend"));
+    }
+
+    [Theory]
+    [InlineData(1, "Loading")]
+    [InlineData(2, "MutagenMenu")]
+    public void Only_the_first_mission_deploys_without_the_tree(int index, string scene)
+    {
+        using var run = Board(() => Chain(index));
+        run.Click(Markers[0]);
+        run.Choose("Details/Deploy", seconds: 0);
+        run.Until(() => !IsIn("CampaignMenu"));
+        Assert.True(IsIn(scene));
+    }
+
+    [Theory]
+    [InlineData(25, 12, "-140", "-100", "-60")]
+    [InlineData(18, 0, "0", "0", "180")]
+    public void A_win_is_evaluated_and_saved_once(int turns, int losses, string pace, string penalty, string total)
+    {
+        using var run = Board(() =>
+        {
+            Of(OutpostScene).Win(turns, losses: losses, optional: 3);
+            Of(OutpostScene).missionEvaluationFlag = true;
+        });
+        var panel = Scenes.First<DisplayMissionEvaluation>()!;
+        Assert.Equal([pace, penalty, "3", "60", total], new[] { panel.turnsTakenMutagen, panel.unitsLostMutagen,
+            panel.optionalObjectivesCompleted, panel.optionalObjectivesCompletedMutagen, panel.finalMutagen }.Select(label => label!.Text));
+        Assert.Equal(losses == 0 ? panel.onParColour : panel.negativeColour, panel.turnsTaken!.Colour);
+        run.Seconds(2);
+
+        run.Open("CampaignMenu");
+        run.Seconds(2);
+        Assert.False(Scenes.First<DisplayMissionEvaluation>().Alive());
+        Assert.EndsWith("The Outpost won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
+    }
+
+    [Fact]
+    public void A_training_that_was_begun_counts_as_done_and_is_not_evaluated()
+    {
+        using var run = Board(() => Chain(13, 1)[0].played = true);
+        Assert.Equal([false, true], Markers.Select(marker => marker.IsCurrent));
+
+        Progress.missions[0].missionEvaluationFlag = true;
+        run.Open("CampaignMenu");
+        run.Frames(3);
+        Assert.False(Scenes.First<DisplayMissionEvaluation>().Alive());
+    }
+
+    [Theory]
+    [InlineData("Yes", 13)]
+    [InlineData("Skip", 1)]
+    public void A_new_game_forgets_the_old_one_and_opens_with_the_intro_once(string answer, int next)
+    {
+        var slot = () => Templates.Find("campaign/Tree/Blur")!.Get<Game.Mutagen.MutagenUpgradeSlot>()!;
+        using var run = Board(() => Chain(13, 1).ForEach(mission => mission.Win()), "MainMenu");
+        Assert.True(slot().TryActivate());
+        Assert.False(Shows("Continue"));
+        run.Choose("Ways/New");
+        Scenes.First<LoadMostRecentSave>()!.AllBelow<NewGameButton>(inactive: true).ForEach(way => way.Object.SetActive(true));
+        run.Choose($"NewGame/Panel/Answers/{answer}");
+        run.UntilBack(() => Shows("out of the ice") && !IsIn("Loading"));
+        Assert.Equal((next, false), (Progress.CurrentMission!.missionIndex, slot().active));
+
+        run.Seconds(28);
+        Assert.True(Shows("never alone"));
+        run.Seconds(3);
+        Assert.False(Scenes.First<MoviePlayer>().Alive());
+        run.Open("CampaignMenu");
+        run.Frames(3);
+        Assert.False(Scenes.First<MoviePlayer>().Alive());
+    }
+
+    [Fact]
+    public void A_restart_forgets_the_kills_and_a_victory_leads_to_the_board()
+    {
+        using var run = new TestRun(OutpostScene);
+        run.ReachBattle();
+        run.Seconds(2);
+        var first = TurnManager.Instance;
+        Of(OutpostScene).recentMissionStats.unitsKilled = 4;
+        PauseMenu.Instance!.Enable();
+        run.Choose("Restart");
+        run.Until(() => !first.Alive());
+        run.ReachBattle();
+        Assert.Equal(0, Of(OutpostScene).recentMissionStats.unitsKilled);
+
+        run.Seconds(2);
+        Scenes.First<MissionStats>()!.StoreStats();
+        WinScreen.Instance.Enable();
+        run.Choose("Leave");
+        run.Reach("CampaignMenu");
+        Assert.True(Shows("Mission won"));
+    }
+
+    [Fact]
+    public void Every_mission_is_complete_and_on_the_one_chain()
+    {
+        using var run = Board();
+        Assert.Equal(Progress.missions.Count, Markers.Count);
+        Assert.All(Progress.missions, mission => Assert.True(Scenes.Exists(mission.sceneName) && mission.CurrentBlurb != ""
+            && mission.OrNone() is { MissionNameSecondHalf: not "", missionPreviewImage: not null, missionSaveID: not "" }, mission.Name));
+        Assert.Equal(Progress.MenuMissions.Skip(1), Progress.MenuMissions.SkipLast(1).Select(Progress.GetNextMission));
+    }
+}

@@ -1,0 +1,70 @@
+using Tarnwick.Saving;
+using static Menus;
+
+public class FrontMenuTests
+{
+    static ZORV_HORDE.Data.WavesCleared Record => PlayerState.Instance.wavesClearedData.userWavesCleared;
+
+    [Theory]
+    [InlineData(4, 0, 0)]
+    [InlineData(5, 1, 5)]
+    [InlineData(12, 2, 10)]
+    public void Every_five_cleared_waves_give_a_later_start(int cleared, int pages, int lastStart)
+    {
+        using var run = Hub();
+        Record.wavesCleared = cleared;
+        MainUIHandler.Instance!.ShowBattle();
+        run.Seconds(0.5f);
+        Assert.Equal(pages, Scenes.All<WaveSelectPrefab>().Count);
+        Assert.Equal(pages > 0, Shows("WAVE 6"));
+        run.Choose("Next");
+        run.Choose("Next");
+        Assert.Equal(lastStart, Record.overrideWave);
+
+        run.Choose("Start", seconds: 0);
+        Assert.Equal((pages > 0 ? SaveManager.HordeScene : "", lastStart), (LoadLevelManager.sceneToLoad, Record.overrideWave));
+    }
+
+    [Theory]
+    [InlineData("New", "", true)]
+    [InlineData("Continue", "me_ZORV_HORDE_SAVE", false)]
+    public void The_plain_ways_into_the_waves_forget_a_chosen_start(string button, string slot, bool isNew)
+    {
+        using var run = Hub();
+        (Record.wavesCleared, LoadLevelManager.slotToLoad) = (5, "an earlier slot");
+        PlayerState.Instance.UpdateLevelSaveData("me_ZORV_HORDE_SAVE");
+        run.UntilBack(() => PlayerState.Instance.UserSavedLevel.SaveFileName is { Length: > 0 });
+        MainUIHandler.Instance!.ShowBattle();
+        run.Seconds(0.5f);
+        run.Choose($"Panel/{button}", seconds: 0.1f);
+        Assert.Equal((0, slot, isNew), (Record.overrideWave, LoadLevelManager.slotToLoad, PlayerState.Instance.isClickedNewGame));
+    }
+
+    [Fact]
+    public void The_help_pages_are_a_ring()
+    {
+        using var run = new TestRun("MainMenu");
+        run.Choose("Help");
+        run.Choose("Previous");
+        Assert.True(Shows("4 / 4") && Shows("Feed and grow") && !Shows("Keep her alive"));
+        run.Choose("Next");
+        Assert.True(Shows("Keep her alive") && !Shows("Feed and grow"));
+    }
+
+    [Fact]
+    public void The_credits_begin_anew_each_time_and_end_by_themselves()
+    {
+        using var run = new TestRun("MainMenu");
+        run.Choose("Ways/Credits", seconds: 8);
+        var credits = Scenes.First<Credits>()!;
+        Assert.True(credits.nameScroll.Offset > 100);
+        run.Press(Key.Escape);
+        run.Choose("Ways/Credits");
+        Assert.Equal((0, 0), (credits.nameScroll.Offset, credits.endMessage.canvasGroupAlpha));
+
+        run.Until(() => credits.endMessage.canvasGroupAlpha == 1, seconds: 30);
+        run.Until(() => !credits.Object.ActiveSelf);
+        run.Press(Key.Escape);
+        run.Reach(LoadLevel.MenuScene);
+    }
+}
