@@ -45,6 +45,8 @@ public sealed partial class EntityVision
         }
     }
 
+    bool IsConeDrawn => ShowVisionCone && Object.Active;
+
     /// <summary>How its gaze looks; none for what has no mind to be alarmed.</summary>
     public Unit.AlertState? Gaze => user.unit.OrNone()?.alertState switch
     {
@@ -68,9 +70,8 @@ public sealed partial class EntityVision
     {
         foreach (var cone in visionCones)
             cone.SetActive(false);
-        var isShown = ShowVisionCone && Object.Active;
-        Watch(isShown && user.faction == Faction.Human ? lastVisionData.allVisionTiles : noTiles);
-        if (!isShown || VisionConeRendering.Instance.OrNone() is not { } colours)
+        UpdateMarks();
+        if (!IsConeDrawn || VisionConeRendering.Instance.OrNone() is not { } colours)
             return;
 
         var walls = seeThroughLowWalls || seeThroughHighWalls ? 0 : Layers.Mask("Vision");
@@ -79,6 +80,8 @@ public sealed partial class EntityVision
         if (colours.ColourOf(Gaze, isHighVision: true) is { A: > 0 } high && walls != 0)
             GenerateVisionConeCams(isHighVision: true, walls, high);
     }
+
+    void UpdateMarks() => Watch(user.faction == Faction.Human && IsConeDrawn ? lastVisionData.allVisionTiles : noTiles);
 
     void Watch(List<Tile> tiles)
     {

@@ -33,6 +33,8 @@ public sealed partial class EntityVision
         }
         if (ShowVisionCone != defaultConeShowState || InitialisationManager.initialising)
             ShowVisionCone = defaultConeShowState;
+        // Also without a look: nobody tells it that it has changed sides, or that its cone may be seen again.
+        UpdateMarks();
     }
 
     /// <summary>Somebody in view has changed sides, and is taken for a newcomer.</summary>

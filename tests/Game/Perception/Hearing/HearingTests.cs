@@ -74,6 +74,20 @@ public sealed class HearingTests
     }
 
     [Fact]
+    public void A_sound_beside_the_map_ripples_unturned_and_is_heard_by_nobody()
+    {
+        using var arena = new Arena();
+        var (guard, hearers) = (arena.Place(0, 0, Faction.Human), new List<Entity>());
+        guard.Transform.Rotation = Maths.Yaw(90);
+        GlobalEventsManager.Instance.onSoundHeard.Add(hearers.Add);
+
+        Hearing(3).MakeSound(guard.Object, new(-2, 0, 0), null, SoundType.Standard, SoundRangeEnum.SoundMade);
+
+        Assert.Empty(hearers);
+        Assert.Equal(Quaternion.Identity, Scenes.Object("Sound2(Clone)")!.Transform.Rotation);
+    }
+
+    [Fact]
     public void A_class_without_a_row_is_told_of()
     {
         using var run = new TestRun("Level_Outpost");

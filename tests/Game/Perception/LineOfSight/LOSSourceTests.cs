@@ -99,6 +99,20 @@ public sealed class LOSSourceTests : IDisposable
         Assert.Equal(510, stencil.Drawn.Count);
     }
 
+    [Theory]
+    [InlineData(true, 1, 0)]
+    [InlineData(true, 0, 1)]
+    [InlineData(false, 1, 1)]
+    public void A_stencil_tells_of_a_camera_that_leaves_the_last_picture_standing(bool clears, float opacity, int errors)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.Clears, camera.Background) = (clears, Colour.White with { A = opacity });
+
+        camera.Object.Add<LOSStencilMask>();
+
+        Assert.Equal(errors, run.TakeErrors().Count);
+    }
+
     [Fact]
     public void Excluded_layers_go_to_a_second_camera_that_draws_into_the_same_picture()
     {

@@ -113,6 +113,22 @@ public sealed class GarrisonTests
         Assert.Equal([-18, -18, 0], [.. angles, mech.AniController!.GetFloat("MechRotation")]);
     }
 
+    [Theory]
+    [InlineData("Boss", 90)]
+    [InlineData("LowGuard", 0)]
+    public void A_mechs_mind_turns_the_torso_when_told_and_waits_for_none_that_is_missing(string kind, float angle)
+    {
+        using var post = new Post(Unit("Grunt", 4, 0), Unit(kind, 4, 2, turn: 90));
+        var human = post[kind];
+        var mind = human.Below<MechEntityAI>().OrNone()
+            ?? human.abilities!.CreateAbility(Templates.Get("abilities/humans/minds/AiMech")!.Get<Ability>())!.Get<MechEntityAI>()!;
+
+        mind.RotateMechToFaceEnemy(human, post["Grunt"]);
+        post.Run.Seconds(4);
+
+        Assert.Equal(angle, human.AniController!.GetFloat("MechRotation"), 0.01f);
+    }
+
     [Fact]
     public void Zavizevuz_vanishes_to_the_far_end_of_his_round()
     {

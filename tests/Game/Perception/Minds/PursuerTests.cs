@@ -133,7 +133,8 @@ public sealed class PursuerTests : IDisposable
     public void Equal_places_are_thrown_at_by_chance_and_none_without_an_enemy_in_sight()
     {
         var mind = (FighterAI)Be("guard");
-        GiveFlashbang();
+        // The aliens themselves are among its candidates, and are no places.
+        GiveFlashbang().activatedAbilityConfig.pickConfig.targetConfig.targetTypes |= EffectTargetTypes.Enemy;
         Assert.Null(mind.GetFlashBangTile());
         trial.Alien(3, 0);
         trial.Alien(3, 2);
@@ -158,5 +159,19 @@ public sealed class PursuerTests : IDisposable
             turns.Add($"{Trial.CellOf(human)} {human.abilities!.Instances.Count} {human.Below<EntityAI>()!.GetType().Name}");
         }
         Assert.Equal(["0,1 1 TutorialAI", "2,1 1 TutorialAI", "3,1 2 GuardEntityAI"], turns);
+    }
+
+    [Fact]
+    public void A_lesson_without_a_tile_gives_back_in_the_same_turn_all_that_it_took()
+    {
+        Be("guard");
+        human.abilities!.AddAbility(Trial.Template(AbilityType.Activated));
+        trial.Mind<TutorialAI>(human).Object.SiblingIndex = 0;
+
+        trial.Play(human);
+        trial.Arena.Frames(1);
+
+        Assert.Equal((3, 3), (human.abilities.Instances.Count, human.AllBelow<Ability>().Count));
+        Assert.IsType<GuardEntityAI>(human.Below<EntityAI>());
     }
 }

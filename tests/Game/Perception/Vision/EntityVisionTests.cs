@@ -141,4 +141,24 @@ public sealed class EntityVisionTests
         (Colour Colour, Sprite?)? Mark() =>
             tile.tileFOW.visionCone.OrNone() is { enabled: true } mark ? (mark.Tint, mark.Sprite) : null;
     }
+
+    [Theory]
+    [InlineData("hidden")]
+    [InlineData("enthralled")]
+    public void Marks_go_and_come_back_though_the_watcher_does_not_look_anew(string how)
+    {
+        using var run = new TestRun("Level_Outpost");
+        var (guard, floor) = (Outpost.HumanAt(3, 9), Outpost.At(3, 8).tileFOW);
+        floor.RevealTile();
+
+        Assert.Equal([true, false, true], [IsMarked(isOut: false), IsMarked(isOut: true), IsMarked(isOut: false)]);
+
+        bool IsMarked(bool isOut)
+        {
+            CutsceneManager.Instance.KeepVisionConesHidden = isOut && how == "hidden";
+            guard.faction = isOut && how == "enthralled" ? Faction.Alien : Faction.Human;
+            guard.vision!.UpdateVision(forceUpdate: false);
+            return floor.visionCone.OrNone() is { enabled: true };
+        }
+    }
 }

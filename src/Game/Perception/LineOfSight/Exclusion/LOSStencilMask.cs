@@ -39,7 +39,7 @@ public sealed class LOSStencilMask : Component, IPictureEffect
 
     public static void CheckSettings(Camera camera)
     {
-        if ((camera.Borrows.OrNone() ?? camera).Background.A == 0)
+        if ((camera.Borrows.OrNone() ?? camera).OrNone() is { Clears: false } or { Background.A: 0 })
             Log.Error("The Camera Clear Flags should be set to Solid Color or SkyBox.");
     }
 
