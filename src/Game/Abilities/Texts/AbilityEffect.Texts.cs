@@ -27,10 +27,10 @@ public abstract partial class AbilityEffect
     public static string WarnIf(bool isWrong, string what) => isWrong ? $"  <warning>Warning: {what}</warning>" : "";
 
     internal bool IsIdleIn(Ability owner) => owner.abilityType != AbilityType.Passive && !HasOnActivatedMethod;
-    internal bool LacksOriginIn(Ability owner) => !owner.AvailableTargets.Contains(AoE.origin);
+    bool LacksOriginIn(Ability owner) => !owner.AvailableTargets.Contains(AoE.origin);
 
-    internal string IdleText(Ability owner) => $"{GetType().Name} is not supported by the {owner.abilityType} ability type.";
+    string IdleText(Ability owner) => $"{GetType().Name} is not supported by the {owner.abilityType} ability type.";
 
-    internal string NoOriginText => $"The ability does not provide a {AoE.origin} target "
+    string NoOriginText => $"The ability does not provide a {AoE.origin} target "
         + "to use as the origin for the effect!.  Ability Effect will not work!";
 }

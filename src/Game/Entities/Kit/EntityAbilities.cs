@@ -1,6 +1,7 @@
 using Game.Abilities;
 using Game.Abilities.Effects;
 using Game.Mutagen;
+using Tarnwick.Saving;
 
 /// <summary>The abilities that a unit holds: instances, each made from a template.</summary>
 public sealed class EntityAbilities : GameBehaviour
@@ -208,11 +209,14 @@ public sealed class EntityAbilities : GameBehaviour
         await base.OnPostLoadFirst();
     }
 
-    public override Task OnPostLoad()
+    public override async Task OnPostLoad()
     {
+        // Saved in the frame of its birth, it hadn't got its abilities yet.
+        if (!isLoaded && LoadLevelManager.loadingFromSlot)
+            await OnPostLoadFirst();
         // A save brings instances without their unit.
         foreach (var instance in Instances.ToList())
             instance.Init(user);
-        return base.OnPostLoad();
+        await base.OnPostLoad();
     }
 }

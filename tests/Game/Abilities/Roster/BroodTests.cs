@@ -40,6 +40,22 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_saved_in_the_frame_of_its_hatching_gets_its_abilities_at_the_load()
+    {
+        var mother = ground.Place("Matriarch", 2, 2);
+        Aim(mother.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt")!, TileAt(3, 3));
+        ground.Run.Until(() => All("Grunt").Count == 1, seconds: 10);
+        Assert.Empty(All("Grunt").Single().abilities!.Instances);
+
+        ground.Reload();
+        ground.Settle();
+
+        var abilities = All("Grunt").Single().abilities!;
+        Assert.Equal([.. abilities.startingAbilities, .. abilities.gruntUpgrades],
+            abilities.Instances.Select(ability => ability.Prefab));
+    }
+
+    [Fact]
     public void She_mends_friends_near_her()
     {
         Entity[] units = [ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2),
@@ -136,6 +152,16 @@ public sealed class BroodTests : IDisposable
             Evolve(ground.Place("Grunt", x, 2), "Disruptor");
             Assert.Equal(left, Biomass);
         }
+    }
+
+    [Fact]
+    public void A_dead_disruptor_founds_no_dynasty()
+    {
+        ground.Place("Disruptor", 2, 2).health.data.Value = 0;
+        ground.Run.Seconds(5);
+        Biomass = 6;
+        Evolve(ground.Place("Grunt", 6, 2), "Disruptor");
+        Assert.Equal(0, Biomass);
     }
 
     [Fact]

@@ -1,5 +1,8 @@
 using Game.Abilities;
+using Game.Abilities.Effects;
+using Game.Abilities.Triggers;
 using Tarnwick;
+using Tarnwick.Saving;
 using static ProvingGround;
 
 /// <summary>What all aliens can do, and the hunters among them.</summary>
@@ -134,6 +137,97 @@ public sealed class SwarmTests : IDisposable
         ground.Use(grunt, "abl_active_unlockDoor");
 
         Assert.Equal((false, false, 1000 - price), (TileAt(10, 2).linkedDoor!.isLocked, IsOffered(), Biomass));
+    }
+
+    [Theory]
+    [InlineData("opens it after a load")]
+    [InlineData("sees it unlocked by other means")]
+    public void The_button_for_a_locked_door_goes_when_its_unit(string deed)
+    {
+        OpenShop();
+        ground.Walk(ground.Place("Grunt", 9, 2), 10, 2);
+        if (deed == "opens it after a load")
+        {
+            ground.Reload();
+            ground.Settle();
+            ground.Run.Frames(2);
+            OpenShop();
+            ground.Use(All("Grunt").Single(), "abl_active_unlockDoor");
+        }
+        else
+        {
+            TileAt(10, 2).linkedDoor!.Unlock();
+        }
+
+        Assert.False(All("Grunt").Single().abilities!.HasAbilityInstance("abl_active_unlockDoor"));
+
+        static void OpenShop()
+        {
+            new SceneObject("Map") { Tag = "NoSave" }.Add<ZORV_HORDE.Environment.EnvironmentManager>();
+            Biomass = 1000;
+        }
+    }
+
+    [Fact]
+    public void A_trigger_comes_out_of_a_save_with_whom_it_has_noted_and_the_turns_that_it_has_left()
+    {
+        var (grunt, guard) = (ground.Place("Grunt", 1, 2), Tough(8, 2, 270));
+        grunt.abilities!.CreateAbility(Template("abilities/waiting/Bite"), bite =>
+            bite.Get<AreaOfEffectTrigger>()!.activationRestrictions = AdmittingTrigger.ActivationRestrictions.OncePerUnit);
+        grunt.abilities.CreateAbility(Template("abilities/waiting/WaitEnds"), ends =>
+        {
+            ends.Get<OnTurnChangeLimitTrigger>()!.duration = 3;
+            ends.Get<AddAbilitiesEffect>()!.abilitiesToAdd = [];
+        });
+        ground.Run.Frames(1);
+        var fresh = Records();
+        ground.Round();
+        GlobalEventsManager.Instance.onEntityReachedTile!(guard, TileAt(9, 2), TileAt(8, 2));
+        ground.Run.Save();
+        var used = Records();
+        Assert.Empty(used.Intersect(fresh));
+
+        ground.Reload();
+        ground.Settle();
+        ground.Run.Frames(2);
+
+        Assert.Equal(used, Records());
+
+        static string[] Records() =>
+        [
+            $"{All("Grunt").Single().Below<AreaOfEffectTrigger>()!.ToJSON()!["triggeredEntities"]}",
+            $"{All("Grunt").Single().Below<OnTurnChangeLimitTrigger>()!.ToJSON()!["turnsRemaining"]}",
+        ];
+    }
+
+    [Fact]
+    public void Where_an_order_will_leave_a_unit_is_out_of_the_others_reach_unless_its_way_is_too_short_to_tell()
+    {
+        var (walker, biter, third) = (ground.Place("Grunt", 2, 1), ground.Place("Grunt", 2, 2), ground.Place("Grunt", 2, 3));
+        var guard = Tough(5, 2, 90);
+        var reach = new AoEConfig { area = AoEConfig.AoEArea.AttackOrMoveTile };
+        var free = reach.AreaTiles(third, null);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Arena.Tell(walker, DefaultActions.Instance.move, TileAt(3, 0).Object);
+        Arena.Tell(biter, DefaultActions.Instance.attack, guard.Object);
+        ground.Run.Frames(2);
+
+        Assert.Contains(TileAt(5, 2), free);
+        Assert.Equal([TileAt(3, 0), TileAt(4, 2)], free.Except(reach.AreaTiles(third, null)).OrderBy(tile => tile.pathNode.Cell.x));
+        biter.actions!.action!.cachedTiles.RemoveAll(tile => tile != TileAt(4, 2));
+        Assert.Equal([TileAt(3, 0)], free.Except(reach.AreaTiles(third, null)));
+    }
+
+    [Fact]
+    public void A_pounce_goes_round_a_friend_who_stands_on_the_nearest_tile()
+    {
+        var (striker, guard) = (ground.Place("Striker", 3, 2), Tough(6, 2, 270));
+        ground.Dummy("Grunt", 5, 2);
+
+        ground.Use(striker, "Pounce", guard);
+
+        Assert.Equal(38, guard.health.data.Value);
+        Assert.NotEqual(TileAt(5, 2), striker.CurrentTile);
     }
 
     [Fact]

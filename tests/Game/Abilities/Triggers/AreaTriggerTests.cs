@@ -94,6 +94,18 @@ public sealed class AreaTriggerTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_gone_is_no_part_of_a_crowd()
+    {
+        Watch<OnOtherEntersUserAreaTrigger>(ActivationRestrictions.NoRestriction, trigger => trigger.minimumUnits = 2);
+        var first = trial.Human(2, 0, "First");
+        trial.Walk(first, 1, 0);
+        first.Object.DestroyNow();
+        trial.Walk(trial.Human(2, 1), 1, 1);
+        trial.Walk(grunt, 0, 0);
+        Assert.Equal("", trial.Fired);
+    }
+
+    [Fact]
     public void Who_is_left_alone_has_its_bonus_until_company_comes()
     {
         var friend = trial.Alien(1, 1, "Friend");

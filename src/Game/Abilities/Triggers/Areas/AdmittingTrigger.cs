@@ -148,7 +148,8 @@ public sealed class OnOtherEntersUserAreaTrigger : AdmittingTrigger
 
     protected override void OnArrival(List<Target> targets)
     {
-        if (entitiesWithinAoE.Count >= minimumUnits)
+        // Who has died or become another took no step out.
+        if (entitiesWithinAoE.Living().Count >= minimumUnits)
             OnTrigger(targets);
     }
 }

@@ -21,7 +21,7 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
 
     protected override void Init() => Listen(User.events.onReachTile, (_, tile) =>
     {
-        if (Destination.OrNone() is { } goal && triggerArea.AreaTiles(User, goal.Transform).Contains(tile)
+        if (Destination.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
             && triggerArea.Targets(User, User.Transform).Contains(User.Object))
             OnTrigger([new(User.Object, TargetType.TriggerTarget)]);
     });

@@ -28,21 +28,49 @@ public sealed class OnDoorReachTrigger : DoorTrigger
     }
 }
 
+/// <summary>Also when the door is unlocked before its user has left: an open door would never tell of that.</summary>
 public sealed class OnDoorAwayTrigger : DoorTrigger
 {
     Door? _lastDoor;
 
     public override string PlainEnglish => Describe("go away from");
 
+    protected override void Init()
+    {
+        base.Init();
+        // A save keeps what the unit got for coming to its door, but not that it came.
+        WhenLoaded(() =>
+        {
+            if (User.CurrentTile.OrNone()?.linkedDoor.OrNone() is { isLocked: true } door)
+                Remember(door);
+        });
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Remember(null);
+    }
+
     protected override void OnDoorReach(Door door, bool atDoor)
     {
         if (atDoor)
-            _lastDoor = door;
+            Remember(door);
         else if (door == _lastDoor)
-        {
-            Log.Info($"DOOR AWAY BY {User.Name} {User.Name}");
-            _lastDoor = null;
-            OnTrigger([]);
-        }
+            Leave();
+    }
+
+    void Remember(Door? door)
+    {
+        _lastDoor.OrNone()?.onUnlocked.Remove(Leave);
+        _lastDoor = door;
+        door.OrNone()?.onUnlocked.Add(Leave);
+    }
+
+    void Leave()
+    {
+        Log.Info($"DOOR AWAY BY {User.Name} {User.Name}");
+        Remember(null);
+        OnTrigger([]);
     }
 }
