@@ -57,6 +57,9 @@ public sealed class ClipPlayer : Component
         return IsPlaying = true;
     }
 
+    /// <summary>That clip runs: it has neither ended nor given way to another.</summary>
+    public bool Plays(string name) => IsPlaying && clip!.Name == name;
+
     public void Stop() => IsPlaying = false;
 
     /// <summary>Shows one moment of a clip without playing it.</summary>

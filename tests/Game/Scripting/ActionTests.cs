@@ -77,4 +77,20 @@ public sealed class ActionTests : IDisposable
 
         Assert.Equal(1, finished());
     }
+
+    [Fact]
+    public void A_clip_that_gives_way_to_another_has_ended()
+    {
+        var player = Make<ClipPlayer>(it => it.Clips =
+            [Content.Get<Clip>("clips/interface/ObjectiveFlash"), Content.Get<Clip>("clips/interface/ObjectiveEntry")]);
+        var action =
+            Make<PlayAnimationAction>(it => (it.ani, it.animationName, it.waitForFinish) = (player, "ObjectiveFlash", true));
+        var finished = action.onAnimationFinished.Counted();
+        action.DoAction();
+
+        player.Play("ObjectiveEntry");
+        battle.Frames(2);
+
+        Assert.Equal(1, finished());
+    }
 }

@@ -109,4 +109,56 @@ public sealed class ObjectiveTests : IDisposable
         var arrows = goal.ui!.counterUI;
         Assert.Equal((up, down), (arrows.counterUp.ActiveSelf, arrows.counterDown.ActiveSelf));
     }
+
+    [Fact]
+    public void A_hint_that_was_taken_away_comes_back_only_with_a_new_text()
+    {
+        ShowPanel();
+        var goal = Goal();
+        goal.hint = "missions/outpost/ducts";
+        goal.Reveal();
+        var line = goal.manager!.hintObject!;
+        run.Until(() => line.Active);
+
+        goal.manager.RemoveHint();
+        goal.OnUpdate();
+        Assert.False(line.Active);
+        goal.hint = term;
+        goal.OnUpdate();
+
+        Assert.True(line.Active);
+    }
+
+    [Fact]
+    public void A_part_revealed_anew_has_one_row()
+    {
+        ShowPanel();
+        var goal = Goal();
+        var part = Goal(goal);
+        goal.Reveal();
+        part.Reveal();
+
+        part.Hide();
+        part.Reveal();
+        run.Frames(1);
+
+        Assert.Equal([part.ui!], goal.manager!.subObjectiveParent.AllBelow<ObjectiveUI>(inactive: true));
+    }
+
+    [Fact]
+    public void Alterations_come_one_a_frame_and_end_before_one_that_was_called_off()
+    {
+        var goal = Goal();
+        var updater = goal.Object.Add<ObjectiveUpdater>();
+        updater.objectiveToUpdate = goal;
+        foreach (var text in new[] { "first", "second", "third" })
+            updater.objectiveAlterations.Add(Make<ObjectiveAlteration>(it => (it.textToAdd, it.alterationTime) = (text, 1)));
+        updater.objectiveAlterations[2].Triggered = true;
+        goal.Reveal();
+
+        run.Until(() => goal.FinalUIText.EndsWith("first", StringComparison.Ordinal));
+        run.Seconds(1);
+
+        Assert.Equal($"{LocaliseUtil.GetTerm(term)}\n [Hint]: second", goal.FinalUIText);
+    }
 }

@@ -1,3 +1,4 @@
+using Game.Abilities;
 using Tarnwick;
 using static Script;
 using static TeleportUnitAction;
@@ -178,5 +179,51 @@ public sealed class PlaceTriggerTests : IDisposable
         Assert.Equal([0], Jumps(Teleport(default, mayRepeat: false, 1, 2), count: 1));
 
         Assert.Contains("Needs more than 2 entries", Assert.Single(arena.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_lesson_hears_of_its_own_tile_under_the_pointer_and_selected()
+    {
+        var hover = Make<TileHoverTrigger>(it => it.tileObj = arena[1, 0].Object);
+        var select = Make<TileSelectTrigger>(it => it.trigger = hover);
+        arena.Frames(1);
+
+        foreach (var x in new[] { 2, 1 })
+        {
+            TutorialEvents.onTileHover!(arena[x, 0].tile);
+            TutorialEvents.onTileSelect!(arena[x, 0].tile);
+            Assert.Equal((x == 1, x == 1), (hover.triggered, select.triggered));
+        }
+    }
+
+    [Theory]
+    [InlineData("acid", true)]
+    [InlineData("mend", false)]
+    public void The_unit_on_a_tile_is_heard_to_begin_an_ability_by_a_part_of_its_name(string part, bool expected)
+    {
+        var spit = new SceneObject("AcidSpit", new Transform()).Add<Ability>();
+        var trigger = Make<AbilityButtonTrigger>(it =>
+            (it.triggeringUnitAtTile, it.abilityNameContains) = (arena[0, 0].tile.gridObject, part));
+
+        alien.events.onAbilityBegin.Raise(spit, spit, alien);
+
+        Assert.Equal(expected, trigger.triggered);
+    }
+
+    [Fact]
+    public void What_a_level_forgot_to_set_is_named_and_passed_over()
+    {
+        var outside = Make<RoomCheckTrigger>().notInRoomInitial.Counted();
+        Trigger[] triggers =
+            [Make<TileHoverTrigger>(), Make<TileSelectTrigger>(), Make<MissionStateTrigger>(), Make<ParTurnsTrigger>()];
+        arena.Frames(1);
+
+        TutorialEvents.onTileHover?.Invoke(arena[1, 0].tile);
+        TutorialEvents.onTileSelect?.Invoke(arena[1, 0].tile);
+        Bus.onVictory.Raise();
+
+        Assert.Equal(["entityToCheck.", "mission.", "mission.", "tileObj.", "trigger."],
+            arena.TakeErrors().Select(error => error.Split(" has no ")[^1]).Order());
+        Assert.Equal((0, false), (outside(), triggers.Any(trigger => trigger.triggered)));
     }
 }

@@ -37,8 +37,8 @@ public sealed class PlayAnimationAction : GameAction
     IEnumerator Play(ClipPlayer player)
     {
         preAnimationStart.Raise();
-        var plays = player.Play(animationName);
-        while (waitForFinish && plays && player.Alive() && player.IsPlaying)
+        player.Play(animationName);
+        while (waitForFinish && player.Alive() && player.Plays(animationName))
             yield return null;
         onAnimationFinished.Raise();
     }

@@ -6,7 +6,7 @@ public enum ObjectiveType { Main, Optional }
 /// One goal of a mission; below another it is that one's sub-objective. It begins hidden: reveal a parent before its
 /// children, and any goal before it is completed or failed.
 /// </summary>
-public sealed partial class Objective : ScriptBehaviour
+public sealed partial class Objective : GameBehaviour
 {
     [GameSave] ObjectiveStatus currentStatus;
 

@@ -62,6 +62,8 @@ public sealed class ObjectiveObjectManager : Component
         subObjectiveParent.SetActive(true);
         if (!subObjectiveTemplate.Alive())
             return;
+        // One that was hidden and is revealed anew has had a row before.
+        _objective.ui.OrNone()?.Object.Destroy();
         var row = subObjectiveTemplate.Object.Copy(subObjectiveParent);
         row.SetActive(true);
         row.Get<ObjectiveUI>()!.Init(this, _objective);

@@ -71,7 +71,7 @@ public sealed class ObjectiveUI : Component
         if (ExtractNumber(shown) is >= 0 and var old && ExtractNumber(status) is >= 0 and var now && now != old)
             (now > old ? onCounterUp : onCounterDown).Raise(objective);
         if (hintUI.Alive() && !objective.IsSubObjective && manager.OrNone()?.SpawnAnimation.OrNone() is { IsPlaying: false })
-            hintUI.Object.SetActive((hintUI.HintText = objective.FinalHintText) != "");
+            hintUI.Offer(objective.FinalHintText);
     }
 
     /// <summary>The number before the slash; -1 for no text.</summary>

@@ -21,6 +21,9 @@ public sealed class ObjectiveAlteration : Component
     /// <summary>For how long the objective must have been open.</summary>
     public int alterationTime = 60;
 
+    /// <summary>It has come. Set beforehand, it calls off this one and all after it.</summary>
+    public bool Triggered { get; set; }
+
     public int Seconds => alterationTime * (MinsOrSeconds == TimeVariable.Minutes ? 60 : 1);
 }
 
@@ -49,8 +52,9 @@ public sealed class ObjectiveUpdater : Component
         if (!objectiveToUpdate.Alive() || watched.OrNone() is not { CurrentStatus: ObjectiveStatus.Revealed })
             return;
         currentTimeValue += Time.Step;
-        if (objectiveAlterations.GetSafe(index).OrNone() is not { } due || currentTimeValue <= due.Seconds)
+        if (objectiveAlterations.GetSafe(index).OrNone() is not { Triggered: false } due || currentTimeValue <= due.Seconds)
             return;
+        due.Triggered = true;
         index++;
         objectiveToUpdate.OnUpdate();
         Apply(due, objectiveToUpdate);

@@ -47,4 +47,13 @@ public sealed class HintUI : Component
     public Label hintText = null!;
 
     public string HintText { get => hintText.Text; set => hintText.Text = value; }
+
+    /// <summary>Only a new text shows the line: a hint that the level has taken away stays away.</summary>
+    public void Offer(string _text)
+    {
+        if (_text == HintText)
+            return;
+        HintText = _text;
+        Object.SetActive(_text != "");
+    }
 }
