@@ -1,0 +1,78 @@
+using Game.Actions;
+using Tarnwick;
+
+/// <summary>Plays the swarm by the orders that a player gives, and at their prices: walk, open, strike, end the turn.</summary>
+static class Raid
+{
+    public static bool IsOver => GameStateManager.Instance.currentGameState != GameState.InProgress;
+    public static List<Entity> Swarm => Living("Alien");
+    public static List<Entity> Garrison => Living("Human");
+
+    static List<Entity> Living(string label) => LifeformManager.Instance.AllEntities.Living()
+        .FindAll(unit => unit.IsAlive && unit.HasLabel(label) && !unit.HasAnyLabel(["Pile", "Remains"]));
+
+    public static void UntilOrdersAreTaken(this TestRun run) => run.Until(() => IsOver || TurnManager.Instance.waitsForPlayer
+        && !TurnManager.IsSomeoneDoingSomething && !FocusPointCam.Instance.IsOverriding, seconds: 240);
+
+    public static void EndTurn(this TestRun run)
+    {
+        run.UntilOrdersAreTaken();
+        if (IsOver)
+            return;
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => TurnManager.currentTurn == TurnManager.TurnType.Human);
+        run.UntilOrdersAreTaken();
+    }
+
+    /// <summary>As far towards the tile as this turn's points go, also when a trigger stops it on the way.</summary>
+    public static void Advance(this TestRun run, Entity unit, Tile goal)
+    {
+        for (Tile? from = null; !IsOver && unit.Alive() && unit.IsAlive && from != unit.CurrentTile;)
+        {
+            from = unit.CurrentTile;
+            run.OpenDoorAhead(unit, goal);
+            if (FarthestStep(unit, goal).OrNone() is { } step)
+                run.Order(unit, DefaultActions.Instance.move, step.Object);
+        }
+    }
+
+    /// <summary>At the weakest of them that it can reach and the swarm has seen.</summary>
+    public static bool Strike(this TestRun run, Entity unit, List<Entity> enemies)
+    {
+        if (IsOver || !unit.IsAlive || unit.MainAttack.OrNone() is not { } attack || !Attack.CanPay(unit, attack))
+            return false;
+        var prey = enemies.Where(enemy => enemy.IsAlive && FogOfWarManager.SwarmerSeeTile(enemy.CurrentTile)
+            && Attack.PathToAttack(unit, enemy, attack) is not null).MinBy(enemy => enemy.health.data.Value);
+        if (!prey.Alive())
+            return false;
+        run.Order(unit, DefaultActions.Instance.attack, prey.Object);
+        return true;
+    }
+
+    static void Order(this TestRun run, Entity unit, SceneObject? action, SceneObject target)
+    {
+        var deed = unit.Run(unit.actions!.DoAction(action, target));
+        run.Until(() => deed.IsDone, seconds: 30);
+        run.UntilOrdersAreTaken();
+    }
+
+    /// <summary>No order leads into a room that nobody has seen.</summary>
+    static void OpenDoorAhead(this TestRun run, Entity unit, Tile goal)
+    {
+        if (unit.CurrentTile!.linkedDoor.OrNone() is not { state: Door.DoorState.Closed, isLocked: false } door
+            || Way(unit, goal) is not [_, var next, ..] || next.tile.linkedDoor != door)
+            return;
+        unit.unit!.OpenDoor(door);
+        run.Until(() => door.state == Door.DoorState.Open);
+        run.UntilOrdersAreTaken();
+    }
+
+    static List<PathNode>? Way(Entity unit, Tile goal) => unit.movement.GetPath(unit.CurrentTile!.pathNode, goal.pathNode,
+        (from, to) => !Door.IsDoorBlocking(from.gridObject, to.gridObject, unit));
+
+    static Tile? FarthestStep(Entity unit, Tile goal) =>
+        Way(unit, goal)?.Skip(1).LastOrDefault(node => CanWalk(unit, node)).OrNone()?.tile;
+
+    static bool CanWalk(Entity unit, PathNode goal) => unit.movement.GetPath(unit.CurrentTile!.pathNode, goal,
+        (from, to) => EntityMovement.AllowMove(from, to, unit, true, false, false, unit.ap.data.Value)) is not null;
+}
