@@ -5,6 +5,8 @@ namespace Tarnwick.Saving;
 /// <summary>Writes down the running level, and the state that templates carry, within one frame.</summary>
 public static class GameSave
 {
+    const string NoSave = "NoSave";
+
     static readonly string[] scenes = ["Level_", "Master", "Campaign"];
 
     public static JSONObject LevelToJSON()
@@ -36,18 +38,18 @@ public static class GameSave
         {
             var children = visited[i].Children;
             for (var child = 0; child < children.Count; child++)
-                if (children[child].Tag != "NoSave")
+                if (children[child].Tag != NoSave)
                     visited.Add(children[child]);
         }
         return visited;
     }
 
-    /// <summary>From which template each copy is made anew.</summary>
+    /// <summary>From which template each copy is made anew. One that is left out would come back untouched, at the origin.</summary>
     static JSONObject GetPrefabLinks()
     {
         var links = new JSONObject();
         foreach (var copy in PrefabInstance.Instances)
-            if (copy.Alive() && copy.prefab.Alive())
+            if (copy.Alive() && copy.prefab.Alive() && !IsLeftOut(copy.Object))
             {
                 var link = new JSONObject();
                 link.AddFieldIfField(copy.hash, HashConversion.Object2Hash(copy.prefab));
@@ -55,6 +57,8 @@ public static class GameSave
             }
         return links;
     }
+
+    static bool IsLeftOut(SceneObject thing) => thing.Parent.Alive() && (thing.Tag == NoSave || IsLeftOut(thing.Parent));
 
     static void AddEntries(JSONObject document, string key, IEnumerable<SceneObject> things)
     {

@@ -74,7 +74,7 @@ public static partial class SaveManager
         {
             // Every turn tries again, and the player needn't hear of each.
             if (!hasToldFailure)
-                ProblemNotice.Tell($"This battle can't be saved: {refusal.Message}");
+                ProblemNotice.Tell(LocaliseUtil.Format("menus/saving/not_autosaved", refusal.Message));
             hasToldFailure = true;
             return null;
         }

@@ -31,6 +31,21 @@ public class BoardTests
         Assert.True(Shows("Mutagen to spend"));
     }
 
+    [Fact]
+    public void The_next_missions_marker_shrinks_back_when_the_pointer_has_left_it()
+    {
+        using var run = Board(() => Chain(1));
+        var looks = Markers[0].ButtonVisuals!;
+        var body = looks.meshRend!.Transform;
+        var atRest = body.LocalScale.X;
+
+        looks.OnPointerEnter();
+        run.Seconds(1);
+        Assert.True(body.LocalScale.X > 1.15f * atRest);
+        looks.OnPointerExit();
+        run.Until(() => body.LocalScale.X < 1.1f * atRest, seconds: 3);
+    }
+
     [Theory]
     [InlineData(1, "Loading")]
     [InlineData(2, "MutagenMenu")]

@@ -76,6 +76,8 @@ public sealed class MissionButtonVisuals : Component, IHoverListener, IPressList
 
     public void Deselect()
     {
+        if (IsSelected)
+            ResetButtonScale();
         IsSelected = false;
         ShowLook();
     }
@@ -104,8 +106,17 @@ public sealed class MissionButtonVisuals : Component, IHoverListener, IPressList
 
     void Hover(bool hovered)
     {
+        if (IsHovered && !hovered && !IsSelected)
+            ResetButtonScale();
         IsHovered = hovered;
         ShowLook();
+    }
+
+    /// <summary>It shrinks from its full size, and its pulse begins at the widest.</summary>
+    void ResetButtonScale()
+    {
+        (pulseTime, reversePulse) = (0, false);
+        meshRend.OrNone()?.Transform.LocalScale = originalMeshScale * scaleValue;
     }
 
     void ShowLook()
