@@ -14,6 +14,8 @@ public sealed class BattleHints : Component
     public sealed class Words
     {
         public Hint when;
+
+        /// <summary>A term.</summary>
         public string say = "";
     }
 
@@ -32,7 +34,7 @@ public sealed class BattleHints : Component
         {
             foreach (var entry in words)
                 if (entry.when == Shown)
-                    return entry.say;
+                    return LocaliseUtil.GetTerm(entry.say);
             return "";
         }
     }

@@ -38,6 +38,24 @@ public sealed class ResultTests() : HudTest(waves: true)
         Assert.Equal((xp + 100, "Next Level"), (Player.userXP.userXP.playerXP, Screen.restartButton.Text));
     }
 
+    [Theory]
+    [InlineData(700, "L2|L3|2", 500, 700, 1000)]
+    [InlineData(9000, "L3|L4|4", 0, 2000, 2000)]
+    public void The_small_level_bar_spans_the_accounts_level_and_is_full_at_the_last(long xp, string levels, float low,
+        float value, float high)
+    {
+        Reach(xp);
+        var bar = new SceneObject("Level", Hud.Object);
+        bar.SetActive(false);
+        var view = bar.Add<PlayerXPView>();
+        view.xpSlider = new SceneObject("Bar", bar).Add<Slider>();
+        (view.minLevelText, view.maxLevelText, view.curretAccountLevel) = (Text(), Text(), Text());
+        bar.SetActive(true);
+        Assert.Equal((levels, low, value, high), (Words(bar), view.xpSlider.Low, view.xpSlider.Value, view.xpSlider.High));
+
+        Label Text() => new SceneObject("Text", bar).Add<Label>();
+    }
+
     [Fact]
     public void A_gain_that_reaches_the_last_level_fills_the_bar()
     {

@@ -87,6 +87,24 @@ public sealed class SparePieceTests : HudTest
     }
 
     [Fact]
+    public void The_plain_outline_shows_only_the_selection_and_a_blinker_blinks_whatever_is_selected()
+    {
+        var (outline, effect) = (grunt.uiInfo!.highlight!, grunt.Object.Add<HighlightEffect>());
+        outline.useOldHighlightSystem = false;
+        outline.OnHoverEnter();
+        Assert.False(effect.Highlighted);
+        Select(grunt);
+        Assert.True(effect.Highlighted);
+
+        outline.isBlinker = true;
+        run.Until(() => !effect.Highlighted, seconds: 1);
+        outline.OnSelect();
+        run.Seconds(0.2f);
+        Assert.False(effect.Highlighted);
+        run.Until(() => effect.Highlighted, seconds: 0.15f);
+    }
+
+    [Fact]
     public void The_loops_leave_what_they_moved_as_it_was()
     {
         var picture = Part<Picture>(Hud);

@@ -121,4 +121,18 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         Assert.Equal((left, isLocked), (Biomass.Value, door.isLocked));
         Assert.True(!Taps.Interactable.Alive(), "The click went on to the floor behind its button.");
     }
+
+    [Fact]
+    public void Enter_ends_no_turn_behind_the_question_at_a_door()
+    {
+        var (prompt, turns) = (Hud.doorUnlockPanel!, TurnManager.Instance.turnsPassed);
+        prompt.ShowUnlockUI(grunt, Door.doors.First(door => door.isLocked), 50);
+        Hold(Key.Enter, 0.1f);
+        run.Seconds(5);
+        Assert.Equal(turns, TurnManager.Instance.turnsPassed);
+
+        prompt.OnNoPressed();
+        Hold(Key.Enter, 0.1f);
+        run.Until(() => TurnManager.Instance.turnsPassed > turns, seconds: 5);
+    }
 }

@@ -3,12 +3,12 @@
 /// </summary>
 public abstract class BattleCounter : Component
 {
-    protected void Begin<T>(ref T? instance, IntWrapper count, EventList<int, int> onChange, Action<int> write, int firstShown)
+    protected void Begin<T>(ref T? instance, IntWrapper count, EventList<int, int> onChange, Action<int> write)
         where T : BattleCounter
     {
         if (!TheOne.FirstWins(ref instance, (T)this))
             return;
-        write(firstShown);
+        write(count.Value);
         count.onValueChanged += (old, now) =>
         {
             onChange.Raise(old, now);
@@ -37,7 +37,7 @@ public sealed class EnemyCountManager : BattleCounter
     public IntWrapper CurrentEnemyCount => globalCurrentEnemyCount;
 
     protected override void OnCreate() =>
-        Begin(ref instance, CurrentEnemyCount, onEnemyCountChange, count => EnemyCounterText.Show(count), 0);
+        Begin(ref instance, CurrentEnemyCount, onEnemyCountChange, count => EnemyCounterText.Show(count));
 }
 
 /// <summary>The waves that have come. Until the first is there, it is the one that is shown.</summary>
@@ -60,7 +60,7 @@ public sealed class WaveCountManager : BattleCounter
     public IntWrapper CurrentWaveCount => globalCurrentWaveCount;
 
     protected override void OnCreate() =>
-        Begin(ref instance, CurrentWaveCount, onWaveCountChange, SetDisplayWaveCount, 1);
+        Begin(ref instance, CurrentWaveCount, onWaveCountChange, count => SetDisplayWaveCount(Math.Max(count, 1)));
 
     /// <summary>The number itself stays as it is.</summary>
     public void SetDisplayWaveCount(int wave) => WaveCounterText.Show(LocaliseUtil.Format("ui/battle/wave", wave));
@@ -86,5 +86,5 @@ public sealed class PlayerSpawnCounter : BattleCounter
     public IntWrapper TotalPlayerCount => globalPlayerCount;
 
     protected override void OnCreate() =>
-        Begin(ref instance, TotalPlayerCount, onPlayerCountChange, count => PlayerCounterText.Show(count), 0);
+        Begin(ref instance, TotalPlayerCount, onPlayerCountChange, count => PlayerCounterText.Show(count));
 }

@@ -17,13 +17,17 @@ public sealed class EndTurnButton : TurnEnder
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
+    /// <summary>Whoever presses Enter then means the prompt.</summary>
+    static bool IsPlayerAsked => Tutorial.IsTutorialDisplaying
+        || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is { Object.Active: true };
+
     protected override void OnFirstStep() => On.Resume(() => isKeySpent = Command.Held);
 
     protected override void OnStep()
     {
         if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is not { } bar)
             return;
-        isKeySpent = Command.Held && (isKeySpent || Tutorial.IsTutorialDisplaying);
+        isKeySpent = Command.Held && (isKeySpent || IsPlayerAsked);
         var isAsked = Command.Held && !isKeySpent && CanEndTurn;
         if (bar.ControlledBy == this)
             Fill(bar, isAsked);
