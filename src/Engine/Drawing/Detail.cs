@@ -25,9 +25,9 @@ static class Detail
     /// <summary>None until another thread has worked them out, which the first question sets off.</summary>
     public static ushort[][]? Of(Mesh mesh) => known.GetValue(mesh, Begin).Value;
 
-    /// <summary>The coarsest level that strays by no more than so many metres.</summary>
+    /// <summary>The coarsest level that strays by no more than so many metres: endlessly many, for what has shrunk to nothing.</summary>
     public static int LevelFor(float tolerance) =>
-        tolerance < Finest ? 0 : Math.Min(1 + (int)MathF.Log2(tolerance / Finest), Shadow - 1);
+        tolerance < Finest ? 0 : 1 + (int)MathF.Min(MathF.Log2(tolerance / Finest), Shadow - 2);
 
     public static ushort[][] Work(Mesh mesh)
     {

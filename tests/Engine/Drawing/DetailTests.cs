@@ -19,6 +19,10 @@ public sealed class DetailTests
     }
 
     [Fact]
+    public void What_has_shrunk_to_nothing_is_drawn_in_the_coarsest_level() =>
+        Assert.Equal(Detail.Shadow - 1, Detail.LevelFor(float.PositiveInfinity));
+
+    [Fact]
     public void The_rim_of_an_open_sheet_stays_while_its_flat_middle_goes()
     {
         const int Side = 9;

@@ -15,6 +15,7 @@ public sealed class ReactorMissionTests : IDisposable
     static Tile Lever => At(1, 14);
     static Tile Gallery => At(12, 6);
     static Tile Lift => At(21, 11);
+    static Mission Mission => CampaignProgress.Instance!.LoadedMission!;
     static GameState State => GameStateManager.Instance.currentGameState;
 
     static ObjectiveStatus Status(string goal) => Named<Objective>(goal).CurrentStatus;
@@ -41,7 +42,7 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
-    public void The_swarm_silences_the_doctor_shuts_the_reactor_down_and_leaves_by_the_lift()
+    public void The_swarm_silences_the_doctor_shuts_the_reactor_down_and_leaves_by_the_lift_within_par()
     {
         run.UntilOrdersAreTaken();
         Assert.All(Raid.Garrison, human => Assert.DoesNotContain(Raid.Swarm, alien => human.vision!.CanSeeTile(alien.CurrentTile!)));
@@ -67,7 +68,9 @@ public sealed class ReactorMissionTests : IDisposable
         run.Until(() => Status("Board") == ObjectiveStatus.Revealed);
         March(() => Lift, until: () => Raid.IsOver);
 
-        Assert.Equal(GameState.Victory, State);
+        Assert.Equal((GameState.Victory, true), (State, Mission.missionEvaluationFlag));
+        Assert.Equal(2, Mission.recentMissionStats.optionalObjectivesComplete);
+        Assert.InRange(Mission.recentMissionStats.turnsTaken, 1, Mission.parTurns);
         run.Until(() => WinScreen.Instance.endGameContinue!.Active);
     }
 
