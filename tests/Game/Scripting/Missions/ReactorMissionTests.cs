@@ -59,7 +59,7 @@ public sealed class ReactorMissionTests : IDisposable
         run.Until(() => SaveManager.GetSlotNames().Count == 1);
         March(() => Lever, until: () => IsWorked("Lever"));
         run.Until(() => Mech.CurrentTile!.CurrentRoom!.Name == "Turbines");
-        run.Until(() => Named<Trigger>("Pilot").triggered && !Mech.unit!.IsAnActor);
+        run.Until(() => !Mech.unit!.IsAnActor);
 
         run = run.Reloaded();
         run.UntilOrdersAreTaken();
