@@ -28,6 +28,16 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
+    public void A_question_about_a_key_has_its_blanks_filled()
+    {
+        var frame = Templates.Get("screens/hub/Quit")!.Get<MultiOptionBox>()!.layoutPrefab!.Object.Copy(screen);
+        var words = frame.Add<UnbindingMessageGlyphs>().text = new SceneObject("Words", frame).Add<Label>();
+        (words.Text, UnbindingMessageGlyphs.newBindAction) = ("Use it for &^&NEW_ACTION_NAME&^&?", new("End Turn"));
+        frame.Get<MultiOptionBoxLayout>()!.PrepareLayout(new());
+        Assert.Equal("Use it for End Turn?", words.Text);
+    }
+
+    [Fact]
     public void A_list_scrolls_to_what_the_keys_select_and_glides_after_a_push()
     {
         var view = Templates.Get("interface/List")!.Copy(screen).Get<ScrollView>()!;

@@ -51,6 +51,19 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_is_uncovered_while_it_still_comes_reaches_its_full_size()
+    {
+        var options = Push(WidgetName.OPTION);
+        options.Tweens = new() { IsScale = true, sScale = new() { Time = 1, To = Vector3.One } };
+        options.Show(true);
+        Stack.Push(WidgetName.FEEDBACK, lastActive: true);
+        run.Frames(5);
+        Stack.Pop(isPlayShowTween: false);
+        run.Seconds(1.1f);
+        Assert.Equal(1, options.Transform.LocalScale.X, tolerance: 0.001f);
+    }
+
+    [Fact]
     public void Two_lost_connections_show_one_popup_that_only_the_connection_closes()
     {
         NetworkManager.OnConnectionInterrupted!("Check");

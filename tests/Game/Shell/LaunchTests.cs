@@ -41,7 +41,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void A_controller_alone_leads_from_the_launch_to_a_selected_alien()
+    public void A_controller_alone_leads_from_the_launch_to_a_blow()
     {
         using var run = new TestRun(LoadLevel.FirstScene);
         run.Press(Key.PadUp);
@@ -67,20 +67,42 @@ public class LaunchTests
         run.Seconds(3);
 
         var alien = Scenes.All<Entity>().First(unit => unit.Name == "Grunt");
-        for (var frames = 0; frames < 200; frames++)
-        {
-            var way = (Camera.Main!.ToScreen(alien.Transform.Position + Vector3.UnitY * 0.3f).AsVector2() - TarnwickCursor.CursorPos) / 40;
-            foreach (var (key, value) in ((Key, float)[])[(Key.RightStickRight, way.X), (Key.RightStickLeft, -way.X),
-                (Key.RightStickUp, way.Y), (Key.RightStickDown, -way.Y)])
-                Signals.Set(key, Math.Clamp(value, 0, 1));
-            // A window reports the resting mouse in every frame.
-            Signals.Point(Vector2.Zero);
-            run.Frames(1);
-        }
-        run.Press(Key.PadSouth);
-        run.Frames(3);
+        Tap(alien);
         Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
+
+        // The long way through the outpost is another test's matter.
+        run.MakeHumansDummies();
+        var guard = Scenes.All<Entity>().First(unit => unit.Name == "LowGuard");
+        var nearby = new SceneObject("Nearby").Transform;
+        nearby.Position = new(0, 0, 0);
+        guard.movement.TeleportUnit(nearby);
+        List<(Entity, Entity)> blows = [];
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, defender) => blows.Add((attacker, defender)));
+
+        Tap(guard);
+        Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active);
+        Assert.Empty(blows);
+        run.Press(Key.PadSouth);
+        run.Until(() => blows.Count > 0, seconds: 10);
+        Assert.Equal((alien, guard), blows[0]);
         Assert.Equal(Device.Controller, Input.LastDevice);
+
+        void Tap(Entity unit)
+        {
+            for (var frames = 0; frames < 200; frames++)
+            {
+                var goal = Camera.Main!.ToScreen(unit.Transform.Position + Vector3.UnitY * 0.3f).AsVector2();
+                var way = (goal - TarnwickCursor.CursorPos) / 40;
+                foreach (var (key, value) in ((Key, float)[])[(Key.RightStickRight, way.X), (Key.RightStickLeft, -way.X),
+                    (Key.RightStickUp, way.Y), (Key.RightStickDown, -way.Y)])
+                    Signals.Set(key, Math.Clamp(value, 0, 1));
+                // A window reports the resting mouse in every frame.
+                Signals.Point(Vector2.Zero);
+                run.Frames(1);
+            }
+            run.Press(Key.PadSouth);
+            run.Seconds(0.4f);
+        }
 
         void Confirm(Func<bool> isThere)
         {

@@ -125,6 +125,20 @@ public sealed class PieceTests : IDisposable
         Assert.Equal((1, new Vector3(2, 0, 0)), (Time.Scale, follower.Transform.Position));
     }
 
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.55f)]
+    public void The_game_runs_as_before_also_when_another_follower_glides_meanwhile_or_right_after(float later)
+    {
+        run.Open("Level_Outpost");
+        foreach (var seconds in (float[])[later, 1])
+        {
+            new SceneObject("Follower").Add<FollowTargetCustom>().SetTransformOffset(Vector3.One, 2);
+            run.Seconds(seconds);
+        }
+        Assert.Equal(1, Time.Scale);
+    }
+
     [Fact]
     public void A_clip_runs_in_real_time_and_an_unknown_one_ends_at_once()
     {

@@ -70,6 +70,30 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_may_come_at_once_still_waits_for_the_cover()
+    {
+        var load = new SceneObject("Load").Add<AsynchronousLoad>();
+        (load.sceneToLoad, load.activateEndOfLoad) = ("Controls", true);
+        run.Until(() => IsIn("Controls"));
+        Assert.True(Transitions.First!.HasTransitionedIn);
+        run.Reach("Controls");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_plain_load_opens_its_scene_unless_it_is_called_off(bool isCalledOff)
+    {
+        using var source = new System.Threading.CancellationTokenSource();
+        var load = AsyncSceneLoading.LoadNewScene(source, "Controls", additive: false, null);
+        if (isCalledOff)
+            source.Cancel();
+        run.Seconds(1);
+        Assert.True(load is { IsCompletedSuccessfully: true, Result: var isOpen } && isOpen != isCalledOff);
+        Assert.Equal(!isCalledOff, IsIn("Controls"));
+    }
+
+    [Fact]
     public void A_scene_that_is_held_back_comes_when_it_is_let()
     {
         var load = new SceneObject("Load").Add<AsynchronousLoad>();

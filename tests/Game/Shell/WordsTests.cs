@@ -21,6 +21,38 @@ public sealed class WordsTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_is_filled_with_terms_and_with_plain_texts_and_shows_their_keys()
+    {
+        Templates.Get("shell/Shell")!.Copy();
+        var panel = new SceneObject("Panel");
+        var (title, hint) = (new SceneObject("Title", panel).Add<Label>(), new SceneObject("Hint", panel).Add<Label>());
+        panel.Add<GenericUI>().uiConfig =
+        [
+            new() { elementName = "Title", elementText = "menus/ok" },
+            new() { elementName = "Nowhere", elementText = "Lost" },
+            new() { elementName = "Hint", elementText = "Hold ^&^action=End Turn^&^" },
+        ];
+        run.Frames(2);
+        Assert.Equal(("OK", "Hold <sprite=\"KeyboardAndMouse\" name=\"Enter\">"), (title.Text, hint.Text));
+    }
+
+    [Fact]
+    public void A_row_of_glyphs_and_a_label_follow_the_device_in_hand()
+    {
+        Templates.Get("shell/Shell")!.Copy();
+        var label = new SceneObject("Prompt").Add<Label>();
+        label.Object.Add<Localize>();
+        label.Object.Add<InputLocalise>().inputText = [new() { type = Device.Controller, term = "ZORV/menus/ok" }];
+        var glyphs = label.Object.Add<BindingGlyphUI>();
+        (glyphs.actionName, glyphs.targetRect) = ("Select", (RectTransform)label.Transform);
+        run.Frames(2);
+        Assert.Equal(("", "MouseLeft (Sprite)"), (label.Text, Assert.Single(label.AllBelow<Picture>()).Name));
+
+        run.Press(Key.PadUp);
+        Assert.Equal(("OK", "PadSouth (Sprite)"), (label.Text, Assert.Single(label.AllBelow<Picture>()).Name));
+    }
+
+    [Fact]
     public void Every_control_has_a_picture() =>
         Assert.DoesNotContain(Enum.GetValues<Key>(), key =>
             key is not (Key.None or Key.Finger) && InputGlyph.GetGlyph("Controller", $"{key}") is null);

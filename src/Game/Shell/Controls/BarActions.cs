@@ -26,8 +26,9 @@ public sealed class SliderBarAction : Component
             return;
         var (action, way) = actions.slideLeft.Value > 0 ? (actions.slideLeft, -1) : (actions.slideRight, 1);
         var isAnalogue = action.Bindings.Exists(static binding => binding.IsAnalogue && Input.Value(binding.Key) > 0);
-        var share = isAnalogue
-            && !slider.Whole ? Time.RealStep * speed * actions.slide.Value : action.Pressed ? way * stepAmount : 0;
+        var share = isAnalogue && !slider.Whole ? Time.RealStep * speed * actions.slide.Value
+            : action.Pressed ? way * stepAmount
+            : 0;
         if (share != 0)
             slider.Value += share * MathF.Abs(slider.High - slider.Low);
     }

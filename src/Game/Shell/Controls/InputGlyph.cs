@@ -7,8 +7,9 @@ public static class InputGlyph
     const float spelledOutSize = 14;
 
     public static string GetGlyphDeviceFolderName(string device) =>
-        device == Keyboard ? keyboardSet : !device.Contains("XInput")
-            && device.Contains("PlayStation 4") ? otherPadSet : usualPadSet;
+        device == Keyboard ? keyboardSet
+        : !device.Contains("XInput") && device.Contains("PlayStation 4") ? otherPadSet
+        : usualPadSet;
 
     public static int GetDeviceBindingIndex(string device) =>
         GetGlyphDeviceFolderName(device) switch { keyboardSet => 0, otherPadSet => 3, _ => 2 };

@@ -79,8 +79,10 @@ public sealed class MultiOptionBoxLayout : Component
 
     public void UpdateBlurb()
     {
-        if (layoutData is not null && !NullError)
-            layoutBlurb!.Text = LocaliseUtil.GetTerm(layoutData.layoutBlurb);
+        if (layoutData is null || NullError)
+            return;
+        layoutBlurb!.Text = LocaliseUtil.GetTerm(layoutData.layoutBlurb);
+        Get<UnbindingMessageGlyphs>().OrNone()?.UpdateText();
     }
 
     protected override void OnEnable()

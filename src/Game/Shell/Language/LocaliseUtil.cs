@@ -39,6 +39,14 @@ public static class LocaliseUtil
     /// <summary>For a field that holds either a term or the text itself.</summary>
     public static string TextOrTerm(string text) => GetTerm(text) is { Length: > 0 } translated ? translated : text;
 
+    /// <summary>The same as a label shows it, with the pictures of the keys that it names.</summary>
+    public static string LabelText(string textOrTerm)
+    {
+        var text = TextOrTerm(textOrTerm);
+        CustomLocalization(ref text);
+        return text;
+    }
+
     /// <summary>A term with its blanks "{0}", "{1}" filled.</summary>
     public static string Format(string locKey, params object?[] values) =>
         string.Format(CultureInfo.InvariantCulture, GetTerm(locKey), values);

@@ -37,11 +37,8 @@ public sealed class Localize : Component, IChecked
 
     void Write()
     {
-        var text = LocaliseUtil.GetTerm(Term);
-        if (text == "" || Get<Label>().OrNone() is not { } label)
-            return;
-        LocaliseUtil.CustomLocalization(ref text);
-        label.Text = text;
+        if (LocaliseUtil.HasTerm(Term))
+            Get<Label>().OrNone()?.Text = LocaliseUtil.LabelText(Term);
     }
 }
 

@@ -9,7 +9,7 @@ public sealed class AsynchronousLoad : Component
     /// <summary>Where it leads.</summary>
     public string sceneToLoad = "";
 
-    /// <summary>The scene may be shown as soon as it is built.</summary>
+    /// <summary>The scene may be shown as soon as it is built and the screen is covered.</summary>
     public bool activateEndOfLoad;
 
     /// <summary>The scene is built.</summary>
@@ -21,17 +21,20 @@ public sealed class AsynchronousLoad : Component
     {
         var load = Scenes.LoadAsync(sceneToLoad);
         load.AllowActivation = false;
-        Run(Release(load));
-        Transitions.LoadSceneWithTransition(transitionType, load.Finished());
+        var finished = load.Finished();
+        var cover = Transitions.LoadSceneWithTransition(transitionType, finished);
+        if (!cover.Alive())
+            finished.Forget();
+        Run(Release(load, cover));
     }
 
     protected override void OnFirstStep() => LoadSceneAsync();
 
-    IEnumerator Release(SceneLoad load)
+    IEnumerator Release(SceneLoad load, SceneTransition? cover)
     {
         yield return Wait.Until(() => load.Progress > 0);
         onAssetsLoaded.Raise();
-        yield return Wait.Until(() => activateEndOfLoad);
+        yield return Wait.Until(() => activateEndOfLoad && (!cover.Alive() || cover.HasTransitionedIn));
         load.AllowActivation = true;
     }
 }

@@ -36,14 +36,7 @@ public sealed class LoadScreens : Component
     public void Localise()
     {
         if (bottomText is not null)
-            Write(Translated(bottomText.screenName), Translated(bottomText.description));
-
-        static string Translated(string term)
-        {
-            var text = LocaliseUtil.TextOrTerm(term);
-            LocaliseUtil.CustomLocalization(ref text);
-            return text;
-        }
+            Write(LocaliseUtil.LabelText(bottomText.screenName), LocaliseUtil.LabelText(bottomText.description));
     }
 
     protected override void OnFirstStep()

@@ -84,9 +84,12 @@ public sealed class KeybindUIElement : Component
     }
 
     /// <summary>Menus and battle share their keys, but for the one that leads from one to the other.</summary>
-    static bool IsTaken(Binding found, InputAction action) => PlayerBindings.Instance.playerActions is var actions
-        && actions.All.Any(other => other != action && (other.IsSystem == action.IsSystem || other == actions.pause)
-            && other.Bindings.Contains(found));
+    static bool IsTaken(Binding found, InputAction action)
+    {
+        var actions = PlayerBindings.Instance.playerActions;
+        return actions.All.Any(other => other != action && other.Bindings.Contains(found)
+            && (other.IsSystem == action.IsSystem || other == actions.pause || action == actions.pause));
+    }
 
     void Draw()
     {

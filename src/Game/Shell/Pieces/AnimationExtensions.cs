@@ -13,8 +13,8 @@ public static class AnimationExtensions
         animation.Stop();
         for (var elapsed = 0f; animation.Alive(); elapsed += Time.RealStep)
         {
-            animation.Sample(clipName, played.Loop
-                && played.Length > 0 ? elapsed % played.Length : MathF.Min(elapsed, played.Length));
+            var time = played is { Loop: true, Length: > 0 } ? elapsed % played.Length : MathF.Min(elapsed, played.Length);
+            animation.Sample(clipName, time);
             yield return null;
             if (elapsed >= played.Length && !played.Loop)
                 break;

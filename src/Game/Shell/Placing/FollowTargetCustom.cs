@@ -3,6 +3,11 @@ public sealed class FollowTargetCustom : Component
 {
     const float slowScale = 0.1f, slowingTime = 0.1f;
 
+    // Of all followers together, for they slow the same clock.
+    static int glides;
+    static float earlierScale;
+    static double recoversAt;
+
     /// <summary>What it follows.</summary>
     public Transform? target;
 
@@ -14,9 +19,6 @@ public sealed class FollowTargetCustom : Component
 
     /// <summary>Whether it follows the target's place, and its turn.</summary>
     public bool followTransform = true, followRotation = true;
-
-    int glides;
-    float earlierScale;
 
     /// <param name="immediate">False leaves it where the old target was, facing the new one.</param>
     public void SetNewTarget(Transform newTarget, bool immediate, bool followTransform, bool followRotation)
@@ -73,7 +75,8 @@ public sealed class FollowTargetCustom : Component
     /// <summary>The game crawls meanwhile, until the last of several glides has ended.</summary>
     IEnumerator Gliding(float rate, Action<float> show)
     {
-        if (glides++ == 0)
+        // While the game still picks up speed after the last glide, its speed isn't the one to return to.
+        if (glides++ == 0 && Time.RealNow >= recoversAt)
             earlierScale = TimeManager.Instance.OrNone()?.currentTime ?? 1;
         TimeManager.Instance.OrNone()?.SlowMo(slowingTime, slowScale);
         try
@@ -86,6 +89,7 @@ public sealed class FollowTargetCustom : Component
         }
         finally
         {
+            recoversAt = Time.RealNow + 2 * slowingTime;
             if (--glides == 0)
                 TimeManager.Instance.OrNone()?.SlowMo(slowingTime, earlierScale);
         }

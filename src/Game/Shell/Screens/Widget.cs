@@ -38,12 +38,13 @@ public class Widget : Component
 
     public virtual void Show(bool IsPlayTween)
     {
-        var wasLeaving = Leaving is { IsPlaying: true };
-        // The end of its going would switch it off.
-        Tween.StopAll(Transform);
+        var comesAnew = IsPlayTween || Leaving is { IsPlaying: true };
+        // The end of its going would switch it off; a coming that nothing replaces must run to its end.
+        if (comesAnew)
+            Tween.StopAll(Transform);
         Object.SetActive(true);
         OnShow.Raise();
-        if (IsPlayTween || wasLeaving)
+        if (comesAnew)
             Tweens?.PlayShow(Transform);
         SetCanvas(isShown: true);
     }

@@ -32,9 +32,8 @@ public sealed class WidgetManager : Component
         Open(id, isPlayHideTween, lastActive, lastInteractive, firstChild, keepsHandle: true).Forget();
 
     /// <summary>Fails when the screen can't be made.</summary>
-    public Task<Widget> PushAsync(WidgetName id, bool isPlayHideTween =
-        true, bool lastActive = false, bool lastInteractive = false,
-        bool firstChild = false) =>
+    public Task<Widget> PushAsync(WidgetName id, bool isPlayHideTween = true, bool lastActive = false,
+        bool lastInteractive = false, bool firstChild = false) =>
         Open(id, isPlayHideTween, lastActive, lastInteractive, firstChild, keepsHandle: false);
 
     public void Pop(bool isPlayShowTween = true)

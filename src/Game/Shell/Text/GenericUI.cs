@@ -22,7 +22,7 @@ public sealed class GenericUI : Component
     {
         foreach (var config in uiConfig)
             panel.OrNone()?.FindDescendant(config.elementName).OrNone()?.Below<Label>().OrNone()?.Text =
-                LocaliseUtil.TextOrTerm(config.elementText);
+                LocaliseUtil.LabelText(config.elementText);
     }
 
     protected override void OnFirstStep()
@@ -49,8 +49,9 @@ public static class HexConverter
         [.. new[] { colour.R, colour.G, colour.B, colour.A }.Select(part => (byte)Maths.Round(Math.Clamp(part, 0, 1) * 255))]);
 
     /// <summary>Six digits are an opaque colour.</summary>
-    public static Colour HexToColor(string hex) =>
-        Convert.FromHexString(hex.Length >= 8 ? hex[..8] : hex[..6] + "FF") is var parts
-        ? new(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f)
-        : default;
+    public static Colour HexToColor(string hex)
+    {
+        var parts = Convert.FromHexString(hex.Length >= 8 ? hex[..8] : hex[..6] + "FF");
+        return new(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
+    }
 }
