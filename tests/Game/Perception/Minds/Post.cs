@@ -32,9 +32,7 @@ sealed class Post : IDisposable
     /// <param name="cast">What stands in it, each as a line of a scene's children.</param>
     public Post(params string[] cast)
     {
-        content = new([.. Content.Addresses.Select(part =>
-            (part, File.ReadAllText(Path.Combine(Content.Folder, part + ".yaml")))),
-            ("scenes/Level_Post", string.Join("\n  - ", [level, .. cast]))]);
+        content = TestContent.Over(("scenes/Level_Post", string.Join("\n  - ", [level, .. cast])));
         Run = new("Level_Post");
         Log.Written += WatchForStalls;
         Rest();

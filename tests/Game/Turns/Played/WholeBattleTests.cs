@@ -41,6 +41,21 @@ public sealed class WholeBattleTests : IDisposable
         run.Until(() => (end == GameState.Victory ? WinScreen.Instance.ui : LoseScreen.Instance.ui)!.Active);
     }
 
+    [Fact]
+    public void A_headlong_rush_costs_aliens_of_ordinary_health()
+    {
+        var swarm = Side(Faction.Alien);
+        var story = new List<string>();
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, defender) => story.Add($"Turn {Instance.turnsPassed}: "
+            + $"{attacker.Name} at {Trial.CellOf(attacker)} leaves {defender.Name} {defender.health.data.Value}"));
+
+        for (var turn = 0; turn < mostTurns && !IsOver; turn++)
+            Hunt();
+
+        Assert.True(IsOver);
+        Assert.True(swarm.Except(Side(Faction.Alien)).Any(), $"Nobody fell. {string.Join("; ", story)}");
+    }
+
     void Hunt()
     {
         run.Until(() => IsOver || Instance.waitsForPlayer && !IsSomeoneDoingSomething, seconds: 90);
