@@ -4,10 +4,19 @@ using System.Diagnostics;
 static class Xdotool
 {
     /// <summary>As its own manual writes them: "mousemove 10 20 click 1".</summary>
-    public static void Send(string commands)
+    public static void Send(string commands) => Assert.True(Succeeds(commands), $"xdotool refused: {commands}");
+
+    /// <summary>From the window's top left corner. Does nothing while there is no window of that title.</summary>
+    public static void Click(string title, int x, int y)
+    {
+        if (Succeeds($"search --onlyvisible --name ^{title}$ mousemove --window %1 {x} {y}"))
+            Send("click 1");
+    }
+
+    static bool Succeeds(string commands)
     {
         using var sender = Process.Start("xdotool", commands);
         sender.WaitForExit();
-        Assert.Equal(0, sender.ExitCode);
+        return sender.ExitCode == 0;
     }
 }

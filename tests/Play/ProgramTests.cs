@@ -1,45 +1,42 @@
-using System.Diagnostics;
 using Raylib_cs;
 
 /// <summary>The program itself, as a new player starts it: its own process, its own window, an empty folder.</summary>
 public sealed class ProgramTests : IDisposable
 {
+    static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335);
+
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
     public void Dispose() => home.Delete(recursive: true);
 
     [WindowFact(OnlyOnLinux = true)]
-    public async Task It_opens_a_battle_and_shows_it_without_an_error()
+    public void It_opens_a_battle_and_shows_it_without_an_error()
     {
         var picture = Path.Combine(home.FullName, "battle.png");
-        using var game = Start("--scene", "Level_Outpost", "--frames", "30", "--picture", picture);
+        using var game = new RunningGame(home, "--scene", "Level_Outpost", "--frames", "30", "--picture", picture);
 
-        await End(game);
+        game.AwaitEnd();
 
+        Assert.Empty(game.Errors);
         Assert.InRange(ColoursIn(picture), 2000, int.MaxValue);
     }
 
-    Process Start(params string[] options) =>
-        Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Hive.dll"), .. options])
-        {
-            RedirectStandardError = true,
-            Environment =
-            {
-                ["XDG_DATA_HOME"] = Path.Combine(home.FullName, "data"),
-                ["XDG_CONFIG_HOME"] = Path.Combine(home.FullName, "config"),
-            },
-        })!;
-
-    static async Task End(Process game)
+    [WindowFact(OnlyOnLinux = true)]
+    public void A_new_player_clicks_his_way_into_a_battle_and_has_a_second_turn_after_the_humans()
     {
-        // The log's errors go there; so does what the sound library says of a machine without a card.
-        var errors = game.StandardError.ReadToEndAsync();
-        var hasEnded = game.WaitForExit(TimeSpan.FromMinutes(5));
-        game.Kill();
-        Assert.DoesNotContain((await errors).Split('\n'), line => line != "" && !line.StartsWith("ALSA", StringComparison.Ordinal));
-        Assert.True(hasEnded, "The game didn't end by itself.");
-        Assert.Equal(0, game.ExitCode);
+        using var game = new RunningGame(home, "--plain", "--seed", "1");
+
+        game.Until("Loading GameState", () => Click(English));
+        game.Until("GameState Loaded", () => Click(PlayAsGuest));
+        game.Until("Beginning scene transition: Deploy", () => Click(Battle));
+        game.Until("Initialization Manager Complete");
+        for (var turn = 0; turn < 2; turn++)
+            game.Until("Alien Turn Ended", () => Xdotool.Send("key Return"));
+
+        Assert.Empty(game.Errors);
     }
+
+    static void Click((int X, int Y) button) => Xdotool.Click("Hive", button.X, button.Y);
 
     /// <summary>A cover or a black picture has a few hundred at most.</summary>
     static int ColoursIn(string picture)

@@ -9,7 +9,7 @@ public sealed class ReactorMissionTests : IDisposable
     public void Dispose() => run.Dispose();
 
     static Entity Matriarch => LifeformManager.Instance.Matriarch!;
-    static Entity Mech => Named<Entity>("Mech");
+    static Entity Mech => Named<Entity>("Boss");
     static Tile WestValve => At(1, 11);
     static Tile EastValve => At(17, 14);
     static Tile Lever => At(1, 14);

@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+/// <summary>The program in a process of its own, of which a test knows only what it prints.</summary>
+sealed class RunningGame : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+
+    readonly Process process;
+    readonly ConcurrentQueue<string> unread = [];
+    readonly ConcurrentQueue<string> errors = [];
+
+    public RunningGame(DirectoryInfo home, params string[] options)
+    {
+        process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Hive.dll"), "--verbose", .. options])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment =
+            {
+                ["XDG_DATA_HOME"] = Path.Combine(home.FullName, "data"),
+                ["XDG_CONFIG_HOME"] = Path.Combine(home.FullName, "config"),
+            },
+        })!;
+        process.OutputDataReceived += (_, line) => unread.Enqueue(line.Data ?? "");
+        process.ErrorDataReceived += (_, line) => errors.Enqueue(line.Data ?? "");
+        process.BeginOutputReadLine();
+        process.BeginErrorReadLine();
+    }
+
+    /// <summary>The log's errors, without what the sound library says of a machine that has no card.</summary>
+    public IEnumerable<string> Errors => errors.Where(line => line != "" && !line.StartsWith("ALSA", StringComparison.Ordinal));
+
+    /// <summary>Waits for these words in the log. Tries again meanwhile, as a player does whose click came before the button.</summary>
+    public void Until(string words, Action? attempt = null)
+    {
+        for (var waited = Stopwatch.StartNew(); !Reads(words);)
+        {
+            if (process.HasExited || waited.Elapsed > Patience)
+                Assert.Fail($"The log never said '{words}'. {string.Join('\n', Errors)}");
+            attempt?.Invoke();
+            process.WaitForExit(500);
+        }
+    }
+
+    public void AwaitEnd()
+    {
+        Assert.True(process.WaitForExit(Patience), "The game didn't end by itself.");
+        // Only this form waits for the last lines.
+        process.WaitForExit();
+        Assert.True(process.ExitCode == 0, $"The game ended with {process.ExitCode}. {string.Join('\n', Errors)}");
+    }
+
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+
+    bool Reads(string words)
+    {
+        while (unread.TryDequeue(out var line))
+            if (line.Contains(words))
+                return true;
+        return false;
+    }
+}
