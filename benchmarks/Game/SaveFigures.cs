@@ -67,6 +67,7 @@ static class SaveFigures
     static void Open()
     {
         Loop.Start(seed: 1);
+        Backend.Client = new LocalBackend();
         LoadLevel.Open("Level_Large");
     }
 
