@@ -48,10 +48,12 @@ readonly struct PlacedArea
 
     public List<Tile> Tiles()
     {
-        var tiles = new List<Tile>();
+        var (tiles, grid) = (new List<Tile>(), Grid.Instance);
         for (var x = low.x; config is not null && x <= high.x; x++)
             for (var y = low.y; y <= high.y; y++)
-                if (Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y)).OrNone() is { } tile && Holds(tile))
+                // A cone covers a fifth of its square: the other cells aren't even looked up.
+                if (IsInShape(config, grid.GetPositionFromGridSpace(new IntVector2(x, y)))
+                    && grid.GetGridObject<Tile>(new IntVector2(x, y)).OrNone() is { } tile && Holds(tile))
                     tiles.Add(tile);
         return tiles;
     }
