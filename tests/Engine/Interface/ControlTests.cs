@@ -219,6 +219,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Letters_that_come_in_one_frame_with_enter_are_entered_once()
+    {
+        var field = Make<InputField>(100);
+        var entered = "";
+        field.OnEnter.Add(text => entered = text);
+        run.Click(field);
+
+        Signals.Type('a');
+        run.Press(Key.Enter);
+
+        Assert.Equal(("a", "a"), (entered, field.Text));
+    }
+
+    [Fact]
     public void A_list_moves_by_wheel_bar_and_pull_and_shows_only_what_is_in_its_window()
     {
         var view = Make<ScrollView>(100);

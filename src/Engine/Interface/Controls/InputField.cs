@@ -54,6 +54,9 @@ public sealed class InputField : Control, ISubmitListener
     /// <summary>The keys belong to the game again.</summary>
     public void OnSubmit()
     {
+        // Enter is heard before the field's step: on a slow machine the last letters share its frame.
+        if (IsActive)
+            Edit();
         Interface.Select(null);
         OnEnter.Raise(text);
     }
