@@ -5,6 +5,9 @@ sealed class AnimatorLayer(StateMachine.Layer design)
 {
     readonly List<Playing> playing = [];
 
+    // All models of a kind share the design, while a behaviour remembers things of one.
+    Dictionary<StateBehaviour, StateBehaviour>? ownBehaviours;
+
     public string Name => design.Name;
     public float Weight { get; set; } = design.Weight;
 
@@ -24,13 +27,13 @@ sealed class AnimatorLayer(StateMachine.Layer design)
             return;
         if (playing.Count > 0)
             foreach (var behaviour in playing[^1].State.Behaviours)
-                behaviour.OnExit(animator, playing[^1].State.Name);
+                Own(behaviour).OnExit(animator, playing[^1].State.Name);
         if (seconds <= 0)
             playing.Clear();
         var state = design.States[index];
         playing.Add(new Playing(state, seconds) { Phase = phase, Length = state.LengthAt(animator.Values) });
         foreach (var behaviour in state.Behaviours)
-            behaviour.OnEnter(animator, state.Name);
+            Own(behaviour).OnEnter(animator, state.Name);
     }
 
     public void Step(Animator animator, float seconds)
@@ -46,10 +49,13 @@ sealed class AnimatorLayer(StateMachine.Layer design)
         if (top.Faded >= 1)
             playing.RemoveRange(0, playing.Count - 1);
         foreach (var behaviour in top.State.Behaviours)
-            behaviour.OnStep(animator, top.State.Name);
+            Own(behaviour).OnStep(animator, top.State.Name);
         if (playing[^1] == top && (Next(animator, top, design.FromAny, isFromAny: true) ?? Next(animator, top, top.State.Next, isFromAny: false)) is { } way)
             Enter(animator, way.To, way.Over, 0);
     }
+
+    StateBehaviour Own(StateBehaviour shared) =>
+        (ownBehaviours ??= []).TryGetValue(shared, out var own) ? own : ownBehaviours[shared] = shared.Copy();
 
     StateMachine.Transition? Next(Animator animator, Playing top, List<StateMachine.Transition> ways, bool isFromAny)
     {

@@ -234,6 +234,8 @@ public abstract class StateBehaviour
     static readonly Lazy<Dictionary<string, Type>> classes = new(() => Classes.All
         .Where(type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract).ToDictionary(type => type.Name));
 
+    internal StateBehaviour Copy() => (StateBehaviour)MemberwiseClone();
+
     internal static StateBehaviour? Read(Node node)
     {
         if (!classes.Value.TryGetValue(node.Label, out var type))

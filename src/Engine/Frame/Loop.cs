@@ -35,6 +35,7 @@ public static class Loop
         ProblemNotice.Reset();
         Screen.ShowsShadows = true;
         Chance.Seed(seed);
+        Whim.Seed(seed);
         MainThread.Take();
     }
 

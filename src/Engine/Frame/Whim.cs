@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>Chance for what is only seen and heard. It leaves <see cref="Chance"/> alone: no sound changes a battle's luck.</summary>
+public static class Whim
+{
+    static Random random = new(1);
+
+    /// <summary>A whole number from 0 up to, but not including, the limit.</summary>
+    public static int Below(int limit) => limit <= 1 ? 0 : random.Next(limit);
+
+    /// <summary>From 0 to just under 1.</summary>
+    public static float Share() => random.NextSingle();
+
+    public static float Between(float from, float to) => from + (to - from) * Share();
+
+    public static void Shuffle<T>(List<T> items) => random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items));
+
+    internal static void Seed(int seed) => random = new(seed);
+}
