@@ -12,6 +12,9 @@ public interface IBackendClient
     /// <summary>This device has a network at all, or the backend needs none.</summary>
     bool IsReachable { get; }
 
+    /// <summary>The backend's clock, in UTC: its time stamps are held against this one.</summary>
+    DateTime Now { get; }
+
     /// <summary>The one request that may stay without an answer: none comes while the backend can't be reached.</summary>
     void Ping(Action onReply);
 
@@ -108,4 +111,7 @@ public static class Backend
         get => client ??= new LocalBackend();
         set => client = value;
     }
+
+    /// <summary>Now, as the backend's time stamps count: milliseconds since 1970 UTC.</summary>
+    public static long Moment => Period.Moment(Client.Now);
 }

@@ -14,7 +14,8 @@ public sealed partial class PlayerState
 
     /// <summary>Buys the first or the next level of an upgrade for mutagen.</summary>
     public void UpdateUserMutagenUpgrade(MutagenUpgrade ability, Action? onSuccess = null, Action? onFail = null) =>
-        upgrading.Add<int>(_ => UserWallet.UpdateVirtualCurrency(onSuccess), _ => onFail?.Invoke(),
+        // What is paid is bought, also when the new balance can't be fetched.
+        upgrading.Add<int>(_ => UserWallet.UpdateVirtualCurrency(onSuccess, onSuccess), _ => onFail?.Invoke(),
             (done, fail) => BuyNextLevel(ability, done, fail));
 
     /// <summary>Answers the level once it is written and paid. After a failure the list is as it was.</summary>

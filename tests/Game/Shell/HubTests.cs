@@ -55,6 +55,7 @@ public sealed class HubTests : IDisposable
     {
         var options = Push(WidgetName.OPTION);
         options.Tweens = new() { IsScale = true, sScale = new() { Time = 1, To = Vector3.One } };
+        options.Hide(false, false, true);
         options.Show(true);
         Stack.Push(WidgetName.FEEDBACK, lastActive: true);
         run.Frames(5);

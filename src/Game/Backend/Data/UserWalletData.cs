@@ -16,10 +16,10 @@ public sealed class UserWalletData() : RecordData<UserWallet>(
     public bool MutagenAvailable(int cost) => Mutagen.data.Value >= cost;
     public bool GlactoCoinAvailable(int cost) => GlactoCoin.data.Value >= cost;
 
-    /// <summary>Fetches the balances again. Without an answer nothing happens.</summary>
-    public void UpdateVirtualCurrency(Action? onSuccess = null) =>
+    /// <summary>Fetches the balances again. After a failure they stay as they are.</summary>
+    public void UpdateVirtualCurrency(Action? onSuccess = null, Action? onFail = null) =>
         NetworkManager.Instance.NetworkService.GetUserInventory(
-            payload => OnMainThread(() => Take(payload, onSuccess, isSync: false).Forget()), null);
+            payload => OnMainThread(() => Take(payload, onSuccess, isSync: false).Forget()), _ => onFail?.Invoke());
 
     public void Init(UserWallet wallet)
     {

@@ -27,7 +27,7 @@ public sealed partial class LocalBackend : IBackendClient
 
     public void Ping(Action onReply) => later(Task.CompletedTask, onReply);
 
-    DateTime Now => clock.GetUtcNow().UtcDateTime;
+    public DateTime Now => clock.GetUtcNow().UtcDateTime;
 
     Players Players => players ??= new(folder);
 

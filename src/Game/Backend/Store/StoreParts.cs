@@ -106,7 +106,7 @@ public sealed class UserShopBuyLimit() : RecordData<PlayerDailyBuyLimit>(
     public Task InitializeUserBuyDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
     /// <summary>Now, counted as <c>buyTime</c> is: since 1970 UTC.</summary>
-    public static long GetTimeInMilliseconds() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    public static long GetTimeInMilliseconds() => Backend.Moment;
 }
 
 /// <summary>What the player has bought since the last monthly reset.</summary>
@@ -122,5 +122,5 @@ public sealed class UserMonthlyShopBuyLimit() : RecordData<PlayerMonthlyBuyLimit
     public Task InitializeUserBuyDataAsync(string payload, Action? onSuccess = null) => Take(payload, onSuccess);
 
     /// <summary>Now, counted as <c>buyTime</c> is: since 1970 UTC.</summary>
-    public static long GetTimeInMilliseconds() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    public static long GetTimeInMilliseconds() => Backend.Moment;
 }

@@ -18,15 +18,9 @@ public sealed class HubHUD : Widget
     /// <summary>Holds the counters.</summary>
     public SceneObject? currencyDisplay;
 
-    bool toggleSideMenu;
+    HUDController mainMenuController = null!;
 
-    public void ToggleSideMenu()
-    {
-        if (toggleSideMenu = !toggleSideMenu)
-            sideMenuView.OrNone()?.Show(true);
-        else
-            sideMenuView.OrNone()?.Hide(false, true, false);
-    }
+    public void ToggleSideMenu() => mainMenuController.ToggleSideMenu();
 
     public void ShowPersonalParts(bool shown) =>
         new[] { playerName, soundSettingBtn, inventoryBtn }.Living().ForEach(part => part.SetActive(shown));
@@ -35,54 +29,28 @@ public sealed class HubHUD : Widget
 
     protected override void OnCreate()
     {
-        sideMenuBtn.OrNone()?.OnClick.Add(ToggleSideMenu);
-        this.WhenPlayerIsKnown(() => nameTextField.OrNone()?.Text =
-            PlayerState.Instance.USER_NAME is { Length: > 0 } name ? name : PlayerState.Instance.USER_ID);
+        mainMenuController = new(this);
+        this.WhenPlayerIsKnown(mainMenuController.Initialize);
         TutorialEvents.onMasterHudInitialize?.Invoke();
     }
 }
 
-/// <summary>Slides in over the hub, but over no screen.</summary>
-public sealed class SideMenuView : Widget
+public sealed class HUDController(HubHUD view) : BaseController<HubHUD>(view)
 {
-    const float slideTime = 0.5f;
+    bool toggleSideMenu;
 
-    /// <summary>What slides. It stands where it is closed, and comes to 0.</summary>
-    public RectTransform sideMenuPanel = null!;
-
-    /// <summary>The curve of both slides.</summary>
-    public Ease introEase;
-
-    float defaultMenuPosition;
-    Tween? slide;
-
-    public void HideWidget() => Hide(true, false, true);
-
-    public override void Show(bool IsPlayTween)
+    public void Initialize()
     {
-        if (WidgetManager.Instance.OrNone() is not { TotalCount: > 0 })
-            base.Show(IsPlayTween);
+        var player = PlayerState.Instance;
+        View.sideMenuBtn.OrNone()?.OnClick.Add(ToggleSideMenu);
+        View.nameTextField.OrNone()?.Text = player.USER_NAME is { Length: > 0 } name ? name : player.USER_ID;
     }
 
-    protected override void OnCreate()
+    public void ToggleSideMenu()
     {
-        defaultMenuPosition = sideMenuPanel.Place.X;
-        OnShow.Add(() => Slide(0, null));
-        OnHide.Add(() => Slide(defaultMenuPosition, () =>
-        {
-            Object.SetActive(false);
-            DisableCanvasOnHide();
-        }));
-    }
-
-    /// <summary>A slide that is under way ends first, and leads into this one instead of its own end.</summary>
-    void Slide(float x, Action? done)
-    {
-        if (slide is { IsPlaying: true })
-            slide.Then(Start);
+        if (toggleSideMenu = !toggleSideMenu)
+            View.sideMenuView.OrNone()?.Show(true);
         else
-            Start();
-
-        void Start() => slide = sideMenuPanel.SlideTo(sideMenuPanel.Place with { X = x }, slideTime).Eased(introEase).Then(done);
+            View.sideMenuView.OrNone()?.Hide(false, true, false);
     }
 }

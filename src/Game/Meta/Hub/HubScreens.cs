@@ -54,51 +54,8 @@ public sealed class LoadingView : HubScreen
     }
 }
 
-/// <summary>A short message over any screen.</summary>
-public sealed class FeedbackView : HubScreen
+/// <summary>Closes the screen of the stack that it stands in, the way that screen closes.</summary>
+public sealed class CloseButton : Component
 {
-    const float notificationTime = 2;
-
-    /// <summary>Shows the message.</summary>
-    public Label feedbackText = null!;
-
-    /// <summary>Closes it.</summary>
-    public Button? okBtn;
-
-    bool canClose = true;
-
-    /// <param name="isNotification">It closes by itself.</param>
-    public void ShowMessage(string text, bool isNotification = false)
-    {
-        Write(text, canClose: true);
-        if (isNotification)
-            Run(CloseLater());
-    }
-
-    /// <summary>Stays until whoever showed it takes it away.</summary>
-    public void ShowErrorPopup(string text) => Write(text, canClose: false);
-
-    public override void Back()
-    {
-        if (canClose)
-            HideWidget();
-    }
-
-    public override void Hide(bool IsPlayTween, bool setActive, bool disableCanvas)
-    {
-        StopRoutines();
-        base.Hide(IsPlayTween, setActive, disableCanvas);
-    }
-
-    void Write(string text, bool canClose)
-    {
-        (feedbackText.Text, this.canClose) = (text, canClose);
-        okBtn.OrNone()?.Object.SetActive(canClose);
-    }
-
-    IEnumerator CloseLater()
-    {
-        yield return Wait.Seconds(notificationTime);
-        HideWidget();
-    }
+    public void Close() => Above<Widget>().OrNone()?.Back();
 }

@@ -23,6 +23,7 @@ public sealed class MainUIHandler : Component
     /// <summary>None outside the hub.</summary>
     public static MainUIHandler? Instance => handler;
 
+    public HubHUD? GetHUDView => HUDView;
     public Widget? GetHive => Screens.GetWidget(WidgetName.HIVE);
     public Widget? GetHuntingGround => Screens.GetWidget(WidgetName.SCAVENGINGHUNT);
 
@@ -39,7 +40,7 @@ public sealed class MainUIHandler : Component
     public void ShowChallengesWidget() => ShowWithoutHUD(WidgetName.CHALLENGES);
     public void ShowScavengingUIWidget() => ShowOverRoom(WidgetName.SCAVENGINGHUNT).Forget();
     public void ShowInventory() => ShowOverRoom(WidgetName.INVENTORY).Forget();
-    public void ShowLoading() => Screens.Push(WidgetName.LOADING);
+    public void ShowLoading() => Popups.Open<LoadingView>(WidgetName.LOADING, PutOverRoom, hidesBelow: true);
 
     public void ShowHive()
     {
@@ -62,23 +63,27 @@ public sealed class MainUIHandler : Component
 
     public void EnableHUDView(bool status) => HUDView.OrNone()?.ShowPersonalParts(status);
 
+    /// <summary>For a screen that closes: all that made way for it comes back.</summary>
+    public void ShowHub()
+    {
+        ShowScreensSpaceCanvas(true);
+        EnableHUDView(true);
+    }
+
     /// <summary>The player can't close it: it goes when the connection is back.</summary>
     public void ShowFeedbackWidget(string text)
     {
         if (isFeedbackComing || !WidgetManager.Instance.Alive() || Screens.GetWidget(WidgetName.FEEDBACK).Alive())
             return;
         isFeedbackComing = true;
-        Show().Forget();
-
-        async Task Show()
+        Popups.Open<FeedbackView>(WidgetName.FEEDBACK, popup =>
         {
-            var popup = (FeedbackView)await Screens.PushAsync(WidgetName.FEEDBACK, lastActive: true);
             popup.ShowErrorPopup(text);
             // The connection came back while the popup was made.
             if (!isFeedbackComing)
                 popup.HideWidget();
             isFeedbackComing = false;
-        }
+        });
     }
 
     public void PopFeedBackWidget()
@@ -117,7 +122,14 @@ public sealed class MainUIHandler : Component
         EnableHUDView(false);
     }
 
-    async Task ShowOverRoom(WidgetName id)
+    void PutOverRoom(Widget screen)
+    {
+        if (CameraSpaceCanvas.Alive())
+            screen.Object.SetParent(CameraSpaceCanvas, keepWorld: false);
+    }
+
+    /// <param name="prepare">Sets the screen and the room up, once the screen is there.</param>
+    async Task ShowOverRoom(WidgetName id, Action<Widget>? prepare = null)
     {
         if (!allowShowDelayed)
             return;
@@ -125,8 +137,8 @@ public sealed class MainUIHandler : Component
         try
         {
             var screen = await Screens.PushAsync(id);
-            if (CameraSpaceCanvas.Alive())
-                screen.Object.SetParent(CameraSpaceCanvas, keepWorld: false);
+            PutOverRoom(screen);
+            prepare?.Invoke(screen);
             ShowScreensSpaceCanvas(false);
             EnableHUDView(false);
         }

@@ -17,12 +17,16 @@ public sealed class WidgetManager : Component
 
     readonly List<Widget> m_stack = [], m_pooledWidgets = [];
     SceneObject? m_parent;
+    int coming;
 
     /// <summary>None in a scene without screens.</summary>
     public static WidgetManager? Instance => instance = instance.OrNone() ?? Scenes.First<WidgetManager>();
 
     public int TotalCount => m_stack.Count;
     public WidgetName ActiveWidgetId => m_stack[0].Id;
+
+    /// <summary>A screen was pushed and isn't there yet.</summary>
+    public bool IsPushing => coming > 0;
 
     /// <summary>A screen that is kept shows at once, any other in the next frame.</summary>
     /// <param name="lastActive">The screen below stays in sight.</param>
@@ -104,7 +108,9 @@ public sealed class WidgetManager : Component
         var widget = m_pooledWidgets.Find(kept => kept.Id == id);
         if (!widget.Alive() || !widget.IsPoolOnLoad)
         {
+            coming++;
             await Run(NextFrame());
+            coming--;
             // The scene has ended meanwhile.
             if (!this.Alive())
                 throw new OperationCanceledException();

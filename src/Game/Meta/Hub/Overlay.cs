@@ -1,0 +1,60 @@
+using Brisko.Widget;
+
+/// <summary>
+/// Covers the screens while the backend is asked. Either answer closes it, even one that comes before it is up; requests
+/// that overlap share one cover, which goes with the last of them.
+/// </summary>
+public sealed class Overlay
+{
+    static readonly List<Overlay> open = [];
+
+    readonly WidgetManager stack = WidgetManager.Instance!;
+    readonly WidgetName id;
+    readonly Task arrival;
+    bool isAnswered;
+
+    Overlay(WidgetName id, bool hidesBelow)
+    {
+        this.id = id;
+        open.RemoveAll(other => !other.stack.Alive());
+        arrival = Sharer?.arrival ?? stack.PushAsync(id, lastActive: !hidesBelow);
+        open.Add(this);
+    }
+
+    Overlay? Sharer => open.Find(other => other.id == id);
+
+    /// <param name="hidesBelow">Else the screen below stays in sight, locked.</param>
+    public static Overlay Show(WidgetName id = WidgetName.LOADING, bool hidesBelow = false) => new(id, hidesBelow);
+
+    /// <summary>The first answer counts.</summary>
+    /// <param name="then">Runs once the screen below is back; never, if the scene has ended.</param>
+    public void Close(Action? then = null)
+    {
+        if (isAnswered)
+            return;
+        isAnswered = true;
+        CloseWhenUp(then).Forget();
+    }
+
+    /// <summary>Closes it, and tells the player why nothing came of the request.</summary>
+    public void Fail(string reason) => Close(() => Popups.Tell(reason));
+
+    public void Fail(BackendError error) => Fail(error.ErrorMessage);
+
+    async Task CloseWhenUp(Action? then)
+    {
+        try
+        {
+            await arrival;
+        }
+        finally
+        {
+            open.Remove(this);
+        }
+        if (!stack.Alive())
+            return;
+        if (Sharer is null)
+            stack.Pop(id);
+        then?.Invoke();
+    }
+}

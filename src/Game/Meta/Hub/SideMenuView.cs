@@ -1,0 +1,54 @@
+using Brisko.Widget;
+
+/// <summary>Slides in over the hub, but over no screen.</summary>
+public sealed class SideMenuView : Widget
+{
+    /// <summary>What slides. It stands where it is closed, and comes to 0.</summary>
+    public RectTransform sideMenuPanel = null!;
+
+    /// <summary>The curve of both slides.</summary>
+    public Ease introEase;
+
+    public void HideWidget() => Hide(true, false, true);
+
+    public override void Show(bool IsPlayTween)
+    {
+        if (WidgetManager.Instance.OrNone() is not { TotalCount: > 0 })
+            base.Show(IsPlayTween);
+    }
+
+    protected override void OnCreate()
+    {
+        var controller = new SideMenuController(this);
+        OnShow.Add(controller.ShowView);
+        OnHide.Add(controller.HideView);
+    }
+}
+
+public sealed class SideMenuController(SideMenuView view) : BaseController<SideMenuView>(view)
+{
+    const float slideTime = 0.5f;
+
+    readonly float defaultMenuPosition = view.sideMenuPanel.Place.X;
+    Tween? slide;
+
+    public void ShowView() => Slide(0, null);
+
+    public void HideView() => Slide(defaultMenuPosition, () =>
+    {
+        View.Object.SetActive(false);
+        View.DisableCanvasOnHide();
+    });
+
+    /// <summary>A slide that is under way ends first, and leads into this one instead of its own end.</summary>
+    void Slide(float x, Action? done)
+    {
+        var panel = View.sideMenuPanel;
+        if (slide is { IsPlaying: true })
+            slide.Then(Start);
+        else
+            Start();
+
+        void Start() => slide = panel.SlideTo(panel.Place with { X = x }, slideTime).Eased(View.introEase).Then(done);
+    }
+}
