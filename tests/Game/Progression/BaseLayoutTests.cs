@@ -1,0 +1,59 @@
+using Game;
+using Tarnwick.Saving;
+using ZORV_HORDE.Environment;
+using ZORV_HORDE.Waves;
+
+/// <summary>What the wave map must offer wherever a game begins.</summary>
+public sealed class BaseLayoutTests
+{
+    static EnvironmentManager Map => EnvironmentManager.Instance!;
+
+    [Fact]
+    public void Every_section_can_be_the_first_with_six_entrances_a_round_to_walk_and_staff_to_eat()
+    {
+        using var run = new TestRun(SaveManager.HordeScene);
+        Map.Sections.ForEach(section => section.Open());
+        run.Frames(2);
+
+        Assert.Equal(6, Map.Sections.Count);
+        Assert.All(Map.Sections, section =>
+        {
+            var reached = Reached(TileAt(section.MatriachSpawnPoint!), section);
+            var entrances = section.Sides.SelectMany(side => side.SectionA == section ? side.leftSP : side.rightSP).ToList();
+            var staff = section.civilians.Select(civilian => civilian.Transform);
+            var stops = section.patrolRoute!.route.Select(stop => stop.Transform);
+            var hides = section.AllBelow<HidingSpot>().Select(spot => spot.externalPoint!);
+
+            Assert.True(entrances.Count >= 6 && staff.Count() >= 2 && stops.Count() >= 4 && hides.Count() >= 4, section.Name);
+            Assert.All(entrances.Select(point => point.Transform).Concat(staff).Concat(stops).Concat(hides),
+                place => Assert.True(reached.Contains(TileAt(place)), $"Nobody gets to {place.Position}."));
+        });
+    }
+
+    [Fact]
+    public void With_all_sections_bought_the_waves_come_through_the_exits()
+    {
+        using var run = new TestRun(SaveManager.HordeScene);
+        while (Map.Sections.SelectMany(section => section.Sides).FirstOrDefault(IsForSale).OrNone() is { } border)
+            border.Doors[0].Unlock();
+        var free = new List<Transform>();
+        WaveManager.Instance!.spawns.ForEach(point => point.GetAllValidSpawnPositions(free));
+
+        Assert.Equal((6, 6), (Map.totalSectionUnlocked, free.Count));
+        Assert.DoesNotContain(Door.doors.Living(), door => door.isLocked);
+
+        static bool IsForSale(Side side) => side.Object.Active && !side.IsUnlocked;
+    }
+
+    static Tile TileAt(Transform place) => Tarnwick.Grid.Instance.GetGridObject<Tile>(place.Position)!;
+
+    static HashSet<Tile> Reached(Tile start, Section section)
+    {
+        var reached = new HashSet<Tile> { start };
+        for (var open = new Queue<Tile>(reached); open.TryDequeue(out var tile);)
+            foreach (var link in tile.pathNode.movementConnections)
+                if (link.tile.CurrentRoom.OrNone()?.CurrentSection == section && reached.Add(link.tile))
+                    open.Enqueue(link.tile);
+        return reached;
+    }
+}
