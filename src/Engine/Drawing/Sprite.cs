@@ -20,13 +20,15 @@ public sealed class Sprite : IAsset<Sprite>
 
     Sprite(Node file)
     {
-        var size = file["size"];
-        var pixels = size.IsList ? size.Vector2() : new Vector2(size.Float(128));
+        var pixels = SizeOf(file);
+        Name = file.Name;
         (Width, Height) = ((int)Math.Clamp(pixels.X, 1, 2048), (int)Math.Clamp(pixels.Y, 1, 2048));
         var colour = file["colour"].Colour(Colour.White);
         var middle = new Vector2(50f * Width / Height, 50);
         foreach (var shape in file["shapes"].Items)
-            if (!shape["figure"].Exists)
+            if (shape["picture"].Exists)
+                shapes.Add(new Inset(shape, colour, middle).Over);
+            else if (!shape["figure"].Exists)
                 shapes.Add(FlatShape.Read(shape, colour, middle).Over);
             else if (Portrait.Read(shape, middle) is { } portrait)
             {
@@ -39,6 +41,11 @@ public sealed class Sprite : IAsset<Sprite>
 
     /// <summary>Another picture: this one with one more shape.</summary>
     internal Sprite With(Func<Vector4, Vector2, float, Vector4> shape) => new(this) { shapes = { shape } };
+
+    internal static Vector2 SizeOf(Node file) => file["size"].IsList ? file["size"].Vector2() : new(file["size"].Float(128));
+
+    /// <summary>That of its file.</summary>
+    public string Name { get; } = "";
 
     public int Width { get; }
     public int Height { get; }

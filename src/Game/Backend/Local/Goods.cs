@@ -80,7 +80,7 @@ static class Goods
         var draw = RandomNumberGenerator.GetInt32(chest.chances.Values.Sum());
         var rarity = chest.chances.First(chance => (draw -= chance.Value) < 0).Key;
         // What lasts for ever is worth finding once.
-        var choices = Items.FindAll(item => item.inChests && item.Rarity == rarity
+        var choices = Items.FindAll(item => item.inChests && item.Rarity.Equals(rarity, StringComparison.OrdinalIgnoreCase)
             && (item.uses > 0 || !item.IsKept || !player.Items.Exists(owned => owned.ItemId == item.id)));
         return choices[RandomNumberGenerator.GetInt32(choices.Count)];
     }

@@ -4,8 +4,8 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>What the stores offer at a given time, and buying it.</summary>
 static class Shop
 {
-    const string Accessories = "AccessoryStore";
-    const string Boosters = "BoosterStore";
+    public const string Accessories = "AccessoryStore";
+    public const string Boosters = "BoosterStore";
     const string BlackMarket = "BlackMarket";
     const string Specials = "SpecialPromos";
     const string Daily = "DailyPackage";

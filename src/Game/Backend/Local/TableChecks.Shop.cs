@@ -1,9 +1,12 @@
+using ZORV_HORDE.Data.ShopDataModels;
+
 /// <summary>What can be owned, bought and won.</summary>
 static partial class TableChecks
 {
     static readonly string[] currencies = [Goods.Mutagen, Goods.Coins];
 
-    static IEnumerable<string> ItemIds => DesignTable.Get<List<ItemDesign>>("Items").Select(item => item.id);
+    static List<ItemDesign> Designs => DesignTable.Get<List<ItemDesign>>("Items");
+    static IEnumerable<string> ItemIds => Designs.Select(item => item.id);
 
     static void Items(Node items)
     {
@@ -23,7 +26,29 @@ static partial class TableChecks
                     item["details"]["totalDays"].Int() * item["details"]["perDayValue"].Int(), "all days together");
             if (item["draws"].Exists)
                 Chest(item, items);
+            Details(item["kind"].Text(), item["details"]);
+            HasPicture(item["id"], ItemPictures.IconKey(item["kind"].Text(), item["id"].Text()));
         }
+        foreach (var key in ItemPictures.SharedKeys)
+            HasPicture(items, key);
+    }
+
+    /// <summary>Screens and battle read these as they are written.</summary>
+    static void Details(string kind, Node details)
+    {
+        var rarities = Enum.GetNames<Rarity>();
+        OneOf("rarity", details["rarity"], kind == "booster" ? rarities : rarities.Select(name => name.ToLowerInvariant()));
+        string[] needed = kind switch { "skin" => ["unit", "OrderId"], "booster" => ["type", "amount", "turns"], _ => [] };
+        foreach (var key in needed.Where(key => !details[key].Exists))
+            details.Problem($"a {kind} needs '{key}'");
+        if (kind == "skin" && details["unit"].Exists)
+            IsUnit(details["unit"].Text(), details["unit"]);
+    }
+
+    static void HasPicture(Node who, string key)
+    {
+        if (!Content.Has($"{Sprite.Folder}/{key}"))
+            who.Problem($"the picture '{Sprite.Folder}/{key}' is missing");
     }
 
     static void Chest(Node chest, Node items)
@@ -35,7 +60,8 @@ static partial class TableChecks
         {
             Within(chance, 1);
             // Only what can be owned twice is sure to be there at the next draw.
-            if (!items.Items.Any(other => other["inChests"].Bool(false) && other["details"]["rarity"].Text("") == rarity
+            if (!items.Items.Any(other => other["inChests"].Bool(false)
+                && other["details"]["rarity"].Text("").Equals(rarity, StringComparison.OrdinalIgnoreCase)
                 && (other["uses"].Exists || other["gives"].Exists)))
                 chance.Problem($"no item of rarity '{rarity}' lies in chests");
         }
@@ -45,15 +71,26 @@ static partial class TableChecks
     {
         foreach (var name in Shop.Stores.Where(name => !stores[name].Exists))
             stores.Problem($"the store {name} is missing");
-        foreach (var (_, store) in stores.Entries)
+        foreach (var (name, store) in stores.Entries)
         {
             Within(store["days"], 1);
             foreach (var offer in store["offers"].Items)
             {
                 IsItem(offer["item"]);
                 Within(offer["discount"], 0, 100);
+                Price(offer, showsItsOwnDiscount: name is Shop.Accessories or Shop.Boosters);
             }
         }
+    }
+
+    static void Price(Node offer, bool showsItsOwnDiscount)
+    {
+        var price = Designs.Find(item => item.id == offer["item"].Text())?.price ?? [];
+        if (price.GetValueOrDefault("RM") > 0)
+            offer["item"].Problem("nothing is sold for money: its RM price must be 0");
+        // Such a tile works the discount out from the rounded price.
+        if (showsItsOwnDiscount && price.GetValueOrDefault(Goods.Coins) is var coins && coins * offer["discount"].Int(0) % 100 != 0)
+            offer["discount"].Problem($"this discount leaves no whole price of {coins}");
     }
 
     static void Challenges(Node challenges)

@@ -54,6 +54,9 @@ public static partial class ResourceHelper
         return Task.FromResult(cancellationToken.IsCancellationRequested ? null : asset);
     }
 
+    /// <summary>For the main thread, which needs no task: none when there is no such picture.</summary>
+    public static Sprite? CachedPng(string filePath) => Handle(filePath + ".png", filePath + ".png").Result as Sprite;
+
     /// <summary>Any thread may ask.</summary>
     public static Task<Sprite?> LoadCachedPng(string filePath)
     {
