@@ -100,13 +100,13 @@ sealed class Filling(Func<Node, SceneObject?> find)
         var type = dot < 0 ? typeof(SceneObject) : Classes.Component(call.Text()[..dot], call);
         if (type is null || Reference(type, target, found) is not EngineObject callee)
             return null;
-        if (Operations.Find(type, name) is not { } operation)
+        if (Operations.Find(type, name, with, given) is not { } operation)
         {
             call.Unknown($"operation of {type.Name}", name, Operations.NamesOf(type));
             return null;
         }
 
-        var listener = new WiredListener { Target = callee, Call = operation.Name, HasArgument = with.Exists };
+        var listener = new WiredListener { Target = callee, Operation = operation, HasArgument = with.Exists };
         var parameter = operation.GetParameters().FirstOrDefault();
         if (parameter is null && with.Exists)
             with.Problem($"{type.Name}.{name} takes nothing");

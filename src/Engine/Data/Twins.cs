@@ -52,7 +52,7 @@ static class Twins
                 copy.Wired.Add(new WiredListener
                 {
                     Target = Reference(listener.Target, null, twins),
-                    Call = listener.Call,
+                    Operation = listener.Operation,
                     Argument = Reference(listener.Argument, null, twins),
                     HasArgument = listener.HasArgument,
                 });

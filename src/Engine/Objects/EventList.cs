@@ -1,17 +1,21 @@
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>A listener that content wires: a target's operation, with one fixed argument or the event's own.</summary>
 public sealed class WiredListener
 {
     public EngineObject? Target;
-    public string Call = "";
+    public required MethodInfo Operation;
     public object? Argument;
     public bool HasArgument;
+
+    public string Call => Operation.Name;
 
     internal void Invoke(object? own)
     {
         if (Target.Alive())
-            Calls.Named(Call).Try(Target, _ => HasArgument ? Argument : own);
+            Calls.Invoke(Operation, Target, Operation.GetParameters() is [] ? [] : [HasArgument ? Argument : own]);
     }
 }
 

@@ -37,6 +37,21 @@ public sealed class BuildingTests : IDisposable
         protected internal override void OnCreate() => created.Add($"{Name} {speed}");
     }
 
+    sealed class Gong : Component
+    {
+        public EventList onPull = new();
+        public EventList<int> onCount = new();
+
+        public string Heard { get; private set; } = "";
+
+        public void Ring(string word) => Heard = "word";
+        public void Ring(float loudness) => Heard = "loudness";
+        public void Ring(Side side) => Heard = "side";
+        public void Ring(int times) => Heard = "times";
+        public void Ring(Gong other) => Heard = "other";
+        public void Ring() => Heard = "plain";
+    }
+
     readonly TestRun run = new();
 
     public void Dispose()
@@ -97,6 +112,39 @@ public sealed class BuildingTests : IDisposable
         Assert.Equal((0.25f, false), (hatch.Opened, hatch.enabled));
     }
 
+    [Theory]
+    [InlineData("onPull", "", "plain")]
+    [InlineData("onCount", "", "times")]
+    [InlineData("onPull", ", with: 0", "times")]
+    [InlineData("onPull", ", with: 0.5", "loudness")]
+    [InlineData("onPull", ", with: Left", "side")]
+    [InlineData("onCount", ", with: /", "other")]
+    [InlineData("onPull", ", with: Dinner", "word")]
+    public void A_listener_calls_the_overload_that_suits_its_argument(string list, string with, string heard)
+    {
+        using var content = new TestContent(("props/Gong", $"components: [Gong: {{ {list}: [{{ target: /, call: Gong.Ring{with} }}] }}]"));
+        var gong = Templates.Get("props/Gong")!.Copy().Get<Gong>()!;
+
+        gong.onPull.Raise();
+        gong.onCount.Raise(2);
+
+        Assert.Equal(heard, gong.Heard);
+    }
+
+    [Theory]
+    [InlineData("", 0, 0, "plain")]
+    [InlineData("Dinner", 0, 0, "word")]
+    [InlineData("", 0.5, 0, "loudness")]
+    [InlineData("", 0, 2, "times")]
+    public void A_clip_calls_the_overload_for_what_its_event_carries(string text, float number, int whole, string heard)
+    {
+        var gong = new SceneObject("Gong").Add<Gong>();
+
+        ClipEvents.Fire(gong.Object, new("Pull", 1, false, [], [new(0, "Ring", text, number, whole)]), 0, 1);
+
+        Assert.Equal(heard, gong.Heard);
+    }
+
     [Fact]
     public void A_copy_takes_the_data_as_it_stands_and_refers_to_its_own_parts()
     {
@@ -130,20 +178,20 @@ public sealed class BuildingTests : IDisposable
               - First: { extends: props/Gate, at: [1, 0, 0] }
               - Second:
                   extends: props/Gate
-                  components: [Hatch: { speed: 9, twin: /First, leaf: $bell, debris: props/Gate/Frame }]
-              - Second: { children: [Bell: { id: bell }] }
+                  components: [Hatch: { speed: 9, twin: /First, leaf: $gong, debris: props/Gate/Frame }]
+              - Second: { children: [Gong: { id: gong }] }
             """));
 
         var yard = Scenes.Load("Level_Yard");
 
         Assert.Empty(Content.Problems);
         Assert.Equal(["First 2", "Leaf 3", "Second 9", "Leaf 3"], Hatch.Created);
-        var (first, second, bell) = (yard.Roots[0], yard.Roots[1].Get<Hatch>()!, yard.Roots[2].Children[0]);
+        var (first, second, gong) = (yard.Roots[0], yard.Roots[1].Get<Hatch>()!, yard.Roots[2].Children[0]);
         Assert.Same(first.Find("Frame/Leaf"), first.Get<Hatch>()!.leaf);
-        Assert.Equal((first.Get<Hatch>(), bell), (second.twin, second.leaf));
+        Assert.Equal((first.Get<Hatch>(), gong), (second.twin, second.leaf));
         Assert.Same(Templates.Get("props/Gate")!.Find("Frame"), second.debris);
-        Assert.Equal(["Level_Yard/First", "Level_Yard/Second", "Level_Yard/Second#2", "bell"],
-            yard.Roots.Append(bell).Select(found => found.StableId));
+        Assert.Equal(["Level_Yard/First", "Level_Yard/Second", "Level_Yard/Second#2", "gong"],
+            yard.Roots.Append(gong).Select(found => found.StableId));
     }
 
     [Theory]
