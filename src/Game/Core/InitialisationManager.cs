@@ -11,6 +11,9 @@ public sealed class InitialisationManager : Component
     /// <summary>The screen that says why a battle doesn't start.</summary>
     public StartTrouble trouble = null!;
 
+    /// <summary>It starts a room of the menus: that is no mission, has no save, and the turn stays the player's.</summary>
+    public bool isMenu;
+
     /// <summary>True until the battle has started: whoever would announce its changes keeps quiet.</summary>
     public static bool initialising;
 
@@ -53,7 +56,7 @@ public sealed class InitialisationManager : Component
     {
         Log.Info($"------ IniManager Start :  {SceneName}");
         // A routine ends with its manager: a start that is broken off can't reach into the next battle's.
-        Run(Starte());
+        Run(isMenu ? StartMenu() : Starte());
     }
 
     protected override void OnDisable() => Log.Info($"------ IniManager Disable :  {SceneName}");
@@ -121,6 +124,20 @@ public sealed class InitialisationManager : Component
         if (mission.Alive())
             yield return Uncover(fadePanel);
         Log.Info("Initialization Manager Complete");
+    }
+
+    /// <summary>It leaves alone what says how the next scene is loaded: the player may be choosing that already.</summary>
+    IEnumerator StartMenu()
+    {
+        TurnManager.GiveTurnToPlayer();
+        yield return Wait.Until(() => PlayerState.Instance.IsInitialized);
+        foreach (var hook in (Action?[])[onManagerInitialise, onTileInitialise, onFOWinit, onUnitInitialise, onEnviroInitialise])
+            Raise(hook);
+        yield return InTurn(behaviour => behaviour.OnPostLoadFirst());
+        yield return InTurn(behaviour => behaviour.OnPostLoad());
+        Raise(onGameStartOnce);
+        Raise(onGameStartEvery);
+        initialising = false;
     }
 
     static IEnumerator Uncover(FadePanel? fadePanel)

@@ -59,6 +59,9 @@ public sealed partial class TurnManager : Component
     public static bool IsValidTurn(TurnType turn) =>
         turn == currentTurn || turn == TurnType.Any && currentTurn != TurnType.None;
 
+    /// <summary>Before the first turn, and where none are played: only in their turn can players select a unit.</summary>
+    internal static void GiveTurnToPlayer() => currentTurn = TurnType.Alien;
+
     static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
 
     /// <summary>The camera shows something. One that never arrives doesn't hold up the battle for long.</summary>
@@ -67,7 +70,7 @@ public sealed partial class TurnManager : Component
     protected override void OnCreate()
     {
         Instance = this;
-        currentTurn = TurnType.Alien;
+        GiveTurnToPlayer();
         InitialisationManager.Instance.onGameStartEvery += Init;
         GlobalEventsManager.Instance.onPAMessageSuccess += ResetPACounter;
         GlobalEventsManager.Instance.onSelect += OnSelectEntity;

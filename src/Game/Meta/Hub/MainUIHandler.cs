@@ -38,7 +38,7 @@ public sealed class MainUIHandler : Component
     public void ShowQuit() => Screens.Push(WidgetName.QUIT);
     public void ShowShopUIWidget() => ShowWithoutHUD(WidgetName.INSHOP);
     public void ShowChallengesWidget() => ShowWithoutHUD(WidgetName.CHALLENGES);
-    public void ShowScavengingUIWidget() => ShowOverRoom(WidgetName.SCAVENGINGHUNT).Forget();
+    public void ShowScavengingUIWidget() => ShowOverRoom(WidgetName.SCAVENGINGHUNT, _ => ShowHunters()).Forget();
     public void ShowInventory() => ShowOverRoom(WidgetName.INVENTORY).Forget();
     public void ShowLoading() => Popups.Open<LoadingView>(WidgetName.LOADING, PutOverRoom, hidesBelow: true);
 
@@ -59,6 +59,11 @@ public sealed class MainUIHandler : Component
     {
         MainMenuCanvas.OrNone()?.SetActive(value);
         FogCanvas.OrNone()?.SetActive(value);
+        if (!value)
+            return;
+        // Whichever screen has closed, the room is lived in again.
+        HuntingGroundsController.Instance.OrNone()?.Revealunits(false);
+        StoreController.Instance.OrNone()?.ShowCreatures();
     }
 
     public void EnableHUDView(bool status) => HUDView.OrNone()?.ShowPersonalParts(status);
@@ -120,6 +125,13 @@ public sealed class MainUIHandler : Component
     {
         Screens.Push(id);
         EnableHUDView(false);
+    }
+
+    static void ShowHunters()
+    {
+        StoreController.Instance.OrNone()?.RevealAllEntities(false);
+        StoreController.Instance.OrNone()?.RevealEntitiesToShow(false);
+        HuntingGroundsController.Instance.OrNone()?.Revealunits(true);
     }
 
     void PutOverRoom(Widget screen)

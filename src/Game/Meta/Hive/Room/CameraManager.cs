@@ -1,0 +1,94 @@
+namespace CityBuilding;
+
+/// <summary>Where in the world a gesture happened; the origin for a tap on an item.</summary>
+public sealed record CameraEvent(Vector3 point);
+
+/// <summary>The hub's camera: makes pointer and fingers into taps, into dragging an item, and into moving the view.</summary>
+public sealed partial class CameraManager : Component
+{
+    const float reach = 1000;
+
+    /// <summary>Metres that a finger travels before it drags anything.</summary>
+    const float leastDrag = 0.2f;
+
+    /// <summary>None outside the hub.</summary>
+    public static CameraManager? instance;
+
+    /// <summary>Orthographic, and looking south-west; the main camera when left empty.</summary>
+    public Camera MainCamera = null!;
+
+    /// <summary>What is moved.</summary>
+    public Transform cameraTransform = null!;
+
+    public Action<CameraEvent>? OnItemTap, OnItemDragStart, OnItemDrag, OnTapGround;
+    public Action<CameraEvent?>? OnItemDragStop;
+
+    int itemMask, groundMask, dragMask;
+    Vector3? tapItemStart;
+
+    /// <summary>An item is dragged by tapping it once, then pressing again and moving.</summary>
+    bool isItemTapped, isDraggingItem;
+
+    protected override void OnCreate()
+    {
+        TheOne.LastWins(ref instance, this);
+        (itemMask, groundMask, dragMask) =
+            (Layers.Mask("ItemCollider"), Layers.Mask("GroundCollider"), Layers.Mask("ItemDragCollider"));
+    }
+
+    // No camera runs before all of a scene is created.
+    protected override void OnEnable() => MainCamera = MainCamera.OrNone() ?? Camera.Main!;
+
+    protected override void OnLateStep()
+    {
+        // Asking what lies under the pointer walks every canvas.
+        if (IsAtRest || Interface.Selected.Alive() || Interface.IsPointerOver)
+            return;
+        UpdateBaseItemTap();
+        UpdateBaseItemMove();
+        UpdateGroundTap();
+        UpdateScenePan();
+        UpdateSceneZoom();
+    }
+
+    void UpdateBaseItemTap()
+    {
+        if (!Input.PointerReleased || Input.PointerPressed || isPanning || isDraggingItem)
+            return;
+        if (isItemTapped = Under(Input.Pointer, itemMask) is not null)
+            OnItemTap?.Invoke(new(Vector3.Zero));
+    }
+
+    void UpdateBaseItemMove()
+    {
+        if (Input.PointerPressed)
+            (tapItemStart, isDraggingItem) = (Under(Input.Pointer, groundMask), false);
+        if (Input.PointerHeld && isItemTapped && tapItemStart is { } start && Under(Input.Pointer, dragMask) is { } point
+            && Vector3.Distance(point, start) >= leastDrag)
+        {
+            if (!isDraggingItem)
+                OnItemDragStart?.Invoke(new(point));
+            isDraggingItem = true;
+            OnItemDrag?.Invoke(new(point));
+        }
+        if (!Input.PointerReleased)
+            return;
+        tapItemStart = null;
+        if (!isDraggingItem)
+            return;
+        isDraggingItem = false;
+        OnItemDragStop?.Invoke(null);
+    }
+
+    void UpdateGroundTap()
+    {
+        if (Input.PointerReleased && !isItemTapped && !isPanning && Under(Input.Pointer, groundMask) is { } point)
+            OnTapGround?.Invoke(new(point));
+    }
+
+    Vector3? Under(Vector2 pixel, int mask)
+    {
+        var ray = MainCamera.RayAt(pixel);
+        return Physics.Ray(ray.From, ray.Direction, out var hit, reach, mask) ? hit.Point : null;
+    }
+}

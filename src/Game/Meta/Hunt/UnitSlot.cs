@@ -1,0 +1,67 @@
+using QUON.Utils;
+using ZORV_HORDE.Data;
+
+public enum CurrencyType { None, MT, GC }
+
+/// <summary>A creature's place in the hunting grounds. Once paid for, it hunts along.</summary>
+public sealed class UnitSlot : Component
+{
+    /// <summary>Shows whether it is unlocked.</summary>
+    public SpriteRenderer status = null!;
+
+    /// <summary>Shows its price.</summary>
+    public Label cost = null!;
+
+    /// <summary>The price tag, which goes once it is paid.</summary>
+    public SceneObject parent = null!;
+
+    /// <summary>The signs of the two currencies on that tag.</summary>
+    public SceneObject? gcImage, mtImage;
+
+    /// <summary>It hunts already.</summary>
+    public bool isUnlocked;
+
+    /// <summary>Anything but galactocoin is paid in mutagen.</summary>
+    public CurrencyType currencyType { get; private set; }
+
+    /// <summary>None for a creature that the table has no price for.</summary>
+    public UnitUpgrades? UpgradeInfo { get; private set; }
+
+    public bool CostsCoins => currencyType == CurrencyType.GC;
+
+    protected override void OnEnable() => this.WhenPlayerIsKnown(ShowState);
+
+    void ShowState()
+    {
+        var player = PlayerState.Instance;
+        UpgradeInfo = player.MetaData?.unitUpgrades?.Find(row => row.Name == Name);
+        isUnlocked |= player.huntingGroundsData.userHuntingunits.Find(hunter => hunter.unitName == Name) is { unlocked: true };
+        ShowStatus().Forget();
+        parent.SetActive(!isUnlocked);
+        if (isUnlocked)
+            return;
+        currencyType = Enum.GetValues<CurrencyType>().FirstOrDefault(currency => $"{currency}" == UpgradeInfo?.Currency);
+        cost.Text = $"{UpgradeInfo?.Cost}";
+        gcImage.OrNone()?.SetActive(CostsCoins);
+        mtImage.OrNone()?.SetActive(!CostsCoins);
+    }
+
+    async Task ShowStatus() =>
+        status.Sprite = await ResourceHelper.LoadCachedPng(isUnlocked ? "HuntingGrounds/unlocked" : "HuntingGrounds/locked");
+}
+
+/// <summary>The corner of the hub's room in which the hunters wait.</summary>
+public sealed class HuntingGroundsController : Component
+{
+    static HuntingGroundsController? controller;
+
+    /// <summary>What is there only while the hunting grounds are open.</summary>
+    public List<SceneObject> units = [];
+
+    /// <summary>None outside the hub.</summary>
+    public static HuntingGroundsController? Instance => controller;
+
+    public void Revealunits(bool reveal) => units.Living().ForEach(unit => unit.SetActive(reveal));
+
+    protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref controller, this);
+}
