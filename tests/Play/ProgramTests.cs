@@ -3,7 +3,7 @@ using Raylib_cs;
 /// <summary>The program itself, as a new player starts it: its own process, its own window, an empty folder.</summary>
 public sealed class ProgramTests : IDisposable
 {
-    static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335);
+    static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335), NewGame = (520, 412);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
@@ -28,7 +28,8 @@ public sealed class ProgramTests : IDisposable
 
         game.Until("Loading GameState", () => Click(English));
         game.Until("GameState Loaded", () => Click(PlayAsGuest));
-        game.Until("Beginning scene transition: Deploy", () => Click(Battle));
+        game.Until("slots: 0", () => Click(Battle));
+        game.Until("Beginning scene transition: Deploy", () => Click(NewGame));
         game.Until("Initialization Manager Complete");
         for (var turn = 0; turn < 2; turn++)
             game.Until("Alien Turn Ended", () => Xdotool.Send("key Return"));

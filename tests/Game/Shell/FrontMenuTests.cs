@@ -13,8 +13,8 @@ public class FrontMenuTests
     {
         using var run = Hub();
         Record.wavesCleared = cleared;
-        MainUIHandler.Instance!.ShowBattle();
-        run.Seconds(0.5f);
+        run.Choose("Battle/Open");
+        run.Choose("Tabs/Later");
         Assert.Equal(pages, Scenes.All<WaveSelectPrefab>().Count);
         Assert.Equal(pages > 0, Shows("WAVE 6"));
         run.Choose("Next");
@@ -34,10 +34,33 @@ public class FrontMenuTests
         (Record.wavesCleared, LoadLevelManager.slotToLoad) = (5, "an earlier slot");
         PlayerState.Instance.UpdateLevelSaveData("me_ZORV_HORDE_SAVE");
         run.UntilBack(() => PlayerState.Instance.UserSavedLevel.SaveFileName is { Length: > 0 });
-        MainUIHandler.Instance!.ShowBattle();
-        run.Seconds(0.5f);
-        run.Choose($"Panel/{button}", seconds: 0.1f);
+        run.Choose("Battle/Open");
+        run.Choose("Tabs/Later");
+        Assert.Equal(5, Record.overrideWave);
+        run.Choose("Tabs/Saved");
+        run.Choose($"Saved/{button}", seconds: 0.1f);
         Assert.Equal((0, slot, isNew), (Record.overrideWave, LoadLevelManager.slotToLoad, PlayerState.Instance.isClickedNewGame));
+    }
+
+    [Theory]
+    [InlineData("", true, "Start a new game")]
+    [InlineData("me_ZORV_HORDE_SAVE", true, "Welcome, protect your planet")]
+    [InlineData("me_ZORV_HORDE_SAVE", false, "Continue from previous saved data")]
+    public void The_battle_screen_greets_by_what_is_saved_and_has_no_later_start_for_who_has_cleared_nothing(
+        string slot, bool isFirst, string greeting)
+    {
+        using var run = Hub();
+        (PlayerState.Instance.UserSavedLevel.SaveFileName, PlayerState.Instance.FirstEverBattle) = (slot, isFirst);
+        run.Choose("Battle/Open");
+        run.Choose("Tabs/Later");
+
+        var screen = Scenes.First<BattleView>()!;
+        Assert.StartsWith(greeting, screen.NewGameText!.Text);
+        Assert.Equal((true, false), (screen.SavedGameContaner.Active, screen.WaveSelectContainer.Active));
+        Assert.Equal(slot != "", screen.continueBtn.IsUsable);
+        Assert.Equal(4, TutorialUIElementsManager.Instance.GetElements(TutorialUIRef.NEW_GAME).Count);
+        run.Choose("Panel/Back");
+        Assert.False(screen.IsActive);
     }
 
     [Fact]

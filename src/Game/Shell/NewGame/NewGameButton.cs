@@ -65,6 +65,3 @@ public sealed class NewGameButton : Component
         Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.ResetData();
     }
 }
-
-/// <summary>The hub's screen before a battle against the waves: a new one, the saved one, or one from a later wave.</summary>
-public sealed class BattleView : HubScreen;

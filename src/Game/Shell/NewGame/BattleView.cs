@@ -1,0 +1,77 @@
+/// <summary>The hub's screen before a battle against the waves: a new one, the saved one, or one from a later wave.</summary>
+public sealed class BattleView : HubScreen
+{
+    /// <summary>The two tabs; the second is locked until a wave is cleared.</summary>
+    public Toggle savedGameToggle = null!, waveSelectToggle = null!;
+
+    /// <summary>Their panes.</summary>
+    public SceneObject SavedGameContaner = null!, WaveSelectContainer = null!;
+
+    /// <summary>Take the greeting, and the level that comes next.</summary>
+    public Label? NewGameText, levelText;
+
+    /// <summary>The look of the second tab while it is locked.</summary>
+    public Skin? disabledSprite;
+
+    /// <summary>What a lesson locks, so that only a new game is left.</summary>
+    public Control continueBtn = null!, savedGameBtn = null!, waveSelectedBtn = null!, backBtn = null!;
+
+    /// <summary>A lesson's words, and its mark on the button.</summary>
+    public SceneObject? dialogOverlay, buttonOverlay;
+
+    readonly TabSwitch tabs = new();
+    SceneObject? prev;
+
+    static PlayerState Player => PlayerState.Instance;
+
+    public override void UpdateWidget()
+    {
+        foreach (var control in (Control[])[continueBtn, savedGameBtn, waveSelectedBtn, backBtn])
+            TutorialUIElementsManager.Instance.AddElement(TutorialUIRef.NEW_GAME, control);
+        if (Player.wavesClearedData.userWavesCleared.wavesCleared > 0)
+            waveSelectToggle.Interactable = true;
+        else
+            waveSelectToggle.Get<Picture>()!.Skin = disabledSprite;
+        if (prev.Alive())
+            return;
+        // So that its listeners hear of it.
+        savedGameToggle.IsOn = false;
+        savedGameToggle.IsOn = true;
+    }
+
+    public override void HideWidget()
+    {
+        base.HideWidget();
+        FindInteractableObjects.Instance.OrNone()?.AllowInteractions(false);
+    }
+
+    public void ShowSavedGame() => ShowPane(savedGameToggle, SavedGameContaner);
+    public void ShowWaveSelect() => ShowPane(waveSelectToggle, WaveSelectContainer);
+
+    public void ActivateTutorialOverlay()
+    {
+        dialogOverlay.OrNone()?.SetActive(true);
+        buttonOverlay.OrNone()?.SetActive(true);
+    }
+
+    protected override void OnEnable()
+    {
+        NewGameText.Show(string.IsNullOrEmpty(Player.UserSavedLevel.SaveFileName) ? "Start a new game"
+            : Player.FirstEverBattle ? "Welcome, protect your planet against vial humans start a new game"
+            : "Continue from previous saved data OR Start a New Game ");
+        if (Player.MetaData?.LevelData is not { Count: > 0 } levels)
+            return;
+        var level = Math.Clamp(Player.userWaveLevelProgress + 1, 1, levels.Count);
+        levelText.Show(level == levels.Count ? LocaliseUtil.Format("menus/waves/endless", level)
+            : LocaliseUtil.Format("menus/waves/level", level, levels[level - 1].waves.Count));
+    }
+
+    void ShowPane(Toggle tab, SceneObject pane)
+    {
+        if (!tab.IsOn)
+            return;
+        tabs.Mark(tab);
+        prev.OrNone()?.SetActive(false);
+        (prev = pane).SetActive(true);
+    }
+}
