@@ -33,7 +33,7 @@ public static class Physics
             return false;
         var nearest = length;
         foreach (var collider in Near(from, direction, length))
-            if (Layers.Holds(mask, collider.Object.Layer) && !collider.IsTrigger
+            if (Layers.Holds(mask, collider.Object.Layer) && collider is { IsTrigger: false, StopsRays: true }
                 && collider.Hit(from, direction, out var normal) is var distance && distance <= nearest && distance < float.PositiveInfinity)
             {
                 nearest = distance;
@@ -50,7 +50,7 @@ public static class Physics
         if (direction == Vector3.Zero)
             return hits;
         foreach (var collider in Near(from, direction, length))
-            if (Layers.Holds(mask, collider.Object.Layer) && !collider.IsTrigger
+            if (Layers.Holds(mask, collider.Object.Layer) && collider is { IsTrigger: false, StopsRays: true }
                 && collider.Hit(from, direction, out var normal) is var distance && distance <= length && distance < float.PositiveInfinity)
                 hits.Add(new RayHit(collider, from + direction * distance, normal, distance));
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));

@@ -51,7 +51,7 @@ public sealed class AudioClip : IAsset<AudioClip>
 }
 
 /// <summary>Finished samples for both ears, with a few more at both ends so that reading between two samples needs no
-/// care at the edges.</summary>
+/// care at the edges. Sixteen bits each, since a piece of music has twelve million.</summary>
 sealed class Samples
 {
     const int Before = 1, After = 2;
@@ -64,30 +64,31 @@ sealed class Samples
         Right = ReferenceEquals(left, right) ? Left : Padded(right, seamless);
     }
 
-    public float[] Left { get; }
-    public float[] Right { get; }
+    public short[] Left { get; }
+    public short[] Right { get; }
     public int Length { get; }
     public bool Mono => ReferenceEquals(Left, Right);
 
     /// <summary>A smooth curve through the four samples around a place.</summary>
-    public static float At(float[] side, int index, float part)
+    public static float At(short[] side, int index, float part)
     {
         float a = side[index], b = side[index + 1], c = side[index + 2], d = side[index + 3];
         var slope = (c - a) * 0.5f;
         var bend = a - 2.5f * b + 2 * c - 0.5f * d;
         var twist = (d - a) * 0.5f + (b - c) * 1.5f;
-        return ((twist * part + bend) * part + slope) * part + b;
+        return (((twist * part + bend) * part + slope) * part + b) * (1f / short.MaxValue);
     }
 
-    static float[] Padded(float[] side, bool seamless)
+    static short[] Padded(float[] side, bool seamless)
     {
-        var padded = new float[Before + side.Length + After];
-        side.CopyTo(padded, Before);
+        var padded = new short[Before + side.Length + After];
+        for (var i = 0; i < side.Length; i++)
+            padded[Before + i] = (short)MathF.Round(Math.Clamp(side[i], -1, 1) * short.MaxValue);
         if (!seamless || side.Length == 0)
             return padded;
-        padded[0] = side[^1];
-        padded[^2] = side[0];
-        padded[^1] = side[1 % side.Length];
+        padded[0] = padded[side.Length];
+        padded[^2] = padded[Before];
+        padded[^1] = padded[Before + 1 % side.Length];
         return padded;
     }
 }

@@ -18,10 +18,13 @@ public sealed class AudioSource : Component
     /// <summary>Heard from its place; else in both ears alike.</summary>
     public bool InSpace;
 
-    /// <summary>Up to here it is at full volume, then falls off in a line.</summary>
+    /// <summary>How it grows softer between the two distances.</summary>
+    public RollOff RollOff;
+
+    /// <summary>Up to here it is at full volume.</summary>
     public float MinDistance = 1;
 
-    /// <summary>From here on it is silent.</summary>
+    /// <summary>Here it has fallen off.</summary>
     public float MaxDistance = 500;
 
     /// <summary>Plays on while all sound is paused.</summary>
@@ -29,6 +32,12 @@ public sealed class AudioSource : Component
 
     /// <summary>Starts whenever its object comes to life.</summary>
     public bool PlaysAtOnce = true;
+
+    /// <summary>Real seconds between being played and being heard.</summary>
+    public float Delay;
+
+    /// <summary>Seconds that its clip takes at the present pitch.</summary>
+    public float Duration => (float)(Clip?.Length ?? 0) / Math.Max(Pitch, 0.01f);
 
     internal Voice? Voice { get; private set; }
 
@@ -52,6 +61,7 @@ public sealed class AudioSource : Component
         if (Clip is null || !IsActiveAndEnabled || Object.IsTemplate)
             return;
         Voice = Sound.Play(this, Clip);
+        Voice.Delay = Delay;
         Follow();
     }
 
@@ -83,7 +93,7 @@ public sealed class AudioSource : Component
         if (Voice is not { Playing: true })
             return false;
         (Voice.Volume, Voice.Pitch, Voice.Loop, Voice.IgnoresPause) = (Volume, Pitch, Loop, IgnoresPause);
-        (Voice.MinDistance, Voice.MaxDistance) = (MinDistance, MaxDistance);
+        (Voice.RollOff, Voice.MinDistance, Voice.MaxDistance) = (RollOff, MinDistance, MaxDistance);
         Voice.Place = InSpace ? Transform.Position : null;
         Voice.LowPass = Get<LowPassFilter>() is { enabled: true } filter ? filter.CutOff : Engine.Voice.Open;
         return true;

@@ -123,8 +123,7 @@ public sealed class Mixer
             return (volume, volume);
         var way = place - Ear;
         var distance = way.Length();
-        var reach = voice.MaxDistance - voice.MinDistance;
-        volume *= reach > 0 ? Math.Clamp((voice.MaxDistance - distance) / reach, 0, 1) : distance <= voice.MinDistance ? 1 : 0;
+        volume *= voice.ShareAt(distance);
         // What stands at the ear is on neither side.
         var side = Width * Vector3.Dot(way, EarRight) / Math.Max(distance, Math.Max(voice.MinDistance, 0.01f));
         return (volume * MathF.Sqrt(1 - side), volume * MathF.Sqrt(1 + side));

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>All that is heard. A name that content/mix doesn't know is silent, and told once.</summary>
@@ -9,12 +11,16 @@ public static class Sound
     /// <summary>Events on an object are at full volume up to the first distance and gone at the second.</summary>
     const float EventNear = 8, EventFar = 45;
 
+    /// <summary>Seconds. What is longer takes so much memory that it is made only where it is needed.</summary>
+    const double Long = 12;
+
     const string Play_ = "Play_", Stop_ = "Stop_";
 
     static readonly AudioClip silence = new("silence", 0, MixGroup.Master, static () => []);
     static readonly List<AudioSource> sources = [];
     static readonly List<Posted> posted = [];
     static readonly HashSet<string> unknown = [];
+    static readonly ConditionalWeakTable<SceneObject, string> switches = [];
     static uint lastId;
 
     sealed record Posted(uint Id, string Name, SceneObject On, Voice Voice);
@@ -33,7 +39,7 @@ public static class Sound
     /// </summary>
     public static uint Post(string name, SceneObject on, Action<uint>? ended = null)
     {
-        var entry = Table.Find(name);
+        var entry = (switches.TryGetValue(on, out var choice) ? Table.Find($"{name} on {choice}") : null) ?? Table.Find(name);
         if (name.StartsWith(Stop_, StringComparison.Ordinal))
             Stop(Play_ + name[Stop_.Length..], on);
         else if (entry is null)
@@ -68,9 +74,12 @@ public static class Sound
     {
         if (Table.Volumes.TryGetValue(name, out var group))
             Mixer.SetVolume(group, MathF.Pow(Math.Max(0, value) / NormalVolume, 2));
-        else
+        else if (!Table.Parameters.Contains(name))
             TellUnknown("parameter", name);
     }
+
+    /// <summary>From now on an event on this object plays the mix's line "event on choice", where there is one.</summary>
+    public static void SetSwitch(string choice, SceneObject on) => switches.AddOrUpdate(on, choice);
 
     /// <summary>Puts the mix into a state, such as muted, until the next one.</summary>
     public static void SetState(string name)
@@ -92,16 +101,24 @@ public static class Sound
             TellUnknown("snapshot", snapshot);
     }
 
-    /// <summary>Somebody hears us from now on: all sounds are made in the background, those first that are ready soonest.</summary>
+    /// <summary>Somebody hears us from now on: the short sounds are made in the background, the shortest first.</summary>
     internal static void Listen()
     {
         Mixer.Audible = true;
-        var clips = Content.In("sounds").Select(Content.Get<AudioClip>).OrderBy(static clip => clip.Length).ToList();
+        var clips = Content.In("sounds").Select(Content.Get<AudioClip>)
+            .Where(static clip => clip.Length < Long).OrderBy(static clip => clip.Length).ToList();
         Task.Run(async () =>
         {
             foreach (var clip in clips)
                 await clip.Prepare();
         }).Forget();
+    }
+
+    /// <summary>Begins to make a sound that may be played soon: a long one would come in late.</summary>
+    public static void Prepare(AudioClip? clip)
+    {
+        if (Mixer.Audible && clip?.Length >= Long)
+            clip.Prepare().Forget();
     }
 
     internal static Voice Play(AudioSource source, AudioClip clip)

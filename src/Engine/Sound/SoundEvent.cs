@@ -10,6 +10,9 @@ public readonly record struct SoundEvent(string Name)
     /// <summary>False for a reference that data left empty.</summary>
     public bool IsValid => !string.IsNullOrEmpty(Name);
 
+    /// <summary>A number that stands for its name, the same at every start.</summary>
+    public uint Id => (uint)StateMachine.Hash(ToString());
+
     /// <summary>It has no end of its own.</summary>
     public bool Loops => Sound.Loops(ToString());
 

@@ -52,11 +52,12 @@ sealed class SoundLayer
     readonly float spread;
 
     readonly List<Beat> beats;
+    readonly bool isTune;
 
     public SoundLayer(Node node)
     {
         wave = node["wave"].Enum<Wave>(Wave.Sine);
-        beats = Tune.Beats(node);
+        (beats, isTune) = (Tune.Beats(node), node["notes"].Exists);
         pitch = new Envelope(node["pitch"], beats.Exists(static beat => beat.Note != null) ? 1 : 440);
         volume = new Envelope(node["volume"], 1);
         partials = node["partials"].Exists ? [.. node["partials"].Items.Select(static ratio => ratio.Float())] : [1];
@@ -79,26 +80,27 @@ sealed class SoundLayer
     /// <param name="wander">How far each beat strays in height, loudness and time.</param>
     public void AddTo(float[] left, float[] right, bool loop, float wander, ref Dice dice)
     {
-        foreach (var beat in beats)
+        // A piece strikes the same few notes hundreds of times: each is made once, unless the beats stray.
+        foreach (var alike in beats.GroupBy(beat => wander == 0 && isTune ? beat with { Time = 0 } : beat))
         {
-            var start = (int)(beat.Time * (1 + wander * dice.Next()) * Mixer.Rate);
-            var loudness = 1 + wander * dice.Next();
+            var (delay, loudness) = (1 + wander * dice.Next(), 1 + wander * dice.Next());
+            var starts = alike.Select(beat => (int)(beat.Time * delay * Mixer.Rate)).ToList();
             // A tune may be played louder and softer, but not out of tune.
-            var height = beat.Note ?? 1 + wander * dice.Next();
+            var height = alike.Key.Note ?? 1 + wander * dice.Next();
             foreach (var ratio in partials)
             {
                 var same = dice;
-                Add(left, start, height * ratio * (1 + spread), ratio, loudness * MathF.Sqrt(1 - pan), loop, ref dice);
+                Add(left, starts, height * ratio * (1 + spread), ratio, loudness * MathF.Sqrt(1 - pan), loop, ref dice);
                 if (left == right)
                     continue;
                 if (spread == 0)
                     dice = same;
-                Add(right, start, height * ratio * (1 - spread), ratio, loudness * MathF.Sqrt(1 + pan), loop, ref dice);
+                Add(right, starts, height * ratio * (1 - spread), ratio, loudness * MathF.Sqrt(1 + pan), loop, ref dice);
             }
         }
     }
 
-    void Add(float[] side, int start, float height, float ratio, float loudness, bool loop, ref Dice dice)
+    void Add(float[] side, List<int> starts, float height, float ratio, float loudness, bool loop, ref Dice dice)
     {
         var haste = MathF.Sqrt(ratio);
         // What never ends by itself is faded into its own beginning, and swings in whole waves so that both agree.
@@ -107,7 +109,7 @@ sealed class SoundLayer
         var seam = endless ? Math.Min(2 * Mixer.Rate, side.Length / 4) : 0;
         var count = volume.End is { } end ? (int)(end / haste * Mixer.Rate) : side.Length + seam;
         if (!loop)
-            count = Math.Min(count, side.Length - start);
+            count = Math.Min(count, side.Length - starts.Min());
         if (count <= 0)
             return;
 
@@ -115,12 +117,16 @@ sealed class SoundLayer
         Draw(strand, height, round, ref dice);
         Cut(strand);
         Swell(strand, loudness / haste, haste, round, ref dice);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < seam; i++)
         {
-            var fade = i < seam ? i / (float)seam : count - i < seam ? (count - i) / (float)seam : 1;
             // Noises have nothing in common, and add up to less than equal waves do.
-            side[(start + i) % side.Length] += strand[i] * (wave == Wave.Noise ? MathF.Sqrt(fade) : fade);
+            float rising = i / (float)seam, falling = 1 - rising;
+            strand[i] *= wave == Wave.Noise ? MathF.Sqrt(rising) : rising;
+            strand[count - seam + i] *= wave == Wave.Noise ? MathF.Sqrt(falling) : falling;
         }
+        foreach (var start in starts)
+            for (var i = 0; i < count && (loop || start + i < side.Length); i++)
+                side[(start + i) % side.Length] += strand[i];
     }
 
     void Draw(float[] strand, float height, double round, ref Dice dice)

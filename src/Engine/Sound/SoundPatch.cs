@@ -54,8 +54,9 @@ sealed class SoundPatch
         var right = stereo ? new float[left.Length] : left;
         foreach (var layer in layers)
             layer.AddTo(left, right, Loops, wander, ref dice);
-        left = Finished(left, 0);
-        right = stereo ? Finished(right, 17) : left;
+        Finish(left, 0);
+        if (stereo)
+            Finish(right, 17);
         var peak = Math.Max(Peak(left), Peak(right));
         Scale(left, volume / peak);
         if (stereo)
@@ -63,27 +64,30 @@ sealed class SoundPatch
         return new Samples(left, right, Loops);
     }
 
-    float[] Finished(float[] side, int shift)
+    void Finish(float[] side, int shift)
     {
-        var finished = new float[side.Length];
         var echo = new Room(roomSeconds, shift);
         var rumble = new Filter();
         var floor = Filter.Warp(25);
         var scale = (1 + drive) / Math.Max(Peak(side), 1e-9f);
-        // A loop is heard for the second time, when the room already rings with its end.
-        for (var round = Loops ? 0 : 1; round < 2; round++)
-            for (var i = 0; i < side.Length; i++)
-            {
-                var dry = drive > 0 ? MathF.Tanh(side[i] * scale) : side[i] * scale;
-                finished[i] = rumble.Split(room > 0 ? dry + room * echo.Echo(dry) : dry, floor).High;
-            }
+        // A loop begins in a room that still rings with its end.
+        var ringing = Loops ? Math.Min((int)((1 + 2 * roomSeconds) * Mixer.Rate), side.Length) : 0;
+        foreach (var sample in side.AsSpan(side.Length - ringing))
+            Heard(sample);
+        for (var i = 0; i < side.Length; i++)
+            side[i] = Heard(side[i]);
         var fade = Loops ? 0 : Math.Min(Mixer.Rate / 100, side.Length);
         for (var i = 1; i <= fade; i++)
-            finished[^i] *= i / (float)fade;
-        return finished;
+            side[^i] *= i / (float)fade;
+
+        float Heard(float sample)
+        {
+            var dry = drive > 0 ? MathF.Tanh(sample * scale) : sample * scale;
+            return rumble.Split(room > 0 ? dry + room * echo.Echo(dry) : dry, floor).High;
+        }
     }
 
-    static float Peak(float[] side) => Math.Max(1e-9f, side.Max(Math.Abs));
+    static float Peak(float[] side) => Math.Max(1e-9f, Math.Max(side.Max(), -side.Min()));
 
     static void Scale(float[] side, float factor)
     {

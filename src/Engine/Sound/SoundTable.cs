@@ -8,6 +8,9 @@ sealed class SoundTable : IAsset<SoundTable>
     /// <summary>Which group a volume setting belongs to.</summary>
     public required Dictionary<string, MixGroup> Volumes { get; init; }
 
+    /// <summary>Further numbers that the game tells.</summary>
+    public required HashSet<string> Parameters { get; init; }
+
     /// <summary>What is left of each group while a state holds.</summary>
     public required Dictionary<string, Vector4> States { get; init; }
 
@@ -22,6 +25,7 @@ sealed class SoundTable : IAsset<SoundTable>
         var table = new SoundTable
         {
             Volumes = file["volumes"].Entries.ToDictionary(entry => entry.Key, entry => entry.Value.Enum<MixGroup>()),
+            Parameters = [.. file["parameters"].Items.Select(item => item.Text())],
             States = file["states"].Entries.ToDictionary(entry => entry.Key, entry => Groups(entry.Value)),
             Snapshots = file["snapshots"].Entries.ToDictionary(entry => entry.Key, entry => Groups(entry.Value)),
         };

@@ -5,18 +5,20 @@ readonly record struct Beat(double Time, float? Note);
 
 /// <summary>
 /// The beats of a layer: "at: [0, 0.2]" in seconds, or "notes: A2 . C3+E3 x | G2" with one word a beat, "." for a rest and
-/// "x" for a beat without a note; "repeat: 4" plays them four times. Without either, one beat at the start.
+/// "x" for a beat without a note; "repeat: 4" plays them four times. With both, the notes begin at each of the times;
+/// with neither, there is one beat at the start.
 /// </summary>
 static class Tune
 {
     public static List<Beat> Beats(Node layer)
     {
-        var beats = new List<Beat>();
-        if (layer["at"].Exists)
-            beats.AddRange(layer["at"].Items.Select(static time => new Beat(time.Float(), null)));
+        List<Beat> tune = [];
         if (layer["notes"].Exists)
-            AddNotes(beats, layer["notes"], layer["beat"].Float(), layer["repeat"].Int(1));
-        return beats.Count > 0 ? beats : [new Beat(0, null)];
+            AddNotes(tune, layer["notes"], layer["beat"].Float(), layer["repeat"].Int(1));
+        if (tune.Count == 0)
+            tune.Add(new Beat(0, null));
+        var starts = layer["at"].Items.Select(static time => time.Float()).DefaultIfEmpty();
+        return [.. starts.SelectMany(start => tune.Select(beat => beat with { Time = start + beat.Time }))];
     }
 
     static void AddNotes(List<Beat> beats, Node notes, double beat, int times)

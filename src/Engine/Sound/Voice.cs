@@ -1,5 +1,8 @@
 namespace Engine;
 
+/// <summary>In a line down to silence; or to half at each doubling of the distance, and never quite gone.</summary>
+public enum RollOff { Linear, Logarithmic }
+
 /// <summary>One sound being played. Its time runs by the game's real clock, whether a device plays it or not.</summary>
 public sealed class Voice
 {
@@ -26,10 +29,15 @@ public sealed class Voice
     /// <summary>Where it sounds from; none is flat, in both ears alike.</summary>
     public Vector3? Place { get; set; }
 
+    /// <summary>Real seconds that are left before it begins.</summary>
+    public double Delay { get; set; }
+
+    public RollOff RollOff { get; set; }
+
     /// <summary>Up to here it is at full volume.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From here on it is silent.</summary>
+    /// <summary>Here it has fallen off.</summary>
     public float MaxDistance { get; set; } = 500;
 
     /// <summary>Frequencies above this many Hz are taken away.</summary>
@@ -56,11 +64,13 @@ public sealed class Voice
     /// <summary>Whatever the game says, the device's thread gets a number that it can count with.</summary>
     float Speed => Pitch > 0 ? Math.Min(Pitch, 50) : 0;
 
-    bool Held => Paused || (mixer.Paused && !IgnoresPause);
+    bool Held => Paused || Delay > 0 || (mixer.Paused && !IgnoresPause);
 
     internal void Advance(double seconds)
     {
-        if (Held || !Playing)
+        var wasHeld = Held;
+        Delay -= seconds;
+        if (wasHeld || !Playing)
             return;
         position += seconds * Speed;
         if (position < Clip.Length)
@@ -70,6 +80,13 @@ public sealed class Voice
         else
             (position, Playing) = (Clip.Length, false);
     }
+
+    /// <summary>What is left of it so far away.</summary>
+    internal float ShareAt(float distance) =>
+        distance <= MinDistance ? 1
+        : RollOff == RollOff.Logarithmic ? MinDistance / Math.Clamp(MaxDistance, MinDistance, distance)
+        : distance < MaxDistance ? (MaxDistance - distance) / (MaxDistance - MinDistance)
+        : 0;
 
     /// <summary>Tells the device's side what it should sound like now; answers a playback that has just begun.</summary>
     internal Playback? Update()

@@ -13,8 +13,8 @@ public class SoundPatchTests
         await Task.WhenAll(clips.Select(clip => clip.Prepare()));
         foreach (var clip in clips)
         {
-            var side = clip.Next()!.Left[1..^2];
-            Assert.True(side.Max(Math.Abs) is > 0.05f and <= 1, $"{clip} is silent or breaks up");
+            var side = WaveOf(clip);
+            Assert.True(side.Max(Math.Abs) is > 0.05f and < 1, $"{clip} is silent or breaks up");
             Assert.True(Math.Abs(side.Average()) < 0.002f, $"{clip} pushes the loudspeaker to one side");
             Assert.True(Math.Abs(side[^1]) < 0.001f || Math.Abs(side[0] - side[^1]) <= Steepest(side), $"{clip} ends with a click");
         }
@@ -63,8 +63,10 @@ public class SoundPatchTests
         var clip = Content.Get<AudioClip>("sounds/Test");
         Assert.Empty(Content.Problems);
         await clip.Prepare();
-        return clip.Next()!.Left[1..^2];
+        return WaveOf(clip);
     }
+
+    static float[] WaveOf(AudioClip clip) => [.. clip.Next()!.Left[1..^2].Select(sample => sample / (float)short.MaxValue)];
 
     static float Steepest(float[] wave) => wave.Zip(wave.Skip(1)).Max(pair => Math.Abs(pair.Second - pair.First));
 

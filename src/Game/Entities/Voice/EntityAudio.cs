@@ -78,13 +78,17 @@ public sealed class EntityAudio : Component
     {
         if (!library.Alive() || !entity.IsRendererVisible || !IsItsTime(library.playDelay, additionalText))
             return;
-        SFXAudioManager.Instance.OrNone()?.AddNewSFX(entity, library);
         SetUpAudiosource(library, Transform.Position);
     }
 
     /// <summary>The sound goes along with the unit.</summary>
-    public void SetUpAudiosource(AudioLibrary library, Vector3 position) =>
-        library.PlayWithEffects(position).OrNone()?.Object.SetParent(Object);
+    public void SetUpAudiosource(AudioLibrary library, Vector3 position)
+    {
+        if (library.PlayWithEffects(position).OrNone() is not { } source)
+            return;
+        source.Object.SetParent(Object);
+        SFXAudioManager.Instance.OrNone()?.AddNewSFX(entity, source);
+    }
 
     bool IsItsTime(AudioLibrary.PlayDelay rule, string states)
     {

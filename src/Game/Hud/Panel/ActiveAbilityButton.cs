@@ -32,9 +32,6 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     /// <summary>Seconds of a press until it does.</summary>
     public float showDescriptionDelay = 1;
 
-    /// <summary>Heard at every tap.</summary>
-    public SoundEvent activeAbilityButtonClick;
-
     Routine? cr_ButtonPressed;
     bool isPreviewing;
 
@@ -140,7 +137,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
             AbilityUse.Begin(abilityInstance!);
             mainButton.Interactable = CanBeCancelled;
         }
-        activeAbilityButtonClick.Post(Object);
+        GlobalAudioManager.BattleSounds?.activeAbilityButtonClick.PostOnPlayerListener();
     }
 
     void HideDescription()

@@ -7,9 +7,6 @@ public sealed class CalculatingMovesUI : HudPiece
     /// <summary>Seconds that its fading takes.</summary>
     public float alienBannerFadeAnimDuration, humanBannerFadeAnimDuration;
 
-    /// <summary>Heard when each side's turn starts.</summary>
-    public SoundEvent onTurnStartAlien, onTurnStartHuman;
-
     [GameSave] bool isFirstTurn = true;
 
     static HandleScreenOverlays Overlays => HandleScreenOverlays.Instance!;
@@ -24,7 +21,8 @@ public sealed class CalculatingMovesUI : HudPiece
         if (isOpening)
             return;
         var isHuman = _turn == TurnManager.TurnType.Human;
-        (isHuman ? onTurnStartHuman : onTurnStartAlien).Post(Object);
+        if (GlobalAudioManager.BattleSounds is { } sounds)
+            (isHuman ? sounds.onTurnStartHuman : sounds.onTurnStartAlien).PostOnPlayerListener();
         Overlays.ResetOverlays();
         if (isHuman)
             ShowHumanTurnBanner();

@@ -1,66 +1,139 @@
 /// <summary>Sounds for one occasion, and the order in which they take turns.</summary>
-public sealed class AudioLibrary : Component
+public sealed class AudioLibrary : Component, IChecked
 {
     public enum LibraryType { InOrder, Shuffle, Randomize }
-
-    /// <summary>When a unit's chatter is heard at all.</summary>
     public enum PlayDelay { Immediate, SelectedDelayed, SelectedConstant, OnScreenVisible }
+    public enum LoopType { No, Yes }
+    public enum MusicSFX { SFX, Music }
 
-    public string name = "";
+    const string Nameless = "CHANGE ME!!!!";
+
+    /// <summary>What it is stopped by, and what tells one piece of music from another.</summary>
+    public string name = Nameless;
+
+    /// <summary>What it plays.</summary>
     public List<AudioClip> clips = [];
+
+    /// <summary>From 0 to 1.</summary>
     public float volume = 1;
+
+    /// <summary>Speed and height at once: 2 is an octave up and half as long.</summary>
     public float pitch = 1;
 
-    /// <summary>Up to here it is at full volume; from the next on it is silent.</summary>
-    public float minDistance = 3;
-    public float maxDistance = 10;
+    /// <summary>How it grows softer with distance; a copied source keeps its own way.</summary>
+    public RollOff rolloffMode;
+
+    /// <summary>Up to the first distance it is at full volume; at the second it has fallen off.</summary>
+    public float minDistance = 3, maxDistance = 10;
 
     /// <summary>Heard from its place.</summary>
     public bool is3D = true;
 
     /// <summary>Heard alike from places that the player can't see.</summary>
     public bool ignoreFOW;
+
+    /// <summary>Begins and goes on while the game is paused.</summary>
+    public bool playDuringPause;
+
+    /// <summary>The order of its clips.</summary>
     public LibraryType libraryType;
+
+    /// <summary>When a unit's chatter is heard at all.</summary>
     public PlayDelay playDelay;
-    public bool loopSound;
+
+    /// <summary>It goes on until whoever began it ends it.</summary>
+    public LoopType loopSound;
+
+    /// <summary>Music is played by the music manager, and keeps its tempo when the game is hurried.</summary>
+    public MusicSFX musicSFX;
+
+    /// <summary>Each sound comes from a copy of it; from a plain source, unless set.</summary>
+    public AudioSource? premadeSource;
 
     int clipToPlay;
+    bool hasShuffled;
+
+    public bool IsMusic => musicSFX == MusicSFX.Music;
+
+    // Long pieces are made only where they may be heard.
+    protected override void OnCreate() => clips.ForEach(Sound.Prepare);
+
+    public void PlayClipDirect() => PlayClip(Vector3.Zero);
+
+    public void PlayClipAtObject(SceneObject? _object)
+    {
+        if (_object.Alive())
+            PlayClip(_object.Transform.Position);
+    }
+
+    public void ResetLib() => clipToPlay = 0;
+    public void ShuffleClips() => Whim.Shuffle(clips);
 
     /// <summary>Plays the next clip on a source of its own, which goes when it has ended. None for an empty library.</summary>
     /// <param name="_source">That source is a copy of this one.</param>
     public AudioSource? PlayClip(Vector3 _position, AudioSource? _source = null)
     {
-        if (NextClip() is not { } clip)
-            return null;
-        var source = _source.Alive()
-            ? _source.Object.Copy().Get<AudioSource>()!
-            : new SceneObject($"New Sound ({clip.Name})").Add<AudioSource>();
-        source.Transform.Position = _position;
-        (source.Clip, source.Volume, source.Pitch, source.Loop) = (clip, volume, pitch, loopSound);
-        (source.InSpace, source.MinDistance, source.MaxDistance) = (is3D, minDistance, maxDistance);
-        source.Play();
-        SFXAudioManager.Instance.OrNone()?.AddNewSFX(this, source);
-        if (!loopSound)
-            source.Run(RemoveWhenOver(source));
+        if (libraryType == LibraryType.Shuffle && !hasShuffled)
+        {
+            hasShuffled = true;
+            ShuffleClips();
+        }
+        var source = clipToPlay < clips.Count ? Play(clips[clipToPlay], _position, _source.OrNone() ?? premadeSource) : null;
+        if (source.Alive() && Time.Scale != 1 && !IsMusic)
+            source.Object.Add<PitchTimeController>();
+        Advance();
         return source;
     }
 
-    AudioClip? NextClip()
+    AudioSource Play(AudioClip? clip, Vector3 position, AudioSource? pattern)
     {
-        if (libraryType == LibraryType.Randomize)
-            return clips.Rand();
-        if (clipToPlay >= clips.Count)
-            clipToPlay = 0;
-        if (clipToPlay == 0 && libraryType == LibraryType.Shuffle)
-            clips.Shuffle();
-        return clips.GetSafe(clipToPlay++);
+        var source = pattern.Alive() ? pattern.Object.Copy().Get<AudioSource>()! : NewSource(clip);
+        var keeper = SFXAudioManager.Instance.OrNone();
+        keeper.OrNone()?.Adopt(source);
+        source.Transform.Position = position;
+        source.Stop();
+        (source.Clip, source.Volume, source.Pitch, source.Loop) = (clip, volume, pitch, loopSound == LoopType.Yes);
+        (source.InSpace, source.MinDistance, source.MaxDistance) = (is3D, minDistance, maxDistance);
+        source.IgnoresPause |= playDuringPause;
+        if (clip is null)
+        {
+            Log.Warning($"MISSING AUDIO for {Name}");
+            return source;
+        }
+        keeper.OrNone()?.AddNewSFX(this, source);
+        if (Time.Scale != 0 || playDuringPause)
+            source.Play();
+        if (source.Loop)
+            return source;
+        if (keeper.Alive())
+            keeper.ScheduleSFXRemoval(name, source);
+        else
+            source.Object.DestroyAfter(source.Duration + SFXAudioManager.SecondsToRingOut);
+        return source;
     }
 
-    // Not after so many seconds: a sound takes its own time, however fast the battle runs.
-    static IEnumerator RemoveWhenOver(AudioSource source)
+    AudioSource NewSource(AudioClip? clip)
     {
-        while (source.Playing)
-            yield return null;
-        source.Object.Destroy();
+        var source = new SceneObject(clip is null ? "New Sound" : $"New Sound ({clip.Name})").Add<AudioSource>();
+        source.RollOff = rolloffMode;
+        return source;
+    }
+
+    void Advance()
+    {
+        if (libraryType == LibraryType.Randomize)
+            clipToPlay = Whim.Below(clips.Count);
+        else if (++clipToPlay >= clips.Count)
+        {
+            clipToPlay = 0;
+            if (libraryType == LibraryType.Shuffle)
+                ShuffleClips();
+        }
+    }
+
+    public void Check(Mistakes mistakes)
+    {
+        if (IsMusic && name == Nameless)
+            mistakes.Add(nameof(name), "pieces of music are told apart by their names: give it one.");
     }
 }

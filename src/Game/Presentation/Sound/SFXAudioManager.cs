@@ -1,30 +1,103 @@
-/// <summary>Remembers the last sound of each unit, and blends between the mixer's moods.</summary>
-public sealed class SFXAudioManager : Component
-{
-    readonly Dictionary<AudioLibrary, AudioSource> lastSources = [];
-    readonly Dictionary<Entity, AudioLibrary> lastLibraries = [];
+using System.Runtime.CompilerServices;
 
-    /// <summary>None where it is quiet.</summary>
+/// <summary>Keeps the books of a battle's sounds: stops them by name, clears them away, and changes the mood of the mix.</summary>
+public sealed class SFXAudioManager : GameBehaviour
+{
+    /// <summary>A source stays this long after its clip has ended.</summary>
+    public const float SecondsToRingOut = 0.5f;
+
+    const string Usual = "Snapshot", GameOver = "GameOver";
+
+    /// <summary>A sound that will end by itself. One begun in a pause is timed by the real clock.</summary>
+    record struct Ending(string Name, AudioSource Source, float SecondsLeft, bool InRealTime);
+
+    readonly Dictionary<string, AudioSource?> mostRecentLibraryRefence = [];
+    readonly ConditionalWeakTable<Entity, AudioSource> entitySoundRefs = [];
+    readonly List<Ending> endings = [];
+
+    /// <summary>None outside a battle.</summary>
     public static SFXAudioManager? Instance { get; private set; }
 
-    protected override void OnCreate() => Instance = this;
+    /// <summary>Holds the sources that belong to nobody else.</summary>
+    public SceneObject? LevelAudioParent { get; set; }
 
-    public void AddNewSFX(AudioLibrary _library, AudioSource _source) => lastSources[_library] = _source;
-    public void AddNewSFX(Entity _entity, AudioLibrary _library) => lastLibraries[_entity] = _library;
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+    }
+
+    // The mix is the whole run's, and the menus must not inherit the hush of a movie or a skip.
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Sound.Blend(Usual, 0);
+    }
+
+    public void Adopt(AudioSource _source)
+    {
+        if (!LevelAudioParent.Alive())
+            LevelAudioParent = new SceneObject("AudioParent");
+        _source.Object.SetParent(LevelAudioParent);
+    }
+
+    public void AddNewSFX(AudioLibrary _library, AudioSource _source) => mostRecentLibraryRefence[_library.name] = _source;
+
+    /// <summary>By the source and not by its library's name, which the unit shares with all of its kind.</summary>
+    public void AddNewSFX(Entity _entity, AudioSource _source) => entitySoundRefs.AddOrUpdate(_entity, _source);
 
     /// <summary>Cuts a unit short.</summary>
     public void StopSFX(Entity _entity)
     {
-        if (lastLibraries.Remove(_entity, out var library) && lastSources.Remove(library, out var source) && source.Alive())
-            source.Stop();
+        if (entitySoundRefs.Remove(_entity, out var source))
+            source.OrNone()?.Stop();
     }
 
-    /// <summary>The battle's sounds swell, over so many seconds.</summary>
-    public void GameStartTransition(float _time)
+    /// <summary>Stops the latest sound of the library with this name.</summary>
+    public void StopSFX(string _name) => mostRecentLibraryRefence.GetValueOrDefault(_name).OrNone()?.Stop();
+
+    public void ClearSound(string _name, AudioSource _source)
     {
-        Sound.Blend("GameOver", 0);
-        Sound.Blend("Snapshot", _time);
+        if (mostRecentLibraryRefence.GetValueOrDefault(_name) == _source)
+            mostRecentLibraryRefence[_name] = null;
     }
 
+    public void ScheduleSFXRemoval(string _name, AudioSource _source) =>
+        endings.Add(new Ending(_name, _source, _source.Duration, InRealTime: Time.Scale == 0));
+
+    protected override void OnStep()
+    {
+        for (var i = endings.Count - 1; i >= 0; i--)
+        {
+            var ending = endings[i];
+            ending.SecondsLeft -= ending.InRealTime ? Time.RealStep : Time.Step;
+            endings[i] = ending;
+            var music = BackgroundMusicManager.Instance.OrNone();
+            // A piece takes its own time, however fast the battle runs.
+            var isPiece = music.Alive() && music.CurrentMusicAudSource == ending.Source && ending.Source.Alive();
+            if (isPiece ? ending.Source.Playing : ending.SecondsLeft > 0)
+                continue;
+            endings.RemoveAt(i);
+            if (isPiece)
+                music!.OnPieceEnded();
+            ClearSound(ending.Name, ending.Source);
+            ending.Source.OrNone()?.Object.DestroyAfter(SecondsToRingOut);
+        }
+    }
+
+    public void SetVolume(string _parameter, float _value) => Sound.SetParameter(_parameter, _value);
+
+    /// <summary>The battle's sounds come back, over so many real seconds.</summary>
+    public void GameStartTransition(float _time) => Sound.Blend(Usual, _time);
+
+    public void GameOverTransition(float _time) => Sound.Blend(GameOver, _time);
+    public void SkipCutsceneTransition(float _time) => Sound.Blend("SkipCutscene", _time);
     public void VideoCutsceneTransition(float _time) => Sound.Blend("VideoCutscene", _time);
+
+    /// <summary>A name that the mix doesn't have changes nothing.</summary>
+    public void TransitionToSnapshot(string _name)
+    {
+        if (Sound.HasSnapshot(_name))
+            Sound.Blend(_name, 1);
+    }
 }

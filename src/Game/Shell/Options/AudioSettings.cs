@@ -33,9 +33,3 @@ public static class AudioSettings
     static string Parameter(AudioVolume channel) => $"RTPC_{channel}Volume";
     static Preference<float> Stored(AudioVolume channel) => new($"Audio/{Parameter(channel)}", usualVolume);
 }
-
-/// <summary>Makes the stored volumes heard when a run begins.</summary>
-public sealed class StoredVolumes : Component
-{
-    protected override void OnCreate() => AudioSettings.Load();
-}

@@ -11,6 +11,8 @@ public sealed class AttachToSceneCamera : Component
 
     Camera? mainCamera;
 
+    public static AttachToSceneCamera? Instance => instance;
+
     protected override void OnCreate()
     {
         if (TheOne.FirstWins(ref instance, this))

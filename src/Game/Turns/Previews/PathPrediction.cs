@@ -10,9 +10,6 @@ public sealed class PathPrediction : Component
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static PathPrediction Instance { get; private set; } = null!;
 
-    /// <summary>Heard when an alien's path is shown.</summary>
-    public SoundEvent onTileSelect;
-
     readonly List<SceneObject> previewSounds = [];
 
     /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
@@ -179,7 +176,7 @@ public sealed class PathPrediction : Component
         StopTurning();
         turning = Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
             end.Transform.Position - unit.Transform.Position));
-        onTileSelect.Post(Object);
+        GlobalAudioManager.BattleSounds?.onTileSelect.PostOnPlayerListener();
     }
 
     /// <summary>A turn that went on would hold the unit's head while it walks or turns elsewhere.</summary>

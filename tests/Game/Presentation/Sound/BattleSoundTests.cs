@@ -35,8 +35,9 @@ public sealed class BattleSoundTests
         (Entity Unit, AudioSource Voice) Cry()
         {
             var (unit, library) = (new SceneObject("Someone").Add<Entity>(), Library("guard/Hurt"));
-            sounds.AddNewSFX(unit, library);
-            return (unit, library.PlayClip(Vector3.Zero)!);
+            var voice = library.PlayClip(Vector3.Zero)!;
+            sounds.AddNewSFX(unit, voice);
+            return (unit, voice);
         }
     }
 

@@ -18,7 +18,8 @@ public sealed class SoundEffectTests : IDisposable
     {
         var clip = Content.Get<AudioClip>("sounds/guard/Death")!;
         var library = new SceneObject("Cries").Add<AudioLibrary>();
-        (library.clips, library.loopSound, library.ignoreFOW) = ([clip], loops, true);
+        (library.clips, library.ignoreFOW) = ([clip], true);
+        library.loopSound = loops ? AudioLibrary.LoopType.Yes : AudioLibrary.LoopType.No;
         var start = Time.Now;
         trial.Use<AudioEffect>(grunt, effect => (effect.library, effect.waitForFinish) = (library, waits));
         Assert.Equal(seconds ?? clip.Length, Time.Now - start, 0.1);

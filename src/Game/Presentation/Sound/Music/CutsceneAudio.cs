@@ -25,8 +25,9 @@ public sealed class CutsceneAudio : Component
 
     public void Play()
     {
-        StopImmediately();
-        if ((audiosource = audLib.OrNone()?.PlayClip(Transform.Position)).OrNone() is not { } source)
+        if (!audLib.Alive())
+            return;
+        if ((audiosource = Begin(audLib)).OrNone() is not { } source)
             return;
         source.Object.SetParent(Object);
         if (disableOnCompletion && !source.Loop)
@@ -37,14 +38,21 @@ public sealed class CutsceneAudio : Component
 
     public IEnumerator FadeAndStop()
     {
-        if (audiosource.OrNone() is not { Volume: var from } source)
-            yield break;
-        for (var time = 0f; time < fadeOutTime && source.Alive(); time += Time.Step)
-        {
-            source.Volume = from * (1 - time / fadeOutTime);
-            yield return null;
-        }
+        var source = audiosource;
+        yield return source.FadeOut(fadeOutTime);
         source.OrNone()?.Stop();
+    }
+
+    /// <summary>Outside a battle nobody manages the music, and it plays like any sound.</summary>
+    AudioSource? Begin(AudioLibrary library)
+    {
+        if (!library.IsMusic || BackgroundMusicManager.Instance.OrNone() is not { } player)
+        {
+            StopImmediately();
+            return library.PlayClip(Transform.Position);
+        }
+        player.StartBGM(library);
+        return player.CurrentMusicAudSource;
     }
 
     IEnumerator RestAfter(AudioSource source)

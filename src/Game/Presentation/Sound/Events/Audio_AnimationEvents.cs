@@ -1,0 +1,38 @@
+using System.Runtime.CompilerServices;
+
+/// <summary>
+/// The sounds that a figure's clips call for. Each operation plays the event of its own name, unless it names another; clips
+/// and the mix know them by these spellings, so a slip in one stays.
+/// </summary>
+public sealed partial class Audio_AnimationEvents : Component
+{
+    /// <summary>Another event for one operation.</summary>
+    public sealed class Replacement
+    {
+        /// <summary>What the clip calls.</summary>
+        public string operation = "";
+
+        /// <summary>What is played then.</summary>
+        public SoundEvent soundEvent;
+    }
+
+    /// <summary>The mech's sounds of each kind are also told in the log.</summary>
+    public bool Ability_Debug_Enabled, Combat_Debug_Enabled, Loco_Debug_Enabled, Vox_Debug_Enabled;
+
+    /// <summary>What follows the event's name there.</summary>
+    public string debugString = "is Working";
+
+    /// <summary>Where this figure sounds otherwise than the clips that it shares.</summary>
+    public List<Replacement> replacements = [];
+
+    void Post(string? usualEvent = null, bool isTold = false, [CallerMemberName] string operation = "")
+    {
+        var sound = new SoundEvent(usualEvent ?? operation);
+        foreach (var replacement in replacements)
+            if (replacement.operation == operation)
+                sound = replacement.soundEvent;
+        if (isTold)
+            Log.Info(sound + debugString);
+        sound.Post(Object);
+    }
+}

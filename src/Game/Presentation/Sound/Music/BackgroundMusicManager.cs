@@ -1,0 +1,170 @@
+using Tarnwick.Saving;
+
+/// <summary>Plays one piece of music at a time, and knows which come next. Fades take game time, and none cancels another.</summary>
+public sealed class BackgroundMusicManager : GameBehaviour
+{
+    const float changeOverSeconds = 1, openingSeconds = 5;
+
+    [GameSave] AudioLibrary? currentAudLib;
+    [GameSave] List<AudioLibrary> musicQueue = [];
+    int changeOvers;
+
+    /// <summary>None outside a battle.</summary>
+    public static BackgroundMusicManager? Instance { get; private set; }
+
+    public AudioLibrary? CurrentSong => currentAudLib.OrNone();
+    public string CurrentSongNameRef => CurrentSong.OrNone()?.name ?? "";
+    public AudioSource? CurrentMusicAudSource { get; private set; }
+    public LevelAudio? CurrentLevelAudio { get; set; }
+    public AudioLibrary? NextInQueue => musicQueue.Count > 0 ? musicQueue[0] : null;
+    public bool IsPlaying => currentAudLib.Alive() && CurrentMusicAudSource.OrNone() is { Playing: true };
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Sound.Paused = false;
+        Instance = this;
+    }
+
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        if (!LoadLevelManager.loadingFromSlot || !currentAudLib.Alive())
+            return;
+        if (musicQueue.Count > 0)
+            PlayNextInQueue(0.5f, 0);
+        else
+            StartBGM(currentAudLib);
+    }
+
+    public void StartBGM(AudioLibrary? _music) => StartBGM(_music, openingSeconds, 0);
+
+    /// <summary>Time and volume shape a start out of silence. A piece that plays gives way in a change-over, or at once.</summary>
+    public void StartBGM(AudioLibrary? _music, float _fadeTime, float _startVolume)
+    {
+        if (currentAudLib.Alive() && _fadeTime > 0)
+            Run(ChangeOver(_music));
+        else if (_music.Alive())
+        {
+            StopBGM(true);
+            FadeBGMIn(_music, _fadeTime, _startVolume);
+        }
+    }
+
+    /// <summary>Forgets the queue. The old piece takes a second to go, and the new one a second to come.</summary>
+    public void ChangeBGM(AudioLibrary? _music)
+    {
+        if (!_music.Alive())
+            return;
+        musicQueue.Clear();
+        Run(ChangeOver(_music));
+    }
+
+    /// <summary>The new piece comes in where the old one is, while that goes.</summary>
+    public void Crossfade(AudioLibrary? _music, float _time)
+    {
+        if (!_music.Alive())
+            return;
+        var old = CurrentMusicAudSource.OrNone();
+        var position = old.OrNone()?.Position ?? 0;
+        FadeBGMIn(_music, _time, 0);
+        CurrentMusicAudSource.OrNone()?.Position = position;
+        if (old.Alive())
+            Run(FadeAway(old, _time));
+    }
+
+    /// <summary>What plays is not stopped for it.</summary>
+    public void FadeBGMIn(AudioLibrary? _music, float _time, float _startVolume)
+    {
+        if (!_music.Alive())
+            return;
+        (currentAudLib, CurrentMusicAudSource) = (_music, _music.PlayClip(Transform.Position));
+        CurrentMusicAudSource.OrNone()?.Object.SetParent(Object);
+        Run(FadeIn(_time, _startVolume));
+    }
+
+    public void FadeOutBGM(bool _stop) => Run(FadeAndStop(_stop));
+
+    /// <summary>The piece stays the current one, unheard.</summary>
+    public void FadeOutBGM(float _fadeTime) => Run(CurrentMusicAudSource.FadeOut(_fadeTime));
+
+    public void StopBGM(bool _destroySource)
+    {
+        if (CurrentMusicAudSource.OrNone() is not { } source)
+            return;
+        source.Stop();
+        if (_destroySource)
+            source.Object.Destroy();
+        (CurrentMusicAudSource, currentAudLib) = (null, null);
+    }
+
+    public void AddMusicToQueue(AudioLibrary? _music) => Queue(musicQueue.Count, _music);
+    public void JumpToFrontOfQueue(AudioLibrary? _music) => Queue(0, _music);
+
+    public void MoveQueueUp()
+    {
+        if (musicQueue.Count > 0)
+            musicQueue.RemoveAt(0);
+    }
+
+    public void PlayNextInQueue(float _fadeTime, float _startVolume)
+    {
+        if (musicQueue.Count == 0)
+        {
+            Log.Error("No audio library found in music queue");
+            return;
+        }
+        StartBGM(NextInQueue, _fadeTime, _startVolume);
+        MoveQueueUp();
+    }
+
+    /// <summary>A piece that ends while it is being faded out has its successor already.</summary>
+    public void OnPieceEnded()
+    {
+        if (changeOvers == 0)
+            PlayNextInQueue(0, 1);
+    }
+
+    void Queue(int place, AudioLibrary? music)
+    {
+        if (music.Alive())
+            musicQueue.Insert(place, music);
+    }
+
+    IEnumerator ChangeOver(AudioLibrary? music)
+    {
+        changeOvers++;
+        yield return FadeAndStop(stop: true);
+        changeOvers--;
+        FadeBGMIn(music, changeOverSeconds, 0);
+    }
+
+    IEnumerator FadeAndStop(bool stop)
+    {
+        yield return CurrentMusicAudSource.FadeOut(changeOverSeconds);
+        if (stop)
+            StopBGM(true);
+    }
+
+    static IEnumerator FadeAway(AudioSource source, float seconds)
+    {
+        yield return source.FadeOut(seconds);
+        source.OrNone()?.Object.Destroy();
+    }
+
+    // It ends with its own piece: else a slow opening would hold down the piece that has taken over.
+    IEnumerator FadeIn(float seconds, float from)
+    {
+        if (currentAudLib.OrNone() is not { } music || CurrentMusicAudSource.OrNone() is not { } source)
+            yield break;
+        for (var time = 0f; time < seconds; time += Time.Step)
+        {
+            source.Volume = float.Lerp(from, music.volume, time / seconds);
+            yield return null;
+            if (CurrentMusicAudSource != source)
+                yield break;
+        }
+        source.Volume = music.volume;
+        CurrentLevelAudio.OrNone()?.backgroundMusicLibrary = music;
+    }
+}

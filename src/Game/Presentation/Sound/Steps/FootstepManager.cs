@@ -1,0 +1,54 @@
+/// <summary>The steps of one kind of unit on all floors.</summary>
+public sealed class FootstepManager : Component
+{
+    /// <summary>Clips bring the same few texts again and again.</summary>
+    static readonly Dictionary<string, string[]> tagsOf = [];
+
+    /// <summary>A step that names no source of its own sounds from a copy of this one.</summary>
+    public AudioSource? defaultAudioSource;
+
+    /// <summary>The first that fits is heard: list those with tags before those without.</summary>
+    public List<FootstepConfig> Footsteps = [];
+
+    /// <param name="_restriction">Tags that tell what kind of step it is.</param>
+    public void DoFootstep(Room _room, Vector3 _position, string _restriction)
+    {
+        if (Cutscene.current.OrNone() is { skipping: true })
+            return;
+        var floor = Grid.Instance.GetGridObject<Tile>(_position).OrNone()?.tileMaterial ?? _room.floorMaterial;
+        if (!tagsOf.TryGetValue(_restriction, out var tags))
+            tagsOf[_restriction] = tags = _restriction.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        foreach (var step in Footsteps)
+            if (step.Fits(floor, tags))
+            {
+                step.audioLibrary.OrNone()?.PlayWithEffects(_position, step.audioSource.OrNone() ?? defaultAudioSource);
+                return;
+            }
+    }
+}
+
+/// <summary>Steps on one kind of floor.</summary>
+public sealed class FootstepConfig
+{
+    /// <summary>The floor.</summary>
+    public TileMaterials.Materials material;
+
+    /// <summary>Tags that the step must bring along; an empty one stands for any.</summary>
+    public List<string> restriction = [];
+
+    /// <summary>What is heard.</summary>
+    public AudioLibrary? audioLibrary;
+
+    /// <summary>Each step sounds from a copy of it.</summary>
+    public AudioSource? audioSource;
+
+    public bool Fits(TileMaterials.Materials floor, string[] tags)
+    {
+        if (floor != material)
+            return false;
+        foreach (var tag in restriction)
+            if (tag == "" ? tags.Length == 0 : !tags.Contains(tag))
+                return false;
+        return true;
+    }
+}
