@@ -3,8 +3,8 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Marks on the floor, sparks and smoke: flat pictures, sorted and drawn in few calls after all that is solid.</summary>
-sealed unsafe class Flats
+/// <summary>Marks on the floor, sparks, smoke and beams: flat pictures, sorted and drawn in few calls after all that is solid.</summary>
+sealed unsafe partial class Flats
 {
     [StructLayout(LayoutKind.Sequential)]
     readonly record struct Vertex(Vector3 Position, Vector2 Place, uint Colour);
@@ -44,12 +44,15 @@ sealed unsafe class Flats
         runs.Clear();
         foreach (var (_, _, renderer) in seen)
         {
-            var sprite = renderer is SpriteRenderer flat ? flat.Sprite! : ((ParticleSystem)renderer).Sprite!;
+            if (SpriteOf(renderer) is not { } sprite)
+                continue;
             var texture = CardSprites.Of(sprite).Id;
             if (runs.Count == 0 || runs[^1].Texture != texture || runs[^1].Material != renderer.Material)
                 runs.Add((texture, renderer.Material, count));
             if (renderer is ParticleSystem particles)
                 Lay(particles, camera.Transform);
+            else if (renderer is Band band)
+                Lay(band, camera.Transform.Position);
             else
                 Lay(renderer, SpriteRenderer.Half(sprite));
         }
@@ -73,6 +76,13 @@ sealed unsafe class Flats
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableDepthMask();
     }
+
+    static Sprite? SpriteOf(Renderer renderer) => renderer switch
+    {
+        SpriteRenderer flat => flat.Sprite,
+        Band band => band.Sprite,
+        _ => ((ParticleSystem)renderer).Sprite,
+    };
 
     ShaderProgram Use(Material material)
     {
@@ -100,28 +110,35 @@ sealed unsafe class Flats
 
     void Lay(ParticleSystem system, Transform eye)
     {
-        Vector3 right = eye.Right, up = eye.Up;
+        var (right, up, paint) = (eye.Right, eye.Up, system.Tint * system.Material.Colour);
         foreach (ref readonly var particle in system.Particles)
         {
             var age = particle.Age / particle.Life;
             var size = (system.FirstSize + (system.LastSize - system.FirstSize) * age) / 2;
             var (sine, cosine) = MathF.SinCos(particle.Turn);
-            Quad(particle.Position, (right * cosine + up * sine) * size, (up * cosine - right * sine) * size,
-                Pack(Colour.Lerp(system.FirstColour, system.LastColour, age), system.Glows));
+            var streak = new Vector2(Vector3.Dot(particle.Speed, right), Vector3.Dot(particle.Speed, up)) * system.Streak;
+            var longer = streak.Length();
+            if (longer > 0)
+                (sine, cosine) = (streak.Y / longer, streak.X / longer);
+            Quad(particle.Position, (right * cosine + up * sine) * (size + longer), (up * cosine - right * sine) * size,
+                Pack(Colour.Lerp(system.FirstColour, system.LastColour, age) * paint, system.Glows));
         }
     }
 
-    void Quad(Vector3 centre, Vector3 right, Vector3 up, uint colour)
+    void Quad(Vector3 centre, Vector3 right, Vector3 up, uint colour) => Area(
+        new(centre - right - up, new(0, 1), colour), new(centre - right + up, new(0, 0), colour),
+        new(centre + right + up, new(1, 0), colour), new(centre + right - up, new(1, 1), colour));
+
+    void Area(in Vertex lowLeft, in Vertex highLeft, in Vertex highRight, in Vertex lowRight)
     {
         if (count + 6 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
-        Vertex lowLeft = new(centre - right - up, new(0, 1), colour), highRight = new(centre + right + up, new(1, 0), colour);
         vertices[count++] = lowLeft;
-        vertices[count++] = new(centre - right + up, new(0, 0), colour);
+        vertices[count++] = highLeft;
         vertices[count++] = highRight;
         vertices[count++] = lowLeft;
         vertices[count++] = highRight;
-        vertices[count++] = new(centre + right - up, new(1, 1), colour);
+        vertices[count++] = lowRight;
     }
 
     /// <summary>Multiplied by its opacity. Without opacity of its own but with colour, it only adds light.</summary>

@@ -21,7 +21,7 @@ static unsafe class Noise
                 var veins = 1 - MathF.Abs(Clouds(x, y, 3) * 2 - 1) * 6;
                 pixels[at] = Byte(Clouds(x, y, 1));
                 pixels[at + 1] = Byte(Clouds(x, y, 2));
-                pixels[at + 2] = Byte(Hash(x, y, 4));
+                pixels[at + 2] = Byte(SmoothNoise.Hash(x, y, 4));
                 pixels[at + 3] = Byte(veins);
             }
         fixed (byte* first = pixels)
@@ -44,24 +44,7 @@ static unsafe class Noise
     {
         float sum = 0, strength = 0.5f;
         for (var cells = 8; cells <= 128; cells *= 2, strength /= 2)
-            sum += Smooth((float)x * cells / Size, (float)y * cells / Size, cells, seed) * strength;
+            sum += SmoothNoise.At((float)x * cells / Size, (float)y * cells / Size, cells, seed + cells) * strength;
         return (sum - 0.5f) * 1.6f + 0.5f;
-    }
-
-    static float Smooth(float x, float y, int cells, int seed)
-    {
-        int left = (int)x, low = (int)y;
-        float across = Ease(x - left), up = Ease(y - low);
-        float At(int right, int above) => Hash((left + right) % cells, (low + above) % cells, seed + cells);
-        return float.Lerp(float.Lerp(At(0, 0), At(1, 0), across), float.Lerp(At(0, 1), At(1, 1), across), up);
-    }
-
-    static float Ease(float t) => t * t * (3 - 2 * t);
-
-    static float Hash(int x, int y, int seed)
-    {
-        var bits = (uint)(x * 374761393 + y * 668265263 + seed * 974634777);
-        bits = (bits ^ bits >> 13) * 1274126177;
-        return ((bits ^ bits >> 16) & 0xffff) / 65535f;
     }
 }

@@ -21,8 +21,8 @@ sealed class Still(MeshRenderer renderer)
     /// <summary>Its tint, and as the last byte how much of it is seen: nothing when it is hidden or switched off.</summary>
     public uint Paint { get; private set; }
 
-    /// <summary>A chunk is whole, opaque where its material is, and opens before figures.</summary>
-    bool CanShareADraw => Renderer is { Dissolve: 0, Tint.A: >= 1, StaysInView: false };
+    /// <summary>A chunk is whole, opaque where its material is, opens before figures, and forgets the axes of its meshes.</summary>
+    bool CanShareADraw => Renderer is { Dissolve: 0, Tint.A: >= 1, StaysInView: false, Material.FollowsMesh: false };
 
     public bool HasMoved()
     {

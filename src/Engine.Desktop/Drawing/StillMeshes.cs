@@ -20,10 +20,8 @@ sealed class StillMeshes
 
     public void Look()
     {
-        // A flow follows the axes of its own mesh, which a chunk forgets.
         foreach (var renderer in Renderer.Running)
-            if (renderer is MeshRenderer { Remembered: null, Mesh: not null, Material.Pattern: not Pattern.Flow } mesh
-                and not SkinnedRenderer)
+            if (renderer is MeshRenderer { Remembered: null, Mesh: not null } mesh and not SkinnedRenderer)
             {
                 var still = new Still(mesh);
                 mesh.Remembered = still;

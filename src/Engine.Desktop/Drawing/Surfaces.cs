@@ -15,7 +15,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     const float UnseenPixels = 0.8f;
 
     /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
-    readonly record struct Kind(Pattern Pattern, int Lamps, bool Walled, bool Skinned, bool Dissolves, bool Opens);
+    readonly record struct Kind(Pattern Pattern, int Lamps, bool Walled, bool Skinned, bool Dissolves, bool Opens, bool Shifted = false);
 
     readonly List<Vector4> behind = [];
     readonly Dictionary<Kind, ShaderProgram> byKind = [];
@@ -61,14 +61,16 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <param name="veil">Only what has opened before a figure, to be seen through; else all the rest.</param>
     public void Draw(MeshRenderer renderer, bool veil = false)
     {
-        FindFiguresBehind(renderer.Bounds, opens: !renderer.StaysInView && !renderer.Material.StaysWhole);
+        var material = renderer.Material;
+        FindFiguresBehind(renderer.Bounds, opens: !renderer.StaysInView && !material.StaysWhole && !material.Shines);
         if (veil && behind.Count == 0)
             return;
         // What moves covers few pixels, and takes a shader that can do all: building one just for it would hold up a frame.
-        var lampCount = Math.Min(mostLamps, LampsForWhatMoves);
+        var lampCount = material.Shines ? 0 : Math.Min(mostLamps, LampsForWhatMoves);
         lamps.Pick(renderer.Bounds, lampCount, least: lampCount);
-        Use(new(renderer.Material.Pattern, lampCount, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0),
-            renderer.Material, renderer.Tint);
+        Use(new(material.Pattern, lampCount, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0,
+            Shifted: material.Pattern == Pattern.Belt || material.Offset != default), material, renderer.Tint);
+        surface.Set("offset", material.Offset);
         surface.Set("dissolve", renderer.Dissolve);
         Open(veil);
         surface.Set("seen", renderer.Seen);
@@ -185,10 +187,12 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         (bool IsOn, string Name)[] switches =
         [
             (kind.Walled, "WALLED"), (kind.Skinned, "SKINNED"), (kind.Dissolves, "DISSOLVES"), (kind.Opens, "OPENS"),
-            (options.Shadows, "SHADOWS"),
+            (kind.Shifted, "SHIFTED"), (options.Shadows, "SHADOWS"),
         ];
         var on = switches.Where(one => one.IsOn).Select(one => one.Name);
-        return new("surface.vs", [.. on, $"LAMPS {kind.Lamps}", $"Patterns/{kind.Pattern}.glsl", "surface.fs"]);
+        return kind.Pattern >= Pattern.Blast
+            ? new("surface.vs", [.. on, $"Shining/{kind.Pattern}.glsl", "shining.fs"])
+            : new("surface.vs", [.. on, $"LAMPS {kind.Lamps}", $"Patterns/{kind.Pattern}.glsl", "surface.fs"]);
     }
 
     CardMesh Place(ShaderProgram shader, MeshRenderer renderer)

@@ -148,7 +148,7 @@ sealed class World
         shadowMap.Begin();
         surfaces.BeginShadows(shadowMap.View);
         foreach (var renderer in Renderer.Running)
-            if (renderer is MeshRenderer { Mesh: not null, CastsShadow: true, Remembered: not Still { Chunk: not null } } mesh
+            if (renderer is MeshRenderer { Mesh: not null, CastsShadow: true, Dissolve: < 0.5f, Remembered: not Still { Chunk: not null } } mesh
                 && renderer.Shade != FogShade.Hidden && Layers.Holds(camera.Mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
                 surfaces.DrawShadow(mesh);
         foreach (var chunk in still.Chunks)

@@ -8,6 +8,7 @@ sealed class Canvases
     readonly ShaderProgram shader = new("canvas.vs", "canvas.fs");
     readonly Sheet sheet = new();
     readonly Quads quads = new();
+    readonly Frosting frosting = new();
     Canvas? canvas;
     Matrix4x4 fromWorld;
 
@@ -86,9 +87,12 @@ sealed class Canvases
 
     void Draw(Picture picture, Colour tint)
     {
+        var alpha = tint.A;
         tint = picture.Tint * tint;
         var whole = new Area(picture.Rect.Corner, picture.Rect.Corner + picture.Rect.Size);
         quads.Cut = quads.Cut.Cut(Filled(whole, picture));
+        if (picture.Blur > 0 && canvas!.Space == CanvasSpace.Screen)
+            Frost(whole, picture.Blur, alpha);
         if (picture.Skin is { } skin)
             Draw(skin, whole, tint);
         else if (picture.ShownSprite is null)
@@ -96,10 +100,38 @@ sealed class Canvases
         if (picture.ShownSprite is not { } sprite)
             return;
         var area = picture.KeepsShape ? Shaped(whole, sprite) : whole;
+        if (picture.Offset == default)
+        {
+            Draw(picture, sprite, area, tint);
+            return;
+        }
+        quads.Cut = quads.Cut.Cut(area);
+        var size = area.High - area.Low;
+        var first = area.Low - (picture.Offset - new Vector2(MathF.Floor(picture.Offset.X), MathF.Floor(picture.Offset.Y))) * size;
+        for (var i = 0; i < 4; i++)
+        {
+            var low = first + size * new Vector2(i % 2, i / 2);
+            Draw(picture, sprite, new(low, low + size), tint);
+        }
+    }
+
+    void Draw(Picture picture, Sprite sprite, Area area, Colour tint)
+    {
         if (picture.OwnPixels)
             DrawAlone(sprite, area, tint, picture.Grey);
         else
             Draw(sprite, area, tint, picture.From == FillFrom.Around ? picture.Fill : 1, picture.Grey);
+    }
+
+    void Frost(Area area, float blur, float alpha)
+    {
+        Flush();
+        var texture = frosting.Make(blur);
+        // The copy is coarse even where it isn't blurred, so a weak blur lets the sharp picture through.
+        var tint = Colour.White with { A = alpha * MathF.Min(blur * 4, 1) };
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        quads.Add(area, Vector2.Transform(area.Low, quads.Matrix) / screen, Vector2.Transform(area.High, quads.Matrix) / screen, tint, tint);
+        Flush(texture);
     }
 
     void DrawAlone(Sprite sprite, Area area, Colour tint, float grey)

@@ -3,6 +3,7 @@ uniform float grey;         // 0 in full colour, 1 without any
 uniform float brightness;
 
 in vec3 rest;               // for patterns: the place on the mesh
+uniform vec2 offset;        // and how far the material shifts them
 float patternGlow = 0.0;    // a pattern may let a place shine by itself
 uniform sampler2D noise;    // clouds, other clouds, grain, veins
 

@@ -1,6 +1,6 @@
 // A pattern's lay() is put before this file. Drivers without a graphics card run both ways of every "if", and the body of
 // a loop even in the round that leaves it, and pay for each uniform that they read. So what can be decided earlier is:
-// DISSOLVES, OPENS, SHADOWS, SKINNED, WALLED and the number of LAMPS.
+// DISSOLVES, OPENS, SHADOWS, SHIFTED, SKINNED, WALLED and the number of LAMPS.
 //
 // Lamps pool light in dark rooms; a weak light from above casts the shadows; a cool rim lifts figures off the floor.
 in vec3 position;
@@ -105,7 +105,8 @@ void main()
         discard;
 #endif
 #ifdef DISSOLVES
-    if (texture(noise, rest.xy + rest.z * 0.7).r * 0.8 + 0.1 < dissolve)
+    float left = texture(noise, (rest.xy + rest.z * 0.7) * 0.4).r * 0.8 + 0.1 - dissolve;
+    if (left < 0.0)
         discard;
 #endif
     vec3 n = normalize(normal), view = normalize(toEye);
@@ -113,10 +114,20 @@ void main()
     float wet = shine.x;
 
     vec3 side = abs(n);
+#ifdef SHIFTED
+    vec2 p = (side.y > 0.7 ? rest.xz : vec2(rest.x + rest.z, rest.y)) + 0.5 + offset;
+#else
     vec2 p = (side.y > 0.7 ? position.xz : side.x > side.z ? position.zy : position.xy) + 0.5;
+#endif
     vec2 blur = fwidth(p);
     float depth = 0.35;
     lay(n, p, blur, base, wet, depth);
+#ifdef DISSOLVES
+    // What is about to go chars, and glows at its very edge.
+    float ember = smoothstep(0.06, 0.0, left);
+    base = mix(base * smoothstep(0.04, 0.1, left), vec3(1.0, 0.3 * ember, 0.03), ember);
+    patternGlow = max(patternGlow, ember);
+#endif
     // Thin grooves on the edges of the cells show the grid without lines on top.
     if (side.y > 0.7)
         base *= mix(depth, 1.0, groove(p, blur, 0.018));

@@ -13,6 +13,12 @@ public enum Pattern
 
     /// <summary>Arrows that run along a band: "_BackgroundColour", "_FlowColour", "_FlowTime".</summary>
     Flow,
+
+    /// <summary>Slats with arrows in "accent", along the mesh's z axis.</summary>
+    Belt,
+
+    /// <summary>From here on they shine by themselves, and lamps add nothing. Shaders/Shining names their values.</summary>
+    Blast, Scanner, Hologram,
 }
 
 /// <summary>What becomes of a sprite that lies on the floor.</summary>
@@ -66,11 +72,19 @@ public sealed class Material : IAsset<Material>
     /// <summary>Light of its own, in its colour.</summary>
     public float Glow { get; set; }
 
+    /// <summary>Metres by which its pattern is shifted. One that is lies on the mesh and turns with it; others lie in the world.</summary>
+    public Vector2 Offset { get; set; }
+
     /// <summary>It doesn't open before what stays in view: the player must see it as well.</summary>
     public bool StaysWhole { get; set; }
 
     /// <summary>The fog may hide it, but never darkens it.</summary>
     public bool StaysBright { get; set; }
+
+    internal bool Shines => Pattern >= Pattern.Blast;
+
+    /// <summary>Its pattern follows the axes of each mesh, so its meshes can't be merged.</summary>
+    internal bool FollowsMesh => Pattern >= Pattern.Flow || Offset != default;
 
     internal Dictionary<string, Colour> Colours { get; private init; } = [];
     internal Dictionary<string, float> Numbers { get; private init; } = [];
@@ -84,9 +98,11 @@ public sealed class Material : IAsset<Material>
     public Vector4 VectorOf(string name) =>
         Colours.TryGetValue(name, out var value) ? new(value.R, value.G, value.B, value.A) : default;
 
+    public float NumberOf(string name) => Numbers.GetValueOrDefault(name);
+
     public Material Copy() => new()
     {
-        Pattern = Pattern, FlatPattern = FlatPattern, Colour = Colour, Gloss = Gloss, Glow = Glow,
+        Pattern = Pattern, FlatPattern = FlatPattern, Colour = Colour, Gloss = Gloss, Glow = Glow, Offset = Offset,
         StaysWhole = StaysWhole, StaysBright = StaysBright, Colours = new(Colours), Numbers = new(Numbers),
     };
 }

@@ -10,7 +10,7 @@ public sealed class ParticleSystem : Renderer
     }
 
     // Not the battle's own chance: what is only seen must not change what happens.
-    readonly Random random = new(1);
+    readonly Random random = new(Whim.Below(int.MaxValue));
     Particle[] particles = [];
     float due, played;
 
@@ -34,6 +34,12 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>Degrees that they may leave the forward axis.</summary>
     public float Spread = 20;
+
+    /// <summary>Each comes from anywhere in a box of this size, along the axes of the world.</summary>
+    public Vector3 Box;
+
+    /// <summary>Each is drawn out along the way that it flies in so many seconds: a spark, not a speck.</summary>
+    public float Streak;
 
     /// <summary>Metres a second that each gains in a second: smoke rises, sparks fall.</summary>
     public float Rise;
@@ -65,7 +71,9 @@ public sealed class ParticleSystem : Renderer
     internal int Count { get; private set; }
 
     private protected override Bounds? LocalBounds =>
-        Playing || Count > 0 ? new Bounds(Vector3.Zero, Vector3.Zero).Grown((Speed + MathF.Abs(Rise) * Life) * Life + MathF.Max(FirstSize, LastSize)) : null;
+        Playing || Count > 0 ? new Bounds(Vector3.Zero, Vector3.Zero).Grown(Reach) : null;
+
+    float Reach => (Speed + MathF.Abs(Rise) * Life) * Life + MathF.Max(FirstSize, LastSize) + Box.Length() / 2;
 
     public void Play()
     {
@@ -79,13 +87,16 @@ public sealed class ParticleSystem : Renderer
     /// <summary>No more come; those in the air stay until they fade.</summary>
     public void Stop() => Playing = false;
 
+    /// <summary>Those in the air are gone at once; more may come.</summary>
+    public void Clear() => Count = 0;
+
     protected internal override void OnEnable()
     {
         if (PlaysAtStart)
             Play();
     }
 
-    protected internal override void OnDisable() => Count = 0;
+    protected internal override void OnDisable() => Clear();
 
     protected internal override void OnStep()
     {
@@ -126,7 +137,7 @@ public sealed class ParticleSystem : Renderer
             var aside = Quaternion.CreateFromYawPitchRoll(Within(Spread), Within(Spread), 0);
             particles[Count++] = new()
             {
-                Position = Transform.Position,
+                Position = Transform.Position + Box * new Vector3(Aside(), Aside(), Aside()) / 2,
                 Speed = Vector3.Transform(Vector3.UnitZ, Transform.Rotation * aside) * Speed * (0.7f + 0.6f * random.NextSingle()),
                 Life = Life * (0.7f + 0.6f * random.NextSingle()),
                 Turn = random.NextSingle() * MathF.Tau,
@@ -134,5 +145,6 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    float Within(float degrees) => (random.NextSingle() * 2 - 1) * degrees / Maths.DegreesPerRadian;
+    float Within(float degrees) => Aside() * degrees / Maths.DegreesPerRadian;
+    float Aside() => random.NextSingle() * 2 - 1;
 }

@@ -56,6 +56,9 @@ public abstract class Renderer : Component
     /// <summary>The box around it in its own space; none when there is nothing to see.</summary>
     private protected abstract Bounds? LocalBounds { get; }
 
+    /// <summary>Its own space is the world's: it doesn't go where its object goes.</summary>
+    private protected virtual bool IsPlacedInWorld => false;
+
     /// <summary>The upright box around it in the world.</summary>
     public Bounds Bounds
     {
@@ -63,6 +66,8 @@ public abstract class Renderer : Component
         {
             if (LocalBounds is not { } now)
                 return new(Transform.Position, Transform.Position);
+            if (IsPlacedInWorld)
+                return now;
             if (boundsVersion != Transform.Version || now != local)
                 (boundsVersion, local, bounds) = (Transform.Version, now, now.Under(Transform.Matrix));
             return bounds;

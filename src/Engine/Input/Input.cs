@@ -47,6 +47,9 @@ public static class Input
     /// </summary>
     public static Action<Vector2>? WhenTapped;
 
+    /// <summary>The left button went down, or one more finger, at this place; whatever becomes of it.</summary>
+    public static Action<Vector2>? WhenPressed;
+
     /// <summary>0 to 1; more for a fast wheel.</summary>
     public static float Value(Key key) => now[(int)key];
     internal static float ValueBefore(Key key) => before[(int)key];
@@ -83,6 +86,8 @@ public static class Input
         for (var i = 0; i < now.Length; i++)
             heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.RealStep : 0;
 
+        if (Pressed(Key.MouseLeft))
+            Guard.Raise(WhenPressed, Pointer);
         if (IsCaptured)
             return;
         Interface.Step();
@@ -124,7 +129,10 @@ public static class Input
                 touches.RemoveAt(index);
         }
         else if (index < 0)
+        {
             touches.Add(new(finger, point));
+            Guard.Raise(WhenPressed, point);
+        }
         else
             touches[index] = new(finger, point);
         if (touches.Count > 0)
@@ -144,7 +152,7 @@ public static class Input
         (ControllerName, IsCaptured) = ("Controller", false);
         LastDevice = Device.None;
         WhenDeviceChanged = null;
-        WhenTapped = null;
+        WhenTapped = WhenPressed = null;
     }
 
     static bool IsDown(float value) => value >= InputAction.UsualThreshold;

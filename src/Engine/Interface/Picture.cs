@@ -30,6 +30,12 @@ public sealed class Picture : Graphic
     /// <summary>How much of its colour a sprite loses, from 0 to 1.</summary>
     public float Grey;
 
+    /// <summary>Widths and heights by which the sprite is shifted, left and down; what leaves at one side comes in at the other.</summary>
+    public Vector2 Offset;
+
+    /// <summary>How much of what lies behind it is blurred: 0 not at all, 1 until no letter can be read.</summary>
+    public float Blur;
+
     /// <summary>What its control shows in place of the sprite.</summary>
     internal Sprite? StateSprite { get; set; }
 

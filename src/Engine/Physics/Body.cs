@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Lets its object fly, fall on what lies below, and come to rest. Others on the same layer are no floor.</summary>
 public sealed class Body : Component
 {
+    /// <summary>Metres a second that whatever falls gains in a second.</summary>
     public const float Gravity = 9.81f;
     const float Bounce = 0.35f, Restless = 0.6f;
 
@@ -12,10 +13,33 @@ public sealed class Body : Component
     /// <summary>Degrees a second about each axis of the world.</summary>
     public Vector3 Spin;
 
+    /// <summary>Kilograms: the more, the less a force moves it.</summary>
+    public float Mass = 1;
+
+    /// <summary>Changes its speed at once, whatever it weighs, and wakes it if it rests.</summary>
+    public void Push(Vector3 change)
+    {
+        Speed += change;
+        enabled = true;
+    }
+
+    /// <summary>Newtons, for one step of physics.</summary>
+    public void AddForce(Vector3 force) => Push(force * Time.FixedStep / Mass);
+
+    /// <summary>A force away from a centre: whole there, and none from the radius on. Without a radius it is whole everywhere.</summary>
+    public void AddExplosionForce(float force, Vector3 centre, float radius)
+    {
+        var away = Transform.Position - centre;
+        var share = radius > 0 ? MathF.Max(1 - away.Length() / radius, 0) : 1;
+        AddForce((Maths.Nearly(away, Vector3.Zero) ? Vector3.UnitY : Vector3.Normalize(away)) * force * share);
+    }
+
     protected internal override void OnStep()
     {
-        Speed.Y -= Gravity * Time.Step;
-        var way = Speed * Time.Step;
+        // By the mean of the speeds before and after, the arc is the same however long frames are.
+        var gain = new Vector3(0, -Gravity * Time.Step, 0);
+        var way = (Speed + gain / 2) * Time.Step;
+        Speed += gain;
         Transform.Rotation = Maths.FromAngles(Spin * Time.Step) * Transform.Rotation;
         var reach = Get<Renderer>() is { } shape ? Transform.Position.Y - shape.Bounds.Low.Y : 0;
         var isLanding = Physics.Ray(Transform.Position, -Vector3.UnitY, out var floor, reach - way.Y, ~(1 << Object.Layer));

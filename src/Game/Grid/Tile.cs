@@ -68,7 +68,7 @@ public sealed class Tile : Component, IInteractable
     }
 
     /// <summary>Puts a sign on it, if it can show any.</summary>
-    public void MarkTile(Sprite? sprite, float alpha) => tileMarker.OrNone()?.MarkTile(sprite, alpha);
+    public void MarkTile(Sprite? sprite, float alpha, bool white) => tileMarker.OrNone()?.MarkTile(sprite, alpha, white);
 
     public void OnHoverEnter()
     {

@@ -50,6 +50,7 @@ public sealed partial class UIInfo
         var bubble = template.Object.Copy(Transform.Position + bubbleOffset, Quaternion.Identity);
         var follower = bubble.Add<FollowTargetCustom>();
         (follower.target, follower.offset, follower.followTransform) = (Transform, bubbleOffset, true);
+        bubble.Add<DestroyIfTargetIsDestroyed>().target = Object;
         var speech = bubble.Get<SpeechBubbles>()!;
         speech.SetEntity(user);
         return speech;

@@ -1,19 +1,47 @@
-/// <summary>Something on an accessory that can be switched: a lamp, a flame.</summary>
+/// <summary>Something on an accessory that clips and states switch by name: a lamp, a flame.</summary>
 public sealed class AccessoryEffect : Component
 {
-    public string effectName = "";
-    public List<SceneObject> objects = [];
-    public ParticleSystem? particles;
+    const string Unnamed = "EFFECT_NAME";
+
+    readonly Listening listening = new();
+
+    /// <summary>What it answers to; its object's name, unless set.</summary>
+    public string effectName = Unnamed;
+
+    /// <summary>Switched with it, as are the particles on its own object.</summary>
+    public List<SceneObject> effectObjects = [];
+
+    ParticleSystem? particles;
+    bool particlesOn;
+
+    protected override void OnFirstStep()
+    {
+        particles = Get<ParticleSystem>();
+        particlesOn = particles.Alive() && particles.Playing;
+        if (Above<Entity>().OrNone() is { } ent)
+            listening.Add(ent.events.onToggleAccessory, ToggleEffect);
+        if (effectName is Unnamed or "")
+            effectName = Name;
+    }
+
+    protected override void OnEnable()
+    {
+        if (particlesOn)
+            particles.OrNone()?.Play();
+    }
+
+    protected override void OnDestroy() => listening.End();
 
     public void ToggleEffect(string _name, bool _on)
     {
         if (_name != effectName)
             return;
-        foreach (var part in objects.Living())
+        foreach (var part in effectObjects.Living())
             part.SetActive(_on);
-        if (particles.Alive() && _on)
-            particles.Play();
-        else if (particles.Alive())
-            particles.Stop();
+        particlesOn = _on;
+        if (_on)
+            particles.OrNone()?.Play();
+        else
+            particles.OrNone()?.Stop();
     }
 }

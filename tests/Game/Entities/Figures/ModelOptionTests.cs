@@ -115,9 +115,9 @@ public sealed class ModelOptionTests : IDisposable
         SceneObject AddLamp(string accessory, string name)
         {
             var effect = Option(accessory).Object.Add<AccessoryEffect>();
-            (effect.effectName, effect.objects) = (name, [new("Lamp", effect.Object)]);
-            effect.objects[0].SetActive(false);
-            return effect.objects[0];
+            (effect.effectName, effect.effectObjects) = (name, [new("Lamp", effect.Object)]);
+            effect.effectObjects[0].SetActive(false);
+            return effect.effectObjects[0];
         }
     }
 

@@ -1,5 +1,5 @@
-/// <summary>Flies straight at its target, as fast as its EffectSettings say, and tells abilities when it is there.</summary>
-public sealed class DartEffect : Component, ITracerEffect
+/// <summary>Flies at its target, as fast as its EffectSettings say, and tells abilities when it is there.</summary>
+public sealed class DartEffect : Component, ITracerEffect, IChecked
 {
     /// <summary>Appears where it lands.</summary>
     public SceneObject? explodeEffect;
@@ -19,27 +19,46 @@ public sealed class DartEffect : Component, ITracerEffect
     /// <summary>The signal that it gives when it lands.</summary>
     public string abilityTrigger = "Dart";
 
-    public void SetEffectPositions(Transform _start, Transform _target)
+    Transform? targetTransform;
+    Vector3 goalPos;
+    float timeToReachGoal;
+    bool spawned;
+    SceneObject? spawnedEffect, spawnedEntityEffect;
+
+    public void Check(Mistakes mistakes)
     {
-        var (settings, way) = (Get<EffectSettings>()!, _target.Position - _start.Position);
-        Transform.Position = _start.Position;
-        Transform.LookAlong(way);
-        var seconds = way.Length() / settings.moveSpeed;
-        settings.FlyTo(_target.Position, seconds);
-        Run(Land(_target, _target.Position, seconds));
+        if (Get<EffectSettings>().OrNone() is not { moveSpeed: > 0 })
+            mistakes.Add("it never arrives without EffectSettings beside it whose moveSpeed is above 0");
     }
 
-    IEnumerator Land(Transform target, Vector3 goal, float seconds)
+    public void SetEffectPositions(Transform _start, Transform _target)
     {
-        // Never in the frame of the shot: whoever waits for the signal listens only after it.
-        yield return seconds > 0 ? Wait.Seconds(seconds) : Wait.Frame;
+        var (effectSettings, way) = (Get<EffectSettings>()!, _target.Position - _start.Position);
+        Transform.Position = _start.Position;
+        Transform.LookAlong(way);
+        (targetTransform, goalPos, timeToReachGoal) = (_target, _target.Position, way.Length() / effectSettings.moveSpeed);
+        effectSettings.FlyTo(_target, way.Length(), timeToReachGoal);
+    }
+
+    protected override void OnStep()
+    {
+        timeToReachGoal -= Time.Step;
+        if (timeToReachGoal < 0 && !spawned)
+            Land();
+        if (!destroyAfterTime || timeToReachGoal >= -timeToDestroy)
+            return;
+        spawnedEffect.OrNone()?.Destroy();
+        spawnedEntityEffect.OrNone()?.Destroy();
+        Object.Destroy();
+    }
+
+    void Land()
+    {
+        spawned = true;
         GlobalEventsManager.Instance.onAbilityEffect.Raise(abilityTrigger);
-        var splash = explodeEffect.OrNone()?.Copy(goal, Quaternion.Identity);
-        var stain = attatchEffectToTarget && target.Alive()
-            ? entityEffect.OrNone()?.Copy(target.Position, target.Rotation, target.Object)
-            : null;
-        if (destroyAfterTime)
-            foreach (var part in new[] { splash, stain, Object }.Living())
-                part.DestroyAfter(timeToDestroy);
+        spawnedEffect = explodeEffect.OrNone()?.Copy(goalPos, Quaternion.Identity);
+        spawnedEffect.OrNone()?.Transform.LocalScale = Vector3.One;
+        if (attatchEffectToTarget && targetTransform.OrNone() is { } target)
+            spawnedEntityEffect = entityEffect.OrNone()?.Copy(target.Position, target.Rotation, target.Object);
     }
 }

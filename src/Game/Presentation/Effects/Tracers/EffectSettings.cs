@@ -7,16 +7,19 @@ public sealed class EffectSettings : Component
     /// <summary>What is seen of it in flight; switched off when it arrives.</summary>
     public SceneObject? missile;
 
-    public void FlyTo(Vector3 goal, float seconds) => Run(Fly(Transform.Position, goal, seconds));
+    /// <summary>It follows a target that moves, but no farther and no longer than it was told.</summary>
+    public void FlyTo(Transform target, float moveDistance, float deactivateDelay) => Run(Fly(target, moveDistance, deactivateDelay));
 
-    IEnumerator Fly(Vector3 start, Vector3 goal, float seconds)
+    IEnumerator Fly(Transform target, float distanceLeft, float secondsLeft)
     {
-        for (var flown = 0f; flown < seconds; flown += Time.Step)
+        for (var goal = target.Position; secondsLeft > 0; secondsLeft -= Time.Step)
         {
-            Transform.Position = Vector3.Lerp(start, goal, flown / seconds);
             yield return null;
+            goal = target.OrNone()?.Position ?? goal;
+            var way = MathF.Min(moveSpeed * Time.Step, distanceLeft);
+            Transform.Position = Maths.MoveToward(Transform.Position, goal, way);
+            distanceLeft -= way;
         }
-        Transform.Position = goal;
         missile.OrNone()?.SetActive(false);
     }
 }

@@ -1,5 +1,5 @@
 /// <summary>Throws something in an arc, so that it comes down on its target.</summary>
-public sealed class ThrowGrenade : Component, ITracerEffect
+public sealed class ThrowGrenade : Component, ITracerEffect, IChecked
 {
     /// <summary>What is thrown: it has a Body, and goes as it lands if it has a DestroyEffectAfterTime.</summary>
     public SceneObject? grenadeObject;
@@ -7,16 +7,34 @@ public sealed class ThrowGrenade : Component, ITracerEffect
     /// <summary>Metres a second along the straight line; the slower, the higher the arc.</summary>
     public float speed = 1;
 
+    /// <summary>Degrees above the floor, for a throw by <see cref="ShootProjectile"/>.</summary>
+    public float angle = 20;
+
+    public void Check(Mistakes mistakes)
+    {
+        if (speed <= 0)
+            mistakes.Add(nameof(speed), "nothing lands unless it is above 0");
+    }
+
     public void SetEffectPositions(Transform _start, Transform _target)
     {
         if (grenadeObject.OrNone()?.Copy(_start.Position, Quaternion.Identity).OrNone() is not { } grenade)
             return;
-        var seconds = Vector3.Distance(_start.Position, _target.Position) / speed;
-        grenade.Get<DestroyEffectAfterTime>().OrNone()?.timer = seconds;
-        grenade.Get<Body>().OrNone()?.Speed += CalculateSpeed(_start.Position, _target.Position, seconds);
+        var timeToReachGoal = Vector3.Distance(_start.Position, _target.Position) / speed;
+        grenade.Get<DestroyEffectAfterTime>().OrNone()?.timer = timeToReachGoal;
+        grenade.Get<Body>().OrNone()?.Push(CalculateSpeed(_start.Position, _target.Position, timeToReachGoal));
     }
 
     /// <summary>With which a thing must leave to be there after so many seconds.</summary>
     public static Vector3 CalculateSpeed(Vector3 _origin, Vector3 _target, float _seconds) =>
         _seconds > 0 ? (_target - _origin) / _seconds + Vector3.UnitY * (Body.Gravity * _seconds / 2) : Vector3.Zero;
+
+    /// <summary>With which a thing must leave at so many degrees; exact for a target at its own height.</summary>
+    public static Vector3 ShootProjectile(Vector3 _target, Vector3 _start, float _angle, float _speedFactor)
+    {
+        var (way, slope) = ((_target - _start) with { Y = 0 }, _angle / Maths.DegreesPerRadian);
+        var reach = way.Length() + (_target.Y - _start.Y) / MathF.Tan(slope);
+        var pace = MathF.Sqrt(MathF.Max(reach * Body.Gravity / MathF.Sin(2 * slope), 0));
+        return Maths.Normalise(way with { Y = way.Length() * MathF.Tan(slope) }) * pace * _speedFactor;
+    }
 }

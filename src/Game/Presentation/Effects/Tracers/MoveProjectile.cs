@@ -1,5 +1,3 @@
-using Game;
-
 /// <summary>A shot on its way. It is only seen: what it does, the attack has decided.</summary>
 public sealed class MoveProjectile : Component
 {
@@ -19,10 +17,8 @@ public sealed class MoveProjectile : Component
             return;
         // The recoil mustn't take it along.
         Object.SetParent(user.Object);
-        // A clip holds the gun at one height, and a Grunt is lower than that.
-        if (user.unit.OrNone()?.currentAttackTarget.OrNone()?.Above<Entity>().OrNone()?.animationConfig.OrNone()
-            ?.GetAttachPoint(AttachPointPosition.Middle).OrNone() is { } aim)
-            Transform.LookAlong(aim.Transform.Position - Transform.Position);
+        if (WeaponTracer.AimOf(user).OrNone() is { } aim)
+            Transform.LookAlong(aim.Position - Transform.Position);
     }
 
     protected override void OnStep()

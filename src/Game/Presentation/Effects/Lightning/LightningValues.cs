@@ -1,0 +1,25 @@
+/// <summary>How strong the bolt beside it is, and how long it lives.</summary>
+public sealed class LightningValues : Component
+{
+    /// <summary>Seconds that the bolt lives.</summary>
+    public float duration = 1;
+
+    public float LightningDuration => duration;
+
+    public void SetLightningPower(float _power) => Get<LightningBolt>().OrNone()?.Throttle = _power;
+
+    /// <summary>Its object is switched off after so many seconds, which ends a strike too.</summary>
+    public void DisableLightning(float _seconds)
+    {
+        duration = _seconds;
+        After(_seconds, DisableLightningObject);
+    }
+
+    public void DisableLightningObject() => Object.SetActive(false);
+}
+
+/// <summary>A bolt from an ability's user to its target.</summary>
+public sealed class LightningTracer : LightningBolt, ITracerEffect
+{
+    public void SetEffectPositions(Transform _start, Transform _target) => (Emitter, Receiver) = (_start, _target);
+}

@@ -1,0 +1,44 @@
+/// <summary>Lets texts and pictures pale away after a while, and again whenever anybody shows them anew.</summary>
+public sealed class FadeOverTime : Component
+{
+    /// <summary>Less opacity than this changes no pixel.</summary>
+    const float Unseen = 1 / 512f;
+
+    /// <summary>The texts that fade.</summary>
+    public List<Label> texts = [];
+
+    /// <summary>The pictures that fade.</summary>
+    public List<Picture> images = [];
+
+    /// <summary>Without this they begin one frame later.</summary>
+    public bool fadeOut;
+
+    /// <summary>Seconds until they begin.</summary>
+    public float timer;
+
+    /// <summary>Seconds of each fade. One begins in every frame, so the whole is quick at first and lingers.</summary>
+    public float duration;
+
+    protected override void OnStep()
+    {
+        timer -= Time.Step;
+        if (timer >= 0)
+            return;
+        if (fadeOut && Time.Step > 0)
+            FadeWhatIsSeen();
+        fadeOut = true;
+    }
+
+    void FadeWhatIsSeen()
+    {
+        foreach (var text in texts)
+            if (text.Alive() && text.Colour.A > Unseen)
+                Fade(text);
+        foreach (var image in images)
+            if (image.Alive() && image.Tint.A > Unseen)
+                Fade(image);
+    }
+
+    void Fade(Label text) => Run(ColourFade.Out(text.Colour, duration, colour => text.Colour = colour));
+    void Fade(Picture image) => Run(ColourFade.Out(image.Tint, duration, colour => image.Tint = colour));
+}
