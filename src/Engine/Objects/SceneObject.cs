@@ -164,7 +164,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>What shows on a canvas needs a rectangle, and sees to it when it joins its object.</summary>
-    internal RectTransform BecomeRectangle()
+    public RectTransform BecomeRectangle()
     {
         if (Transform is RectTransform known)
             return known;

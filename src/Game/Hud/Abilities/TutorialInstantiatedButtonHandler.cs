@@ -18,8 +18,13 @@ public sealed class TutorialInstantiatedButtonHandler : Component
     public IEnumerator SetTutorialAbilityButtonRoutine(string id, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (id != "EVOLVE" || Buttons.Find(Transforms).OrNone() is not { } button)
+        if (id != "EVOLVE")
             yield break;
+        if (Buttons.Find(Transforms).OrNone() is not { } button)
+        {
+            Log.Error("The lesson asks for a transformation, but the bar has no button for one.");
+            yield break;
+        }
         currentEntityAbilityButton = button;
         Arm(button, true);
         button.OnClickEvent.Add(OnClickedTutorialTriggerEvent);
@@ -52,7 +57,7 @@ public sealed class TutorialInstantiatedButtonHandler : Component
     static void Arm(EntityAbilityButton button, bool on)
     {
         Enable(button, on);
-        button.Get<TutButton>().OrNone()?.highlightObject.OrNone()?.SetActive(on);
+        button.Button.Highlight(on);
     }
 
     static void Enable(EntityAbilityButton button, bool on)

@@ -9,6 +9,9 @@ public sealed class InGameMenu : Component, IChecked
     /// <summary>Locked while the battle can't be saved.</summary>
     public Button saveButton = null!;
 
+    /// <summary>Ends the first battle's lesson; hidden until then.</summary>
+    public Button? tutorialQuitButton;
+
     /// <summary>The page that it opens with.</summary>
     public FadeInOutCanvasGroup rootOptionsFadeGroup = null!;
 
@@ -40,6 +43,15 @@ public sealed class InGameMenu : Component, IChecked
     {
         HideGroup(Get<FadeInOutCanvasGroup>()!);
         Interface.Select(null);
+    }
+
+    /// <summary>A lesson is over: the only way on is out.</summary>
+    public void EnableTutorialQuitButton()
+    {
+        if (!tutorialQuitButton.Alive())
+            return;
+        foreach (var button in tutorialQuitButton.Object.Parent!.AllBelow<Button>(inactive: true))
+            button.Object.SetActive(button == tutorialQuitButton);
     }
 
     public void ShowGroup(FadeInOutCanvasGroup _group)

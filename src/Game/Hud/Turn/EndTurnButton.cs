@@ -18,7 +18,7 @@ public sealed class EndTurnButton : TurnEnder
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
     /// <summary>Whoever presses Enter then means the prompt.</summary>
-    static bool IsPlayerAsked => Tutorial.IsTutorialDisplaying
+    static bool IsPlayerAsked => Tutorial.IsTutorialDisplaying || Interface.HasSubmitted
         || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is { Object.Active: true };
 
     protected override void OnFirstStep() => On.Resume(() => isKeySpent = Command.Held);

@@ -102,7 +102,8 @@ public sealed class PictureFrame : Component
             content.ResetRectTransform(mask.Object);
             mask.Get<Picture>().OrNone()?.Sprite = frameMask;
         }
-        Image = Unmasked().FirstOrDefault(picture => picture != border);
+        Image = content.Get<Slideshow>().OrNone()?.CurrentImage.OrNone()
+            ?? Unmasked().FirstOrDefault(picture => picture != border);
 
         IEnumerable<Picture> Unmasked() => frame.AllBelow<Picture>(inactive: true).Where(picture => !picture.Get<Mask>().Alive());
     }

@@ -40,11 +40,12 @@ public sealed partial class Attack
         hit.Damage = 0;
         if (defender.IsAlive)
             defender.events.onUnitDodge.Raise();
-        if (PlayerState.Instance.firstTimeDodgeDone)
+        // Where nobody explains it, the first time is still to come.
+        if (PlayerState.Instance.firstTimeDodgeDone || BattleTutorial.Instance.OrNone() is not { } lessons)
             return;
         PlayerState.Instance.firstTimeDodgeDone = true;
         NetworkManager.Report(service => service.UpdateTutorialStepStatus("TutorialDodge", true));
-        BattleTutorial.Instance.OrNone()?.RunDodgeTutorial();
+        lessons.RunDodgeTutorial();
     }
 
     static void StrikeHard(DamageInfo hit, Entity attacker)
@@ -53,10 +54,10 @@ public sealed partial class Attack
         attacker.uiInfo.OrNone()?.DisplayFloatyText("CRIT", FloatyText.EffectType.Standard,
             attacker.Transform.Position + overhead);
         hit.Damage *= 2;
-        if (PlayerState.Instance.firstTimeCritDone)
+        if (PlayerState.Instance.firstTimeCritDone || BattleTutorial.Instance.OrNone() is not { } lessons)
             return;
         PlayerState.Instance.firstTimeCritDone = true;
         NetworkManager.Report(service => service.UpdateTutorialStepStatus("TutorialCrit", true));
-        BattleTutorial.Instance.OrNone()?.RunCritTutorial();
+        lessons.RunCritTutorial();
     }
 }

@@ -221,7 +221,7 @@ public sealed class FindInteractableObjects : Component
                 return true;
             var lesson = BattleTutorial.Instance!;
             if (!newInteractable.Alive() || newInteractable != lesson.activeSelectableObject
-                || lesson.activeSelectableAbility is var (unit, template)
+                || lesson.activeSelectableAbility is var (unit, template, _)
                     && !unit.abilities!.GetAbility(template).Exists(ability => ability.isPicking))
                 return false;
             TutorialEvents.onTutObjectSelected?.Invoke(newInteractable);

@@ -73,7 +73,7 @@ public sealed class LookAtPointInputCamTests
     {
         { "the other side's turn", () => Arena.Turn(TurnManager.TurnType.Human) },
         { "the menu", () => new SceneObject("Menu").Add<CanvasGroup>().Object.Add<InGameMenu>() },
-        { "a lesson", () => Tutorial.IsTutorialDisplaying = true },
+        { "a lesson", () => new SceneObject("Prompts").Add<Tutorial>().Current = new SceneObject("Prompt").Add<TutorialAction>() },
         { "the end", () => GameStateManager.Instance.currentGameState = GameState.Loss },
         { "a cutscene", () => Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>() },
         { "another camera", () => CutsceneCam.Instance.SetCutsceneTransform(new SceneObject("Dolly").Transform) },

@@ -112,14 +112,20 @@ public sealed class AttackTests : IDisposable
         NetworkManager.Instance.NetworkService = isOffline
             ? new LocalTestingService()
             : new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "Test");
+        var lesson = Script.Make<StartBattleTrigger>(trigger => trigger.repeatingTrigger = true);
+        var told = lesson.onTriggered.Counted();
 
-        for (var blow = 0; blow < 2; blow++)
+        for (var blow = 0; blow < 3; blow++)
         {
+            // The first falls where nobody explains it, and doesn't count.
+            if (blow == 1)
+                Script.Make<BattleTutorial>(lessons => (lessons.critTutorialTrigger, lessons.dodgeTutorialTrigger) = (lesson, lesson));
             guard.SetHealth(10);
             alien.SetAttackActions(1);
             arena.Do(alien, arena.Actions.attack, guard.Object);
             Assert.Equal(health, guard.health.data.Value);
         }
+        Assert.Equal(1, told());
         Assert.Equal(isOffline ? [] : [nameof(IBackendClient.UpdateUserData)], line.Asked);
         Assert.Equal((crit > 0, dodge > 0), (PlayerState.Instance.firstTimeCritDone, PlayerState.Instance.firstTimeDodgeDone));
     }

@@ -1,0 +1,77 @@
+/// <summary>Holds the humans back while a lesson explains something.</summary>
+public sealed class TutorialTurnAction : Component
+{
+    readonly Listening on = new();
+
+    public void PauseTurn()
+    {
+        foreach (var human in LifeformManager.Instance.HumanEntities.Living())
+            human.tutorialPause |= human.health.data.Value != 0;
+        on.End();
+        on.Add(() => ref GlobalEventsManager.Instance.onEntitySpawned,
+            static unit => unit.tutorialPause |= unit.faction.HasFlag(Faction.Human));
+    }
+
+    public void ResumeTurn()
+    {
+        LifeformManager.Instance.HumanEntities.Living().ForEach(human => human.tutorialPause = false);
+        on.End();
+    }
+
+    public void EndAlienTurn() => TurnManager.Instance.OnButtonPress();
+
+    protected override void OnDestroy() => on.End();
+}
+
+/// <summary>Shows and hides controls that the lessons know.</summary>
+public sealed class TutorialHUDAction : Component
+{
+    const float wait = 1;
+
+    /// <summary>Those that are shown, and those that are hidden.</summary>
+    public List<TutButtonNames> selectablesToEnable = [], selectablesToDisable = [];
+
+    /// <summary>After a second, whatever it is told.</summary>
+    public void EnableSelectables(float delay) => Run(Switch(selectablesToEnable, true));
+
+    /// <summary>After a second, whatever it is told.</summary>
+    public void DisableSelectables(float delay) => Run(Switch(selectablesToDisable, false));
+
+    static IEnumerator Switch(List<TutButtonNames> keys, bool on)
+    {
+        yield return Wait.Seconds(wait);
+        keys.Controls().ForEach(control => control.Object.SetActive(on));
+    }
+}
+
+/// <summary>Sets off the next trigger of a lesson's chain when the player has done what a step asks.</summary>
+public abstract class TutorialChainAction : Component
+{
+    Trigger? nextTrigger;
+
+    protected Listening On { get; } = new();
+
+    protected override void OnDestroy() => On.End();
+
+    /// <param name="next">Its object carries the trigger.</param>
+    protected void Await(SceneObject? next) => nextTrigger = next.OrNone()?.Get<Trigger>();
+    protected void SetOffNext() => nextTrigger.OrNone()?.SetOffTrigger();
+}
+
+/// <summary>The steps of a lesson that are about the battle's menu.</summary>
+public sealed class TutorialGameplayHUDAction : TutorialChainAction
+{
+    public void OnRegisterPauseClickEvent(SceneObject? next)
+    {
+        Await(next);
+        if (PauseMenuButton.pmb.OrNone()?.Get<Button>().OrNone() is { } button)
+            On.Add(button.OnClick, SetOffNext);
+    }
+
+    /// <summary>From now on the menu offers only the way out of the lesson.</summary>
+    public void TutorialPauseMenu()
+    {
+        HUD.Instance.OrNone()?.pauseMenu.OrNone()?.EnableTutorialQuitButton();
+        InGameMenu.Instance.OrNone()?.EnableTutorialQuitButton();
+    }
+}

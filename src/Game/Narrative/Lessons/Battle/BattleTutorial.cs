@@ -1,0 +1,99 @@
+using ZORV_HORDE.Environment;
+
+/// <summary>
+/// Leads a new player through the first battle, by narrowing what can be touched to what the present step is about. It also
+/// starts the lessons that come once each, later on.
+/// </summary>
+public sealed partial class BattleTutorial : Component
+{
+    static BattleTutorial? instance;
+
+    /// <summary>The panel that says what to do.</summary>
+    public SceneObject? promptObject;
+
+    /// <summary>Takes all clicks meanwhile; it lies below the panel, since nothing else hides it.</summary>
+    public SceneObject? raycastBlocker;
+
+    /// <summary>The panel's sign that a click leads on.</summary>
+    public SceneObject? nextPromptUI;
+
+    /// <summary>Types the panel's text.</summary>
+    public TypeWriterEffect? promptTypeWriterEffect;
+
+    /// <summary>The hand that points at a control.</summary>
+    public TutorialUIPrompter? uiPrompter;
+
+    /// <summary>Its object is switched on for a player who hasn't finished the first battle.</summary>
+    public Trigger? firstBattleTutorialTrigger;
+
+    /// <summary>Set off by the first dodge, the first critical hit and the first boss that falls.</summary>
+    public Trigger? dodgeTutorialTrigger, critTutorialTrigger, levelUnlockTutorialTrigger;
+
+    /// <summary>None when there is nothing to learn.</summary>
+    public static BattleTutorial? Instance => instance.OrNone();
+
+    /// <summary>It decides what the player can do now.</summary>
+    public static bool IsUnderWay => instance.Alive() && !PlayerState.Instance.isTutorialComplete;
+
+    protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
+
+    protected override void OnFirstStep()
+    {
+        if (PlayerState.Instance.isTutorialComplete)
+            return;
+        firstBattleTutorialTrigger.OrNone()?.Object.SetActive(true);
+        uiPrompter.OrNone()?.Object.SetActive(true);
+        CacheAllSelectablesInScene();
+    }
+
+    /// <param name="text">A term, or the words themselves.</param>
+    public void ShowPrompt(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+        {
+            HidePrompt();
+            return;
+        }
+        raycastBlocker.OrNone()?.SetActive(true);
+        promptTypeWriterEffect.OrNone()?.InitializeEffectWithText(LocaliseUtil.LabelText(text));
+        promptObject.OrNone()?.SetActive(true);
+        nextPromptUI.OrNone()?.SetActive(false);
+    }
+
+    public void HidePrompt() => promptObject.OrNone()?.SetActive(false);
+    public void DismissPrompt() => HidePrompt();
+
+    public void CompleteTutorial()
+    {
+        TutorialFlags.Store(TutorialFlags.FirstBattle);
+        PlayerState.Instance.UpdateLevelSaveData("");
+    }
+
+    public void RunDodgeTutorial() => RunInGameTutorial(dodgeTutorialTrigger);
+    public void RunCritTutorial() => RunInGameTutorial(critTutorialTrigger);
+
+    public void RunLevelUnlockTutorial()
+    {
+        TutorialFlags.Store(TutorialFlags.LevelUnlock);
+        RunInGameTutorial(levelUnlockTutorialTrigger);
+    }
+
+    public void RunInGameTutorial(Trigger? trigger)
+    {
+        if (!trigger.Alive())
+            return;
+        trigger.Object.SetActive(true);
+        trigger.SetOffTrigger();
+    }
+
+    /// <summary>Shows the border that lies nearest to the first alien.</summary>
+    public void PanToNearestLevelUnlockTile(FocusPoint focusPoint)
+    {
+        if (LifeformManager.Instance.AlienCharacterEntities is not [var alien, ..]
+            || (EnvironmentManager.Instance.OrNone()?.GetSpawnPoints() ?? []).Lowest(point =>
+                Vector3.DistanceSquared(point.Transform.Position, alien.Transform.Position)).OrNone() is not { } nearest)
+            return;
+        focusPoint.focusTargetTransform = nearest.Transform;
+        focusPoint.DoAction();
+    }
+}

@@ -1,0 +1,92 @@
+using Game.Abilities;
+
+/// <summary>What a step of the battle's lesson says.</summary>
+public sealed class TutorialPrompt : Component
+{
+    /// <summary>A term, or the words themselves.</summary>
+    public string prompt = "";
+
+    public void ShowPrompt() => BattleTutorial.Instance.OrNone()?.ShowPrompt(prompt);
+}
+
+/// <summary>The controls that a step leaves usable.</summary>
+public sealed class TutorialUISelector : Component
+{
+    /// <summary>The names of their objects.</summary>
+    public List<string> activatedUI = [];
+
+    /// <summary>The hand shows a hold, not a click.</summary>
+    public bool isHoldUI;
+
+    /// <summary>The hand points at the first of them.</summary>
+    public bool promptToInteract = true;
+
+    /// <summary>Pixels from that one's middle to the fingertip.</summary>
+    public Vector2 uiPositionOffset;
+
+    public void ActivateSelectables()
+    {
+        if (BattleTutorial.Instance.OrNone() is not { } lesson)
+            return;
+        lesson.UpdateSelectablesUI(activatedUI);
+        if (promptToInteract)
+            lesson.PromptInteractActivatedUI(isHoldUI, uiPositionOffset);
+    }
+}
+
+/// <summary>The ability of the selected alien that a step leaves usable.</summary>
+public sealed class TutorialAbilitySelector : Component
+{
+    /// <summary>Its template.</summary>
+    public Ability? abilityTemplate;
+
+    /// <summary>The hand points at its button.</summary>
+    public bool promptToInteract = true;
+
+    public void ActivateSelectable()
+    {
+        if (BattleTutorial.Instance.OrNone() is not { } lesson || !abilityTemplate.Alive())
+            return;
+        lesson.ActivateSelectableAbility(abilityTemplate);
+        if (promptToInteract)
+            lesson.PromptInteractActivatedAbility();
+    }
+}
+
+/// <summary>The unit or tile that a step lets the player tap.</summary>
+public sealed class TutorialObjectSelector : Component
+{
+    public enum TutorialObjectType { Entity, Tile }
+
+    /// <summary>Where it is in the world.</summary>
+    public Vector3 selectedPosition;
+
+    /// <summary>Whether the unit there is meant, or the tile.</summary>
+    public TutorialObjectType type;
+
+    public void ActivateSelectable()
+    {
+        if (type == TutorialObjectType.Tile)
+            BattleTutorial.Instance.OrNone()?.ActivateSelectableTile(selectedPosition);
+        else
+            BattleTutorial.Instance.OrNone()?.ActivateSelectableEntity(selectedPosition);
+    }
+}
+
+/// <summary>Marks the place that a step is about.</summary>
+public sealed class TutorialObjectHighlighter : Component
+{
+    /// <summary>The mark; an <see cref="ObjectiveHighlight"/> stands beside it.</summary>
+    public GridObject? highlightGridObject;
+
+    /// <summary>Where it goes in the world.</summary>
+    public Vector3 highlightPosition;
+
+    public void Highlight()
+    {
+        if (!highlightGridObject.Alive())
+            return;
+        highlightGridObject.SetPosition(highlightPosition);
+        highlightGridObject.Get<ObjectiveHighlight>().OrNone()?.TurnOnHighLighting();
+    }
+}

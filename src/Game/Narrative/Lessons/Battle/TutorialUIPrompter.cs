@@ -1,0 +1,31 @@
+/// <summary>The hand that shows where to click, or to hold.</summary>
+public sealed class TutorialUIPrompter : Component
+{
+    /// <summary>The triggers of its animator for a click and for a hold.</summary>
+    public string clickAnimTriggerName = "Click", holdAnimTriggerName = "Hold";
+
+    /// <summary>Moves it.</summary>
+    public Animator? animator;
+
+    public void PromptClickAt(Vector2 position)
+    {
+        ShowAt(position);
+        TriggerClickAnimation();
+    }
+
+    public void PromptHoldAt(Vector2 position)
+    {
+        ShowAt(position);
+        TriggerHoldAnimation();
+    }
+
+    public void HidePrompter() => Object.SetActive(false);
+    public void TriggerClickAnimation() => animator.OrNone()?.SetTrigger(clickAnimTriggerName);
+    public void TriggerHoldAnimation() => animator.OrNone()?.SetTrigger(holdAnimTriggerName);
+
+    void ShowAt(Vector2 position)
+    {
+        Object.SetActive(true);
+        Transform.Position = new(position, 0);
+    }
+}

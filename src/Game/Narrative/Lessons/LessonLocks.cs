@@ -1,0 +1,39 @@
+/// <summary>How lessons lock a control, draw the eye to it, and keep clicks away.</summary>
+public static class LessonLocks
+{
+    /// <summary>Off, it hears nothing and is locked; on, it can be used and shimmers.</summary>
+    public static void SwitchForLesson(this Control control, bool on)
+    {
+        control.enabled = on;
+        control.Get<EntityAbilityButton>().OrNone()?.enabled = on;
+        control.OfferForLesson(on);
+    }
+
+    /// <summary>The same, but one that was switched off stays deaf.</summary>
+    public static void OfferForLesson(this Control control, bool on)
+    {
+        control.Interactable = on;
+        control.Highlight(on);
+    }
+
+    public static void Highlight(this Control control, bool on) =>
+        control.Get<TutButton>().OrNone()?.highlightObject.OrNone()?.SetActive(on);
+
+    /// <summary>Those that the registry knows.</summary>
+    public static List<Control> Controls(this List<TutButtonNames> keys) =>
+        keys.ConvertAll(TutorialUIElementsManager.Instance.GetUIElement).Living();
+
+    public static void BlockWhileTyping(this TypeWriterEffect typewriter, SceneObject? blocker)
+    {
+        if (typewriter.textComplete || !blocker.Alive())
+            return;
+        blocker.SetActive(true);
+        typewriter.onTextComplete.Add(Unblock);
+
+        void Unblock()
+        {
+            typewriter.onTextComplete.Remove(Unblock);
+            blocker.OrNone()?.SetActive(false);
+        }
+    }
+}

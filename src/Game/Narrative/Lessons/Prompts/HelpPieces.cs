@@ -1,0 +1,72 @@
+/// <summary>A panel of help that the left control key puts away.</summary>
+public sealed class TutorialPanel : Component
+{
+    /// <summary>The panel.</summary>
+    public SceneObject? tutorialPanel;
+
+    /// <summary>It belongs to the battle's menu: the key then presses the way back there.</summary>
+    public bool pauseMenuTutorial;
+
+    /// <summary>That way back.</summary>
+    public Button? exitToPauseMenu;
+
+    public void TurnOnPanel(bool on)
+    {
+        tutorialPanel.OrNone()?.SetActive(on);
+        enabled = on;
+    }
+
+    protected override void OnStep()
+    {
+        if (!Input.Pressed(Key.LeftControl) || pauseMenuTutorial != TimeManager.Instance.OrNone() is { paused: true })
+            return;
+        if (pauseMenuTutorial)
+            exitToPauseMenu.OrNone()?.Click();
+        else
+            TurnOnPanel(false);
+    }
+}
+
+/// <summary>Lets the keys for pausing and for going back press the button beside it.</summary>
+public sealed class UICancelHotkey : Component
+{
+    /// <summary>Told after the button's own listeners.</summary>
+    public readonly EventList onClick = new();
+
+    public void OnClick()
+    {
+        Get<Button>().OrNone()?.Click();
+        onClick.Raise();
+    }
+
+    protected override void OnStep()
+    {
+        if (PlayerBindings.Instance.OrNone()?.playerActions is not ({ pause.Released: true } or { cancel.Released: true }))
+            return;
+        Interface.Select(null);
+        OnClick();
+    }
+}
+
+/// <summary>A row in the list of the prompts that the player has seen.</summary>
+public sealed class TutorialListEntry : Icon
+{
+    /// <summary>Takes the prompt's title.</summary>
+    public Label? tutorialName;
+
+    /// <summary>Opens it again.</summary>
+    public Button? viewTutorial;
+
+    public TutorialAction? Tutorial => (Data as TutorialAction).OrNone();
+
+    public override void Refresh()
+    {
+        if (!Tutorial.Alive())
+            return;
+        tutorialName.Show(Tutorial.title);
+        viewTutorial.OrNone()?.OnClick.Remove(ViewTutorial);
+        viewTutorial.OrNone()?.OnClick.Add(ViewTutorial);
+    }
+
+    public void ViewTutorial() => Tutorial.OrNone()?.OnAction(scrollView: true);
+}

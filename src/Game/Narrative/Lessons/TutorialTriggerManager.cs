@@ -1,0 +1,76 @@
+using Brisko.Widget;
+using ZORV_HORDE.Networking;
+
+/// <summary>
+/// Holds the hub's lessons. Those below it are for a player who hasn't finished the first battle; for all others it starts
+/// what is due, and goes.
+/// </summary>
+public sealed class TutorialTriggerManager : Component, IChecked
+{
+    /// <summary>Holds the hive's lesson, and is switched on once the hive is open.</summary>
+    public SceneObject? hiveTutorialTriggerParent;
+
+    /// <summary>Holds what is said about the player's account, and is switched on after the first battle.</summary>
+    public SceneObject? accountTutorialTriggerParent;
+
+    public void Check(Mistakes mistakes)
+    {
+        foreach (var lesson in new[] { hiveTutorialTriggerParent, accountTutorialTriggerParent }.Living())
+            if (lesson.HasAncestor(Object))
+                mistakes.Add($"{lesson.Name} must not lie below it, or it is switched off with it");
+    }
+
+    protected override void OnCreate() => this.WhenPlayerIsKnown(StartWhatIsDue);
+
+    public void UpdateTutorialStatus() => TutorialFlags.Store(TutorialFlags.FirstBattle);
+    public void UpdateHiveTutorialStatus() => TutorialFlags.Store(TutorialFlags.Hive);
+    public void UpdateAccountTutorialStatus() => TutorialFlags.Store(TutorialFlags.Account);
+    public void UpdateHuntingGroundTutorialStatus() => TutorialFlags.Store(TutorialFlags.HuntingGround);
+
+    public void BattleViewOverlayActivation() =>
+        (WidgetManager.Instance.OrNone()?.GetWidget(WidgetName.BATTLE) as BattleView).OrNone()?.ActivateTutorialOverlay();
+
+    void StartWhatIsDue()
+    {
+        var player = PlayerState.Instance;
+        if (!player.isTutorialComplete)
+            return;
+        // One lesson at a time: a prompt that is added closes the one that is shown.
+        if (!player.isHiveTutorialComplete && hiveTutorialTriggerParent.Alive()
+            && player.userXP.PlayerAccountLevel >= player.MetaData?.GameplayData?.unlockHiveAt)
+            hiveTutorialTriggerParent.SetActive(true);
+        else if (!player.isAccountTutorialCompleted)
+            accountTutorialTriggerParent.OrNone()?.SetActive(true);
+        Object.SetActive(false);
+    }
+}
+
+/// <summary>The lessons that a player has had, as the backend keeps them.</summary>
+public static class TutorialFlags
+{
+    public sealed record Flag(string Key, Action<PlayerState> Set);
+
+    public static Flag FirstBattle => new("TutorialComplete", static player => player.isTutorialComplete = true);
+    public static Flag Hive => new("TutorialHive", static player => player.isHiveTutorialComplete = true);
+    public static Flag Account => new("TutorialAccount", static player => player.isAccountTutorialCompleted = true);
+    public static Flag LevelUnlock => new("TutorialLevelUnlock", static player => player.firstTimeLevelUnlockDone = true);
+
+    public static Flag HuntingGround =>
+        new("TutorialHuntingGround", static player => player.isHuntingGroundTutorialCompleted = true);
+
+    public static void Store(Flag flag)
+    {
+        NetworkManager.Report(service => service.UpdateFirstLoginStatus(flag.Key, true));
+        flag.Set(PlayerState.Instance);
+    }
+}
+
+/// <summary>Switches the prompts below it off for a player who has finished the first battle.</summary>
+public sealed class TutorialActionHandler : Component
+{
+    protected override void OnCreate()
+    {
+        if (PlayerState.Instance.isTutorialComplete)
+            Object.SetActive(false);
+    }
+}

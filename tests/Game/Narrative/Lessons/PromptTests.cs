@@ -1,0 +1,134 @@
+/// <summary>The queue of prompts, in a mission, worked by clicks.</summary>
+public sealed class PromptTests : IDisposable
+{
+    const string Level = """
+        extends: scenes/Level_Outpost
+        children:
+          - First: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: "One, two. Three, four. Five, six." }] }
+          - Second: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: Seven }] }
+          - Third: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: Eight }] }
+          - Locking:
+              extends: lessons/prompts/Note
+              components:
+                - TutorialStep: { selectablesToDeactivate: [HUD_ENDTURN, HIVEMENU_SKINS], selectablesToIgnore: [HUD_DRAWERBUTTON] }
+                - TutorialAction: { text: Nine, tutorialStep: /Locking }
+        """;
+
+    readonly TestContent content = TestContent.Over(("scenes/Level_Prompts", Level));
+    TestRun run;
+
+    public PromptTests()
+    {
+        run = new("Level_Prompts");
+        run.Until(() => TurnManager.Instance.waitsForPlayer && !CutsceneManager.IsCutsceneActive, seconds: 60);
+        run.Seconds(1);
+    }
+
+    public void Dispose()
+    {
+        using (content)
+            run.Dispose();
+    }
+
+    static string? Shown => Tutorial.Instance!.Current.OrNone()?.Name;
+    static PromptButtons Buttons => Tutorial.Instance!.lastTut!.Below<PromptButtons>()!;
+    static TutorialAction Prompt(string name) => Script.Named<TutorialAction>(name);
+
+    void Add(params string[] names)
+    {
+        Tutorial.Instance!.BeginPrompts();
+        Array.ForEach(names, name => Prompt(name).DoAction());
+        run.Frames(2);
+    }
+
+    void Dismiss()
+    {
+        run.Seconds(2);
+        run.Click(Buttons.DismissButton!);
+        run.Frames(2);
+    }
+
+    [Fact]
+    public void Prompts_wait_for_their_turn_and_come_only_once()
+    {
+        var (closed, allClosed) = (Prompt("First").onPanelClosed.Counted(), Prompt("First").onAllPromptsCloseOnce.Counted());
+        Prompt("First").DoAction();
+        run.Seconds(1);
+        Assert.Null(Shown);
+
+        Add("Second");
+        Assert.Equal("First", Shown);
+        Dismiss();
+        Assert.Equal(("Second", 1, 0), (Shown, closed(), allClosed()));
+        Dismiss();
+        Add("First");
+        Assert.Equal((null, 1, 1), (Shown, closed(), allClosed()));
+
+        Prompt("First").OnAction(scrollView: true);
+        Dismiss();
+        Assert.Equal((null, 2, 1), (Shown, closed(), allClosed()));
+    }
+
+    [Fact]
+    public void The_first_press_ends_the_typing_and_the_second_the_prompt_but_not_the_turn()
+    {
+        Add("First");
+        run.Press(Key.Enter);
+        Assert.Equal("First", Shown);
+        Assert.EndsWith("Five, six.", Tutorial.Instance!.lastTut!.Below<TypeWriterEffect>()!.Get<Label>()!.Text);
+
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.Equal((null, true), (Shown, TurnManager.IsPlayersTurn));
+    }
+
+    [Fact]
+    public void Paging_back_shows_the_old_panel_and_later_prompts_still_come()
+    {
+        Add("First", "Second");
+        Dismiss();
+        Assert.Equal((true, false), (Buttons.PreviousButton!.IsUsable, Buttons.NextButton!.IsUsable));
+        run.Click(Buttons.PreviousButton);
+        run.Frames(2);
+        Assert.Equal(("First", false, true), (Shown, Buttons.PreviousButton!.IsUsable, Buttons.NextButton!.IsUsable));
+
+        Dismiss();
+        Add("Third");
+        Assert.Equal("Third", Shown);
+    }
+
+    [Fact]
+    public void A_later_prompt_replaces_the_one_shown_and_a_closing_may_bring_the_next()
+    {
+        Add("First");
+        Prompt("Second").onPanelClosed.Add(Prompt("Third").DoAction);
+        var allClosed = Prompt("Second").onAllPromptsCloseOnce.Counted();
+        Add("Second");
+        Assert.Equal("Second", Shown);
+        Dismiss();
+        Assert.Equal(("Third", 0), (Shown, allClosed()));
+    }
+
+    [Fact]
+    public void A_step_locks_its_controls_until_it_gives_them_back()
+    {
+        var endTurn = TutorialUIElementsManager.Instance.GetUIElement(TutButtonNames.HUD_ENDTURN)!;
+        var shimmer = TutorialUIElementsManager.Instance.GetUIElement(TutButtonNames.HUD_DRAWERBUTTON)!.Get<TutButton>()!.highlightObject!;
+        Add("Locking");
+        Assert.Equal((false, true, 1), (endTurn.IsUsable, shimmer.Active, TutorialManager.Instance.stepCount));
+
+        Prompt("Locking").ReleaseSelectables();
+        Assert.Equal((true, false), (endTurn.IsUsable, shimmer.Active));
+    }
+
+    [Fact]
+    public void A_save_keeps_the_prompt_that_is_shown_and_those_that_wait()
+    {
+        Add("First", "Second");
+        run = run.Reloaded();
+        run.Seconds(2);
+        Assert.Equal("First", Shown);
+        Dismiss();
+        Assert.Equal("Second", Shown);
+    }
+}
