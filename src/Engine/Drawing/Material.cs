@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a surface is made of, drawn by the shader in the plane of the floor or the wall.</summary>
 public enum Pattern
 {
-    Plain, Metal, Wood, Stone, Glass, Carpet, Tile, Panel, Soil,
+    Plain, Metal, Wood, Stone, Glass, Carpet, Tile, Panel, Soil, Snow,
 
     /// <summary>Floors with a second colour, "accent": honeycomb, concrete with paint marks, a grating over light, living matter.</summary>
     Comb, Deck, Grating, Creep,

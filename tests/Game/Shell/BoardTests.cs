@@ -1,3 +1,4 @@
+using Tarnwick;
 using Tarnwick.Saving;
 using static Campaign;
 using static Menus;
@@ -10,7 +11,7 @@ public class BoardTests
     [Fact]
     public void Each_marker_opens_the_panel_of_its_state_and_a_second_click_or_one_beside_closes_it()
     {
-        using var run = Board(() => Chain(1, 2, 3)[0].Win(turns: 19, kills: 7, losses: 2));
+        using var run = Board(() => Chain(1, 2, 3)[0].Win(turns: 8, kills: 7, losses: 2));
         // As after a slot has been read.
         Scenes.First<MissionButtons>()!.InitButtons();
         Assert.Equal([false, true, false], Markers.Select(marker => marker.ButtonVisuals!.pulse));
@@ -59,8 +60,8 @@ public class BoardTests
     }
 
     [Theory]
-    [InlineData(25, 12, "-140", "-100", "-60")]
-    [InlineData(18, 0, "0", "0", "180")]
+    [InlineData(14, 12, "-140", "-100", "-60")]
+    [InlineData(7, 0, "0", "0", "180")]
     public void A_win_is_evaluated_and_saved_once(int turns, int losses, string pace, string penalty, string total)
     {
         using var run = Board(() =>
@@ -93,16 +94,15 @@ public class BoardTests
     }
 
     [Theory]
-    [InlineData("Yes", 13)]
-    [InlineData("Skip", 1)]
-    public void A_new_game_forgets_the_old_one_and_opens_with_the_intro_once(string answer, int next)
+    [InlineData("Yes", 13, "Level_0_Training")]
+    [InlineData("Skip", 1, "CampaignMenu")]
+    public void A_new_game_forgets_the_old_one_and_opens_with_the_intro_once(string answer, int next, string afterIntro)
     {
         var slot = () => Templates.Find("campaign/Tree/Blur")!.Get<Game.Mutagen.MutagenUpgradeSlot>()!;
-        using var run = Board(() => Chain(13, 1).ForEach(mission => mission.Win()), "MainMenu");
+        using var run = Board(() => Progress.missions.ForEach(mission => mission.Win()), "MainMenu");
         Assert.True(slot().TryActivate());
         Assert.False(Shows("Continue"));
         run.Choose("Ways/New");
-        Scenes.First<LoadMostRecentSave>()!.AllBelow<NewGameButton>(inactive: true).ForEach(way => way.Object.SetActive(true));
         run.Choose($"NewGame/Panel/Answers/{answer}");
         run.UntilBack(() => Shows("out of the ice") && !IsIn("Loading"));
         Assert.Equal((next, false), (Progress.CurrentMission!.missionIndex, slot().active));
@@ -110,6 +110,7 @@ public class BoardTests
         run.Seconds(28);
         Assert.True(Shows("never alone"));
         run.Seconds(3);
+        run.UntilBack(() => IsIn(afterIntro) && !IsIn("Loading") && !Transitions.IsTransitioning);
         Assert.False(Scenes.First<MoviePlayer>().Alive());
         run.Open("CampaignMenu");
         run.Frames(3);

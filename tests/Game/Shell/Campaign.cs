@@ -37,7 +37,7 @@ static class Campaign
         return Progress.missions;
     }
 
-    public static void Win(this Mission mission, int turns = 18, int kills = 0, int losses = 0, int optional = 0)
+    public static void Win(this Mission mission, int turns = 7, int kills = 0, int losses = 0, int optional = 0)
     {
         var stats = mission.recentMissionStats;
         (stats.turnsTaken, stats.unitsKilled, stats.unitsLost, stats.optionalObjectivesComplete) = (turns, kills, losses, optional);

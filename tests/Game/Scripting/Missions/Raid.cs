@@ -4,12 +4,30 @@ using Tarnwick;
 /// <summary>Plays the swarm by the orders that a player gives, and at their prices: walk, open, strike, end the turn.</summary>
 static class Raid
 {
-    public static bool IsOver => GameStateManager.Instance.currentGameState != GameState.InProgress;
+    public static GameState State => GameStateManager.Instance.currentGameState;
+    public static bool IsOver => State != GameState.InProgress;
+    public static Mission Mission => CampaignProgress.Instance!.LoadedMission!;
     public static List<Entity> Swarm => Living("Alien");
     public static List<Entity> Garrison => Living("Human");
 
     static List<Entity> Living(string label) => LifeformManager.Instance.AllEntities.Living()
         .FindAll(unit => unit.IsAlive && unit.HasLabel(label) && !unit.HasAnyLabel(["Pile", "Remains"]));
+
+    /// <summary>A mission's first turn, for a player who has the first battle behind him.</summary>
+    public static TestRun Begin(string level, int seed = 1)
+    {
+        var run = new TestRun(level, seed);
+        run.Graduate();
+        return run;
+    }
+
+    /// <summary>From now on blows can be critical, and be dodged.</summary>
+    public static void Graduate(this TestRun run)
+    {
+        var player = PlayerState.Instance;
+        player.isTutorialComplete = player.firstTimeCritDone = player.firstTimeDodgeDone = true;
+        run.UntilOrdersAreTaken();
+    }
 
     public static void UntilOrdersAreTaken(this TestRun run) => run.Until(() => IsOver || TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !FocusPointCam.Instance.IsOverriding, seconds: 240);
@@ -49,7 +67,7 @@ static class Raid
         return true;
     }
 
-    static void Order(this TestRun run, Entity unit, SceneObject? action, SceneObject target)
+    public static void Order(this TestRun run, Entity unit, SceneObject? action, SceneObject target)
     {
         var deed = unit.Run(unit.actions!.DoAction(action, target));
         run.Until(() => deed.IsDone, seconds: 30);

@@ -7,7 +7,7 @@ public sealed class WholeBattleTests : IDisposable
 {
     const int mostTurns = 25;
 
-    readonly TestRun run = new("Level_Outpost");
+    readonly TestRun run = Raid.Begin("Level_Outpost");
 
     public void Dispose() => run.Dispose();
 
@@ -161,11 +161,15 @@ public sealed class WholeBattleTests : IDisposable
     {
         float[] heights = thing is not Tile ? [0.5f, 0.8f, 1.2f, 0.2f] : [0], sides = [0, -0.25f, 0.25f, -0.45f, 0.45f];
         var places = from x in sides from z in sides from y in heights select thing.Transform.Position + new Vector3(x, y, z);
-        return places.Select(place => (Vector2?)PixelOf(place)).FirstOrDefault(pixel =>
-            pixel is { X: > 0, Y: > 0 } at && at.X < Screen.Width && at.Y < Screen.Height && !Interface.At(at).Alive()
+        // Not on its very edge, which the camera's last drift would take from under the pointer.
+        Vector2[] around = [new(0, 0), new(-3, 0), new(3, 0), new(0, -3), new(0, 3)];
+        return places.Select(place => (Vector2?)PixelOf(place))
+            .FirstOrDefault(pixel => around.All(aside => IsAt(pixel!.Value + aside)));
+
+        bool IsAt(Vector2 at) => at is { X: > 0, Y: > 0 } && at.X < Screen.Width && at.Y < Screen.Height && !Interface.At(at).Alive()
             && Camera.Main!.RayAt(at) is var ray
             && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Layers.Mask([.. Taps.mask]))
-            && (hit.Object == thing.Object || thing is not Tile && hit.Object.HasAncestor(thing.Object)));
+            && (hit.Object == thing.Object || thing is not Tile && hit.Object.HasAncestor(thing.Object));
     }
 
     static Vector2 PixelOf(Vector3 place) => Camera.Main!.ToScreen(place).AsVector2();

@@ -1,0 +1,75 @@
+using Tarnwick.Saving;
+using static Script;
+using static Sneak;
+
+public sealed class BarracksMissionTests : IDisposable
+{
+    TestRun run = Raid.Begin("Level_1_Mission01");
+
+    public void Dispose() => run.Dispose();
+
+    static Door Gate => At(15, 13).linkedDoor!;
+    static Door Dormitory => At(8, 12).linkedDoor!;
+
+    [Fact]
+    public void The_northern_way_meets_the_par_without_a_shot_and_goes_on_from_its_checkpoint()
+    {
+        Assert.True(Gate.isLocked);
+        BarracksWay.ToTheKey(run);
+        run.Until(() => SaveManager.GetSlotNames().Count == 1);
+
+        run = run.Reloaded();
+        run.Graduate();
+        BarracksWay.ToTheGate(run);
+
+        var stats = Raid.Mission.recentMissionStats;
+        Assert.Equal((GameState.Victory, true), (Raid.State, Dormitory.isLocked));
+        Assert.Equal((1, 4, 0), (stats.optionalObjectivesComplete, stats.unitsKilled, stats.unitsLost));
+        Assert.InRange(stats.turnsTaken, Raid.Mission.parTurns - 3, Raid.Mission.parTurns);
+    }
+
+    [Fact]
+    public void The_southern_way_waits_for_him_in_his_study()
+    {
+        var (matriarch, first, second, commandant) = (On(2, 1), On(3, 0), On(1, 2), On(16, 6));
+        run.Walk(matriarch, 7, 1);
+        run.Slay(matriarch, On(8, 1));
+        run.Walk(first, 6, 0);
+        run.Walk(second, 5, 1);
+        run.EndTurn();
+        run.Walk(matriarch, 12, 1);
+        run.Slay(matriarch, On(13, 1));
+        run.Walk(first, 11, 1);
+        run.Walk(second, 9, 1);
+        run.EndTurn();
+
+        foreach (var (alien, x, y) in new[] { (matriarch, 16, 4), (first, 14, 3), (second, 16, 3) })
+        {
+            run.Walk(alien, 14, 1);
+            run.Hide(alien, 15, 1);
+            run.EndTurn();
+            run.Crawl(alien, 16, 2);
+            if (alien != second)
+                run.Walk(alien, x, y);
+        }
+        run.Hide(matriarch, 14, 7);
+        run.EndTurn();
+        run.EndTurn();
+        run.Overwhelm(commandant, matriarch, first, second);
+
+        Assert.Equal(("Study", false, true), (first.CurrentRoom!.Name, Gate.isLocked, Dormitory.isLocked));
+    }
+
+    [Fact]
+    public void Who_stands_in_the_beam_is_shot_at_and_that_lets_the_night_shift_out()
+    {
+        var sergeant = On(10, 13);
+        run.Walk(On(2, 1), 6, 3);
+
+        run.EndTurn();
+        run.EndTurn();
+
+        Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("Quiet").CurrentStatus);
+        Assert.NotEqual("Dormitory", sergeant.CurrentRoom!.Name);
+    }
+}

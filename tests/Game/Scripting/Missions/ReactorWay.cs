@@ -1,0 +1,72 @@
+using static Script;
+
+/// <summary>The reactor by force: the doctor, both valves, the lever, out of the wing, and to the lift.</summary>
+static class ReactorWay
+{
+    public static Tile WestValve => At(1, 11);
+    public static Tile EastValve => At(17, 14);
+    public static Tile Lever => At(1, 14);
+    public static Tile Lift => At(21, 11);
+
+    public static ObjectiveStatus Status(string goal) => Named<Objective>(goal).CurrentStatus;
+
+    static bool IsWorked(string station) => Named<Trigger>(station).triggered;
+
+    public static void Play(TestRun run)
+    {
+        ToTheValves(run);
+        ToTheLever(run);
+        ToTheLift(run);
+    }
+
+    public static void ToTheValves(TestRun run)
+    {
+        run.UntilOrdersAreTaken();
+        run.Advance(Named<Entity>("Striker"), At(4, 1));
+        run.Until(() => Named<Trigger>("AfterTalk").triggered, seconds: 20);
+        // The two speakers go their ways, the dangerous one to the hangar.
+        run.EndTurn();
+        run.EndTurn();
+
+        March(run, () => Named<Entity>("Zavizevuz").CurrentTile!, until: () => Status("Silence") == ObjectiveStatus.Completed);
+        March(run, () => EastValve, until: () => IsWorked("EastValve"));
+        Assert.True(At(4, 14).linkedDoor!.isLocked);
+        March(run, () => WestValve, until: () => IsWorked("WestValve"));
+    }
+
+    public static void ToTheLever(TestRun run)
+    {
+        var mech = Named<Entity>("Boss");
+        March(run, () => Lever, until: () => IsWorked("Lever"));
+        run.Until(() => mech.CurrentTile!.CurrentRoom!.Name == "Turbines");
+        run.Until(() => !mech.unit!.IsAnActor);
+    }
+
+    public static void ToTheLift(TestRun run)
+    {
+        run.UntilOrdersAreTaken();
+        March(run, () => At(12, 6), until: () => !Named<PurgeAction>("Purge").enabled, fights: false);
+        run.Until(() => Status("Board") == ObjectiveStatus.Revealed);
+        March(run, () => Lift, until: () => Raid.IsOver);
+    }
+
+    /// <summary>All go for the tile, and strike whom they meet; the Matriarch comes last.</summary>
+    static void March(TestRun run, Func<Tile> goal, Func<bool> until, bool fights = true)
+    {
+        while (!until() && !Raid.IsOver)
+        {
+            Assert.InRange(TurnManager.Instance.turnsPassed, 0, 40);
+            foreach (var alien in Raid.Swarm.OrderBy(alien => alien.HasLabel("Matriarch")))
+            {
+                if (until())
+                    return;
+                if (!fights || !run.Strike(alien, Raid.Garrison))
+                    run.Advance(alien, goal());
+                if (fights)
+                    run.Strike(alien, Raid.Garrison);
+            }
+            if (!until())
+                run.EndTurn();
+        }
+    }
+}
