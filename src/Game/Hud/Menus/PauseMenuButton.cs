@@ -1,3 +1,5 @@
+using Brisko.Widget;
+
 /// <summary>The button that opens the battle's menu, by a click or by its key. A cutscene has the screen without it.</summary>
 public sealed class PauseMenuButton : Component
 {
@@ -32,6 +34,8 @@ public sealed class PauseMenuButton : Component
         isKeyDown = false;
         if (PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive)
             onKeyWhileOpen.Raise();
+        else if (WidgetManager.Instance.OrNone()?.Top.OrNone() is { IsActive: true } screen)
+            screen.Back();
         else if (MayOpen)
             Get<Button>()!.Click();
     }

@@ -19,10 +19,20 @@ public sealed class BackButton : Component
 public sealed class InGameInventory : Component
 {
     Widget? inventoryWidget;
+    Toggle? lastToggle;
 
     public bool loadingInventory { get; private set; }
 
-    public void ShowInventory(Toggle refToggle) => Follow(refToggle).Forget();
+    public void ShowInventory(Toggle refToggle) => Follow(lastToggle = refToggle).Forget();
+
+    public void Close() => lastToggle.OrNone()?.IsOn = false;
+
+    /// <summary>Its button goes with the player's turn.</summary>
+    protected override void OnDisable()
+    {
+        if (inventoryWidget.Alive())
+            Close();
+    }
 
     async Task Follow(Toggle toggle)
     {

@@ -23,6 +23,7 @@ public sealed class WidgetManager : Component
     public static WidgetManager? Instance => instance = instance.OrNone() ?? Scenes.First<WidgetManager>();
 
     public int TotalCount => m_stack.Count;
+    public Widget? Top => m_stack.FirstOrDefault();
     public WidgetName ActiveWidgetId => m_stack[0].Id;
 
     /// <summary>A screen was pushed and isn't there yet.</summary>

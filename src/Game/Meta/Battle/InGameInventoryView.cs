@@ -1,0 +1,54 @@
+using Brisko.Widget;
+using ZORV_HORDE.UI;
+
+/// <summary>The player's items in a battle, to be used on the spot.</summary>
+public sealed class InGameInventoryView : TabbedScreen
+{
+    /// <summary>The page of the boosters, and that of all else.</summary>
+    public ItemsTab _boostersView = null!, _itemsView = null!;
+
+    public void ShowBoosters(Toggle tab) => Tabs.Show(tab, _boostersView);
+    public void ShowItems(Toggle tab) => Tabs.Show(tab, _itemsView);
+
+    /// <summary>Through its switch, which would stay on otherwise.</summary>
+    public override void HideWidget() => Scenes.First<InGameInventory>().OrNone()?.Close();
+}
+
+public sealed class InGameBoosterInventory : ItemsTab
+{
+    protected override bool Lists(ItemInstance item) => item.ItemClass == "booster";
+}
+
+public sealed class InGameInventoryItemsView : ItemsTab
+{
+    protected override bool Lists(ItemInstance item) => item.ItemClass != "booster";
+}
+
+public sealed class InGameInventoryDescription : ItemPanel
+{
+    protected override void Describe(InventoryItemData record)
+    {
+        switch (record.item.ItemClass)
+        {
+            case "chest":
+                Offer("items/unlock", () => Unlock(record));
+                break;
+            case "accessory":
+                Offer("items/equip", () => Bus.onAccessoryEquip?.Invoke(record));
+                break;
+            case "booster":
+                Offer("items/activate", () => Bus.onBoosterEquip?.Invoke(record));
+                break;
+            default:
+                Offer("items/equip", () => PutOn(record));
+                break;
+        }
+    }
+
+    static void PutOn(InventoryItemData record)
+    {
+        Equip(record);
+        if (record.unit is { } unit)
+            Bus.onSkinApply?.Invoke(unit, record.item.ItemId);
+    }
+}

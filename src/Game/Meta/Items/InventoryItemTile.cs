@@ -1,0 +1,45 @@
+using ZORV_HORDE.UI;
+
+/// <summary>An owned item in a list. Chosen, it shows in the panel beside the list.</summary>
+public sealed class InventoryItemTile : Icon
+{
+    /// <summary>Shows icon and rarity.</summary>
+    public ItemLook look = null!;
+
+    /// <summary>How many are left; hidden for what is never used up.</summary>
+    public Label remainingUses = null!;
+
+    /// <summary>Chooses it. It joins the group above it.</summary>
+    public Toggle BuyBtnToggle = null!;
+
+    /// <summary>Seen while it is chosen.</summary>
+    public SceneObject highlight = null!;
+
+    public InventoryItemData? itemData => Data as InventoryItemData;
+
+    public override void Refresh()
+    {
+        BuyBtnToggle.IsOn = false;
+        BuyBtnToggle.Group = Above<ToggleGroup>();
+        highlight.SetActive(false);
+        if (itemData is not { } record)
+            return;
+        look.Show(record.itemFromCatalog, record.rarity);
+        remainingUses.Object.SetActive(record.consumable);
+        remainingUses.Text = LocaliseUtil.Format("items/count", record.count);
+        if (record.count <= 0)
+            Object.Destroy();
+        else if (record.OrderId is { } place)
+            Index = Math.Clamp(place, 0, Index);
+    }
+
+    protected override void OnCreate() => BuyBtnToggle.OnChange.Add(Choose);
+
+    void Choose(bool isChosen)
+    {
+        highlight.SetActive(isChosen);
+        itemData?.itemViewPanel.OrNone()?.Data = isChosen ? itemData : null;
+        if (isChosen && itemData?.item is { ItemClass: "skin" } skin)
+            StoreController.Instance.OrNone()?.EquipSkin(skin.ItemId);
+    }
+}

@@ -1,0 +1,86 @@
+using Brisko.Widget;
+using ZORV_HORDE.Data.ShopDataModels;
+
+/// <summary>Buys an offer, and keeps to the limit of its store: the backend only counts.</summary>
+public sealed class ShopConfirmationController(ShopConfirmationView view) : BaseController<ShopConfirmationView>(view)
+{
+    CatalogItemData? data;
+
+    static PlayerState Player => PlayerState.Instance;
+
+    /// <summary>Whether the player may buy it now.</summary>
+    public static bool CheckBuyLimit(CatalogItemData offer)
+    {
+        var (today, caps) = (Player.BuyLimit.userBuyLimit, Player.MetaData?.PlayerBuyLimit ?? new());
+        return SubscriptionsItemTile.Running(offer).Count == 0 && offer.storeId switch
+        {
+            "DailyPackage" => today.dailyPackagelimit < caps.dailyPackagelimit,
+            "MonthlyPackages" => Player.MonthlyBuyLimit.monthlyBuyLimit.monthlyPackageLimit < caps.monthlyPackageLimit,
+            "BlackMarket" => today.blackMarketLimit < caps.blackMarketLimit,
+            "SpecialPromos" => today.specialPromoLimit < caps.specialPromoLimit,
+            "AccessoryStore" => today.accessoryLimit < caps.accessoryLimit,
+            "BoosterStore" => today.boosterLimit < caps.boosterLimit,
+            _ => true,
+        };
+    }
+
+    public void UpdateViewData(CatalogItemData offer)
+    {
+        data = offer;
+        var isInCoins = offer.purchaseType == PurchaseType.Regular;
+        View.confirmBtn.Interactable = CheckBuyLimit(offer);
+        View.look.Show(offer.itemData, offer.rarity);
+        View.look.ShowPrice(isInCoins ? $"{offer.prices["GC"]}" : $"$:{offer.Dollars()}", isInCoins);
+        View.Dollar_Icon.OrNone()?.SetActive(!isInCoins);
+    }
+
+    public void Confirm()
+    {
+        if (data is not { } offer)
+            return;
+        var overlay = Overlay.Show(WidgetName.ACCESSORYLOADING);
+        Player.StartPurchaseRequest(offer, _ => Count(offer, () => overlay.Close(Finish)), overlay.Fail);
+    }
+
+    /// <summary>The goods are the player's by now, whether or not the count gets through.</summary>
+    static void Count(CatalogItemData offer, Action done)
+    {
+        var deals = Player.UserPromotions.shopPromotions;
+        LogTrackingEvent(offer);
+        Player.UpdatePlayerBuyLimit(offer.storeId, offer.storeId == "MonthlyPackages" ? deals.monthlyTime : deals.dailyTime, () =>
+        {
+            Player.BuyLimit.SyncDataFromServer();
+            Player.MonthlyBuyLimit.SyncDataFromServer();
+            done();
+        }, reason =>
+        {
+            Log.Warning($"The purchase of {offer.itemData.ItemId} wasn't counted: {reason}");
+            done();
+        });
+    }
+
+    /// <summary>The reports have always had the daily and the monthly name crossed.</summary>
+    static void LogTrackingEvent(CatalogItemData offer)
+    {
+        var (name, storeType) = offer.storeId switch
+        {
+            "DailyPackage" => ("Monthly Deals", "Promotions"),
+            "MonthlyPackages" => ("Daily Deals", "Promotions"),
+            "BlackMarket" => ("Black Market", "Promotions"),
+            "SpecialPromos" => ("Special Promos", "Promotions"),
+            "AccessoryStore" or "BoosterStore" => (offer.storeId, offer.storeId),
+            "GCbundle" => ("GCBundle", "GCBundle"),
+            "SubscriptionStore" => ("BoosterStore", "SubscriptionStore"),
+            _ => ("", ""),
+        };
+        (string, object)[] item = offer.storeId == "MonthlyPackages" ? [("item", offer.itemData.ItemId)] : [];
+        if (name != "")
+            FbAnalytics.Instance.LogEvent(name, [.. item, ("StoreType", storeType), ("ItemClass", offer.itemData.ItemClass)]);
+    }
+
+    void Finish()
+    {
+        View.HideWidget();
+        Popups.Notify("shop/complete");
+    }
+}

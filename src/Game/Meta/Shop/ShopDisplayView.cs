@@ -1,0 +1,35 @@
+/// <summary>A sign in the hub's room that shows the day's two single offers in turn.</summary>
+public sealed class ShopDisplayView : Component
+{
+    /// <summary>The two offers.</summary>
+    public PromotionUIItemTile blackMarket = null!, specialPromo = null!;
+
+    /// <summary>Brings one after the other into sight.</summary>
+    public Timeline displayTimeline = null!;
+
+    PlayerState? watched;
+
+    public void InitializeShopDisplay()
+    {
+        if (!PlayerState.Instance.IsInitialized || !Catalog.IsLoaded)
+            return;
+        var deals = PlayerState.Instance.UserPromotions.shopPromotions;
+        blackMarket.Data = Offers.Of(deals.blackMarketItem, "BlackMarket");
+        specialPromo.Data = Offers.Of(deals.specialPromoItem, "SpecialPromos");
+    }
+
+    public void RestartTimeline()
+    {
+        displayTimeline.Stop();
+        displayTimeline.Play();
+    }
+
+    protected override void OnFirstStep()
+    {
+        (watched = PlayerState.Instance).OnInitialized += InitializeShopDisplay;
+        InitializeShopDisplay();
+        RestartTimeline();
+    }
+
+    protected override void OnDestroy() => watched.OrNone()?.OnInitialized -= InitializeShopDisplay;
+}

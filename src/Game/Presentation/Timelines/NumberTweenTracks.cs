@@ -1,0 +1,29 @@
+/// <summary>Turns an element of a screen; its clips give degrees, against the clock.</summary>
+public sealed class TurnTweenTrack : TweenTrack<NumberTweenClip>
+{
+    /// <summary>What it turns.</summary>
+    public Transform? target;
+
+    protected override Vector3? Value => target.Alive() ? new Vector3(target.Angles.Z) : null;
+
+    protected override void Set(Vector3 value) => target!.LocalRotation = Maths.FromAngles(new(0, 0, value.Z));
+}
+
+/// <summary>Fades a group; its clips give the opacity.</summary>
+public sealed class FadeTweenTrack : TweenTrack<NumberTweenClip>
+{
+    /// <summary>What it fades.</summary>
+    public CanvasGroup? target;
+
+    protected override Vector3? Value => target.Alive() ? new Vector3(target.Alpha) : null;
+
+    protected override void Set(Vector3 value) => target!.Alpha = value.X;
+}
+
+public sealed class NumberTweenClip : TweenClip
+{
+    /// <summary>The number at its beginning, and at its end.</summary>
+    public float From, To;
+
+    protected override (Vector3, Vector3) Ends => (new(From), new(To));
+}
