@@ -45,7 +45,8 @@ sealed class TestRun : IDisposable
             Open(scene);
     }
 
-    public void Open(string scene)
+    /// <param name="watches">The level's opening cutscene plays; otherwise it is skipped, as a player would.</param>
+    public void Open(string scene, bool watches = false)
     {
         if (!LoadLevel.IsLevel(scene))
         {
@@ -54,8 +55,25 @@ sealed class TestRun : IDisposable
         }
         LoadLevel.Open(scene);
         Until(() => !InitialisationManager.initialising, seconds: 60);
+        if (!watches)
+            SkipCutscenes();
         // A mission begins behind a cover, which would take the first clicks.
         Singleton.GetSingletonOfType<FadePanel>().OrNone()?.FadeOut(0);
+    }
+
+    /// <summary>Those that play or are queued.</summary>
+    public void SkipCutscenes()
+    {
+        if (CutsceneManager.cutsceneQueue.Count == 0)
+            return;
+        Until(() =>
+        {
+            if (Cutscene.current.OrNone()?.Below<ClipPlayer>().OrNone() is { IsPlaying: true })
+                Cutscene.current!.SkipStart();
+            return CutsceneManager.cutsceneQueue.Count == 0;
+        }, seconds: 30);
+        // The way back from the dark begins a frame later.
+        Frames(2);
     }
 
     /// <summary>Errors in the log fail the test at its end, unless the test asks for them here.</summary>

@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>A movement in keys: how the named parts of a figure, a door or a screen move over time.</summary>
 public sealed record Clip(string Name, float Length, bool Loop, ClipTrack[] Tracks, ClipEvent[] Events) : IAsset<Clip>
 {
+    /// <summary>Keys lie at any time; this is for who counts in a clip's frames.</summary>
+    public const float FrameRate = 30;
 
     /// <summary>
     /// Metres that one round of a walk covers, 0 for anything else. At a speed of v the clip plays

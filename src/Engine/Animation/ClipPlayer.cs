@@ -8,7 +8,7 @@ public sealed class ClipPlayer : Component
     /// <summary>What it can play.</summary>
     public List<Clip> Clips = [];
 
-    /// <summary>Begins the first clip when it is switched on.</summary>
+    /// <summary>Begins the default clip when it is switched on.</summary>
     public bool PlaysAtStart;
 
     /// <summary>How fast clips play; 1 is as keyed, below 0 is backward.</summary>
@@ -20,6 +20,9 @@ public sealed class ClipPlayer : Component
     Clip? clip;
     float phase;
     Pose? pose;
+
+    /// <summary>What plays when no clip is named: the first, until somebody says otherwise.</summary>
+    public Clip? DefaultClip { get => field ?? Clips.FirstOrDefault(); set; }
 
     public bool IsPlaying { get; private set; }
 
@@ -43,9 +46,11 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnEnable()
     {
-        if (PlaysAtStart && Clips.Count > 0)
-            Play(Clips[0].Name);
+        if (PlaysAtStart)
+            Play();
     }
+
+    public bool Play() => DefaultClip is { } usual && Play(usual.Name);
 
     /// <summary>False when it has no clip of that name.</summary>
     public bool Play(string name)

@@ -24,6 +24,9 @@ public sealed class Mistakes
     /// <summary>Points at one of its fields, or at the component where that was left as it is.</summary>
     public void Add(string field, string what) => Tell(written.Body.Find(field) ?? written, what);
 
+    /// <summary>Something that it names isn't there; the nearest that is will be suggested.</summary>
+    public void Unknown(string kind, string name, IEnumerable<string> valid) => written.Unknown(kind, name, valid);
+
     internal void Collect() => Guard.Call(this, static mistakes => ((IChecked)mistakes.component).Check(mistakes));
 
     // The line may stand in a template that others extend, and be wrong for only one of them.

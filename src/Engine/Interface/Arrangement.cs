@@ -29,8 +29,9 @@ static class Arrangement
     {
         shown.Clear();
         canvases.Clear();
+        var seen = Camera.Main.Alive() ? Camera.Main.Mask : Layers.All;
         foreach (var canvas in Canvas.Running)
-            if (!IsNested(canvas))
+            if ((canvas.Space == CanvasSpace.Screen || Layers.Holds(seen, canvas.Object.Layer)) && !IsNested(canvas))
                 canvases.Add(canvas);
         canvases.Sort(static (a, b) =>
             a.Space != b.Space ? b.Space - a.Space : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Id.CompareTo(b.Id));

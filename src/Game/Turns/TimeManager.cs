@@ -22,7 +22,7 @@ public sealed class TimeManager : Component
     }
 
     protected override void OnStep() => Time.Scale =
-        Cutscene.current.OrNone() is { fastSkipTime: true } cutscene ? cutscene.SkipTimeSpeed
+        Cutscene.current.OrNone() is { fastSkipTime: true } ? Cutscene.SkipTimeSpeed
         : paused ? 0
         : currentTime;
 

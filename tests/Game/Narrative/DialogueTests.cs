@@ -3,11 +3,23 @@ using static Script;
 public sealed class DialogueTests : IDisposable
 {
     readonly Battle battle = new();
-    readonly Announcements speakers = Make<Announcements>();
+    readonly Announcements speakers = AnnouncerTests.Install();
+    readonly List<string> said = [];
+
+    public DialogueTests() => speakers.Run(TakeDown());
 
     public void Dispose() => battle.Dispose();
 
-    List<string> Said => speakers.PAMessageList.ConvertAll(line => line.data);
+    IEnumerator TakeDown()
+    {
+        while (true)
+        {
+            var typed = speakers.Get<Label>()!.Text.Split("<color")[0];
+            if (speakers.PAMessageList is [var line, ..] && typed == line.data && said.LastOrDefault() != typed)
+                said.Add(typed);
+            yield return null;
+        }
+    }
 
     DialogueSystem Read(params string[] documents)
     {
@@ -19,7 +31,7 @@ public sealed class DialogueTests : IDisposable
 
     static string Pool(string name, string variation = "", string turn = "") => $"""
         <pool category="{name}" turnAllowed="{turn}"><variation {variation}><!-- two lines -->
-          <line actor="Desk" delay="1">{name} 1</line><line actor="Desk" delay="1">{name} 2</line>
+          <line actor="Desk" delay="1.2">{name} 1</line><line actor="Desk" delay="1">{name} 2</line>
         </variation></pool>
         """;
 
@@ -31,12 +43,12 @@ public sealed class DialogueTests : IDisposable
         system.StartDialogue("a", null);
         Bus.onPAEventTrigger!(DialogueSystem.TriggerEvents.MiscMessage, 100);
         battle.Seconds(1);
-        Assert.Empty(Said);
+        Assert.Empty(said);
 
         battle.EndTurn();
         battle.Seconds(4.5f);
 
-        Assert.Equal(["a 1", "a 2", "MiscMessage 1", "MiscMessage 2"], Said);
+        Assert.Equal(["a 1", "a 2", "MiscMessage 1", "MiscMessage 2"], said);
         Assert.Null(system.StartDialogue("a", null));
         Assert.False(system.noPAThisRound);
     }
@@ -48,16 +60,14 @@ public sealed class DialogueTests : IDisposable
     {
         var system = Read(Pool("a", "unique='false'") + Pool("b", $"priorityValue='{priority}'"));
         system.StartDialogue("a", null);
-        battle.Seconds(0.5f);
-        var before = priority < 99 ? Said : [];
+        battle.Until(() => said.Count > 0);
 
         system.StartDialogue("b", null);
-        battle.Seconds(4);
+        battle.Seconds(5);
         system.StartDialogue("a", null);
-        battle.Seconds(3);
+        battle.Seconds(4);
 
-        // Cutting in also takes back what the announcer still holds.
-        Assert.Equal(expected, string.Join(", ", before.Concat(Said)));
+        Assert.Equal(expected, string.Join(", ", said));
     }
 
     [Theory]

@@ -87,13 +87,13 @@ public sealed partial class AnimatorController
 
     void Mec_LifeformEvent(string name) => onAniEvent?.Invoke(name);
 
-    void Mec_StartParticle(string name)
+    public void Mec_StartParticle(string name)
     {
         if (Switch(particleDictionary.GetValueOrDefault(name), on: true))
             Config.OrNone()?.activeParticleSystems.Add(name);
     }
 
-    void Mec_StopParticle(string name)
+    public void Mec_StopParticle(string name)
     {
         if (Switch(particleDictionary.GetValueOrDefault(name), on: false))
             Config.OrNone()?.activeParticleSystems.Remove(name);

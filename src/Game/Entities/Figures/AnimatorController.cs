@@ -1,7 +1,7 @@
 /// <summary>Drives a unit's state machine and answers the events of its clips. What a machine lacks is left out.</summary>
 public sealed partial class AnimatorController : Component
 {
-    const string CutsceneLayer = "Cutscene";
+    public const string CutsceneLayer = "Cutscene";
 
     /// <summary>A clip calls out a name; <see cref="WaitForAniEvent"/> listens.</summary>
     public Action<string>? onAniEvent;

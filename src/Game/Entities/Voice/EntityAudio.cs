@@ -118,5 +118,5 @@ public sealed class EntityAudio : Component
             Log.Warning($"No footstep manager set up for {Name}");
     }
 
-    public void PlayMumbletalk(string emotion) => PlayAudio(mumbletalkManager.OrNone()?.Find(emotion));
+    public void PlayMumbletalk(string emotion) => PlayAudio(mumbletalkManager.OrNone()?.GetLibraryFromEmotion(emotion));
 }

@@ -74,7 +74,7 @@ public sealed class EntitySpeech : Component
     /// <param name="_chanceToTrigger">In percent.</param>
     public bool AllowSpeech(string _dialogueName, int _chanceToTrigger) =>
         _dialogueName != "" && IsActiveAndEnabled && !InitialisationManager.initialising
-        && user.Alive() && !user.isExiled && user.IsRendererVisible && _chanceToTrigger >= Chance.Below(101);
+        && user.Alive() && !user.isExiled && user.IsRendererVisible && _chanceToTrigger >= Whim.Below(101);
 
     public IEnumerator SayCo(string _dialogue, string _restrictTags, float _delay)
     {

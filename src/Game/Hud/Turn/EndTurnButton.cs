@@ -3,8 +3,6 @@ public sealed class EndTurnButton : TurnEnder
 {
     // A touch in passing asks for nothing.
     const float delay = 0.15f;
-    const float barsPerSecond = 1.3f;
-
     Routine? press;
 
     /// <summary>The key has done something else, and counts no more until it is let go.</summary>
@@ -29,23 +27,7 @@ public sealed class EndTurnButton : TurnEnder
             return;
         isKeySpent = Command.Held && (isKeySpent || IsPlayerAsked);
         var isAsked = Command.Held && !isKeySpent && CanEndTurn;
-        if (bar.ControlledBy == this)
-            Fill(bar, isAsked);
-        else if (!isAsked || bar.Enabled)
-            return;
-        else if (Input.LastDevice == Device.Keyboard)
-            EndTurn();
-        else
-            bar.Enable(this, "ZORV/ui/ending_turn");
-    }
-
-    void Fill(HoldInputUI bar, bool isAsked)
-    {
-        bar.BarValue += barsPerSecond * Time.Step;
-        if (isAsked && bar.BarValue < 1)
-            return;
-        bar.Disable();
-        if (isAsked)
+        if (bar.Confirms(this, isAsked, isAsked, "ZORV/ui/ending_turn"))
             EndTurn();
     }
 
@@ -59,8 +41,7 @@ public sealed class EndTurnButton : TurnEnder
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is { } bar && bar.ControlledBy == this)
-            bar.Disable();
+        Singleton.GetSingletonOfType<HoldInputUI>().OrNone()?.Release(this);
     }
 
     public override void OnPointerDown(Vector2 at)

@@ -1,6 +1,8 @@
 /// <summary>The bar that fills while a controller's button is held. One at a time may use it.</summary>
 public sealed class HoldInputUI : Component
 {
+    const float barsPerSecond = 1.3f;
+
     /// <summary>What is seen of it.</summary>
     public SceneObject uiRootGO = null!;
 
@@ -23,6 +25,31 @@ public sealed class HoldInputUI : Component
         Show(controller, LocaliseUtil.GetTerm(term.ReplaceFirst(LocaliseUtil.pathPrefix, "")));
 
     public void Disable() => Show(null, "");
+
+    /// <summary>Asked in every frame. True when the bar is full, or at once for a key, which nobody presses by accident.</summary>
+    public bool Confirms(Component user, bool isHeld, bool isPressed, string term)
+    {
+        if (ControlledBy == user)
+        {
+            if ((BarValue += barsPerSecond * Time.Step) < 1 && isHeld)
+                return false;
+            Disable();
+            return isHeld;
+        }
+        if (!isHeld || Enabled)
+            return false;
+        if (Input.LastDevice == Device.Keyboard)
+            return isPressed;
+        Enable(user, term);
+        return false;
+    }
+
+    /// <summary>Takes the bar away, if it is that one's.</summary>
+    public void Release(Component user)
+    {
+        if (ControlledBy == user)
+            Disable();
+    }
 
     protected override void OnDisable() => Disable();
 

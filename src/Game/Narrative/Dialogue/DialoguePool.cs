@@ -9,7 +9,8 @@ public sealed class DialogueCategory(TurnManager.TurnType turnType)
     /// <summary>Any of those that the tags allow; a unique one is gone after that.</summary>
     public DialoguePool? ConsumeVariation(string _tags)
     {
-        var drawn = dialogueVariations.FindAll(variation => variation.Allowed(_tags)).Rand();
+        var allowed = dialogueVariations.FindAll(variation => variation.Allowed(_tags));
+        var drawn = allowed.GetSafe(Whim.Below(allowed.Count));
         if (drawn is { isUnique: true })
             dialogueVariations.Remove(drawn);
         return drawn;

@@ -33,6 +33,9 @@ public sealed class DialogueSystem : Component
     /// <summary>The level's conversations that are not over.</summary>
     public List<DialogueAction> activeLevelDialogues { get; } = [];
 
+    /// <summary>Recordings of announcements, by a variation's "audio". A line without one is only typed.</summary>
+    public Dictionary<string, AudioLibrary> dialogueDictionary { get; } = [];
+
     protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref instance, this);
 
     protected override void OnFirstStep()
@@ -85,7 +88,8 @@ public sealed class DialogueSystem : Component
             head.Interrupt();
             yield return null;
         }
-        Announcements.Instance.OrNone()?.CancelAnnouncements();
+        if (Announcements.Instance.OrNone() is { } announcer)
+            yield return announcer.CancelAnnouncements();
     }
 
     public bool IsMessagePoolActive() => current != null;
@@ -96,7 +100,7 @@ public sealed class DialogueSystem : Component
 
     public bool IsMessagePlaying(DialoguePool _pool) => _pool == current && _pool.turnType == TurnManager.currentTurn;
 
-    public static bool ChancePassed(int _chance) => _chance >= Chance.Below(101);
+    public static bool ChancePassed(int _chance) => _chance >= Whim.Below(101);
 
     void PAEventTriggered(TriggerEvents news, int chance)
     {

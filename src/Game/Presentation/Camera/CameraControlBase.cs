@@ -8,8 +8,8 @@ public abstract class CameraControlBase : GameBehaviour
         TurnManager.IsPlayersTurn && !InitialisationManager.initialising && !InGameMenu.IsMenuActive
         && GameStateManager.Instance.currentGameState == GameState.InProgress;
 
-    /// <summary>How many times as fast the camera travels: a cutscene that is skipped doesn't wait for it.</summary>
-    protected static float Hurry => Cutscene.current.OrNone() is { skipping: true } cutscene ? cutscene.SkipTimeSpeed : 1;
+    /// <summary>How many times as fast the camera travels, beside what the clock does.</summary>
+    protected static float Hurry => CutsceneManager.IsCutsceneSkipping ? Cutscene.SkipSpeed : 1;
 
     protected override void OnCreate()
     {

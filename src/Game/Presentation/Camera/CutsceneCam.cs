@@ -15,6 +15,9 @@ public sealed class CutsceneCam : CameraControlBase
     /// <summary>The last one that was set at once.</summary>
     public float Zoom { get; private set; }
 
+    /// <summary>The camera looks where it was told to.</summary>
+    public bool HasTurned => Maths.Angle(manager.mainCamera.Transform.Rotation, inputController.TargetRotation) <= 1;
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -1,14 +1,20 @@
 /// <summary>How a unit talks without words, by its mood.</summary>
 public sealed class MumbletalkManager : Component
 {
-    public List<MumbletalkConfig> moods = [];
+    /// <summary>Of two with the same name, the first counts.</summary>
+    public List<MumbletalkConfig> emotions = [];
+
+    public MumbletalkConfig? GetConfigFromEmotion(string _emotion) => emotions.Find(mood => mood.emotion == _emotion);
 
     /// <summary>None for a mood that it doesn't have.</summary>
-    public AudioLibrary? Find(string emotion) => moods.Find(mood => mood.emotion == emotion)?.library.OrNone();
+    public AudioLibrary? GetLibraryFromEmotion(string _emotion) => GetConfigFromEmotion(_emotion)?.library.OrNone();
 }
 
 public sealed class MumbletalkConfig
 {
+    /// <summary>As lines and clips name it, in the same case.</summary>
     public string emotion = "";
+
+    /// <summary>What is heard then.</summary>
     public AudioLibrary? library;
 }

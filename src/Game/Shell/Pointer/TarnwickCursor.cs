@@ -55,6 +55,10 @@ public sealed class TarnwickCursor : Component
         }
     }
 
+    /// <summary>A controller works a menu, and has no use for it.</summary>
+    public static bool StaysAwayInMenus =>
+        PlayerBindings.IsController && !IsInLevel && instance.OrNone() is { disableInMenusWhenUsingController: true };
+
     static Vector2 Middle => new Vector2(Screen.Width, Screen.Height) / 2;
     static PlayerActions? Actions => PlayerBindings.Instance.OrNone()?.playerActions;
     static bool IsInLevel => LevelDataManager.Instance.Alive();

@@ -17,21 +17,20 @@ public sealed class LiftTests : IDisposable
     [Fact]
     public void The_way_is_free_when_the_announcer_has_finished_and_the_cutscene_is_over()
     {
-        var announcer = new SceneObject("Announcer").Add<Announcements>();
+        var announcer = AnnouncerTests.Install();
         announcer.PAMessageList.Add(new() { data = "Stand clear" });
         var lift = new SceneObject("Lift").Add<LiftControl>();
-        (lift.cutscene, lift.pathObstructions) = (new SceneObject("Arrival").Add<Cutscene>(), new SceneObject("Fence"));
+        (lift.cutscene, lift.pathObstructions) = (Templates.Get("cutscenes/Cutscene")!.Copy().Get<Cutscene>()!, new("Fence"));
+        lift.cutscene.Below<ClipPlayer>()!.Clips = [new("Arrival", 1, false, [], [])];
 
         lift.CallLift();
         run.Frames(5);
         Assert.Empty(CutsceneManager.cutsceneQueue);
 
-        announcer.PAMessageList.Clear();
-        run.Frames(5);
-        Assert.Equal([lift.cutscene], CutsceneManager.cutsceneQueue);
-        Assert.True(lift.pathObstructions.Active);
+        run.Until(() => CutsceneManager.CutscenePlaying);
+        Assert.Equal((false, true), (announcer.IsAnnouncementShowing, lift.pathObstructions.Active));
 
-        CutsceneManager.cutsceneQueue.Clear();
+        run.Until(() => lift.cutscene.sceneCompleted);
         run.Frames(1);
         Assert.False(lift.pathObstructions.Active);
     }

@@ -115,12 +115,48 @@ public sealed class FocusPointCamTests
         var point = Point(run.Place(12, 0));
         point.panTime = 5;
         if (how == "skipped")
-            (Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>()).skipping = true;
+            ((Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>()).skipping, Time.Scale) = (true, Cutscene.SkipTimeSpeed);
         else
             CutsceneCam.Instance.SetCutsceneTransform(new SceneObject("Dolly").Transform);
         Cam.SetCurrent(point);
         run.Until(() => !Cam.focus.Alive(), seconds: 0.2f);
         Assert.True(point.finished);
+    }
+
+    [Theory]
+    [InlineData(TurnManager.TurnType.Any, true)]
+    [InlineData(TurnManager.TurnType.Human, false)]
+    public void A_point_waits_for_its_turn(TurnManager.TurnType turn, bool goesAtOnce)
+    {
+        using var run = new CameraRun();
+        var point = Point(run.Place(12, 0));
+        point.turnRestriction = turn;
+        Arena.Turn(TurnManager.TurnType.Alien);
+
+        point.Begin();
+        run.Frames(2);
+        Assert.Equal(goesAtOnce, Cam.focus == point);
+        Arena.Turn(TurnManager.TurnType.Human);
+
+        run.Until(() => point.finished, seconds: 2);
+    }
+
+    [Fact]
+    public void A_spent_point_counts_as_finished_but_not_while_its_one_visit_lasts()
+    {
+        using var run = new CameraRun();
+        var point = Point(run.Place(12, 0));
+        (point.singleFocus, point.lingerTime) = (true, 1);
+        var (visits, rests) = (point.onBegin.Counted(), point.onLingerFinish.Counted());
+
+        point.Begin();
+        point.Begin();
+        Assert.False(point.IsFinishedLinger);
+        run.Until(() => rests() == 1, seconds: 3);
+        point.finished = false;
+        point.Begin();
+
+        Assert.Equal((true, 1, false), (point.IsFinishedLinger, visits(), Cam.IsOverriding));
     }
 
     [Fact]

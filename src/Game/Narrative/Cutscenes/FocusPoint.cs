@@ -2,9 +2,12 @@
 public sealed class FocusPoint : GameAction
 {
     public enum PanMethod { SetSpeed, SetTime }
+    public enum MusicTriggerTime { OnBegin, OnReached, OnFinishedLinger }
 
     double arrival;
+    Routine? visit;
 
+    /// <summary>What the camera looks at.</summary>
     public Transform? focusTargetTransform;
 
     /// <summary>Whether <see cref="camSpeed"/> or <see cref="panTime"/> says how fast.</summary>
@@ -28,10 +31,28 @@ public sealed class FocusPoint : GameAction
     /// <summary>Seconds that it stays closer.</summary>
     public float zoomLingerTime = 1;
 
+    /// <summary>It has the camera only once.</summary>
+    public bool singleFocus;
+
+    /// <summary>It waits for this side's turn.</summary>
+    public TurnManager.TurnType turnRestriction;
+
+    /// <summary>The music changes to <see cref="musicLibrary"/>.</summary>
+    public bool changeMusic;
+
+    /// <summary>The new piece.</summary>
+    public AudioLibrary? musicLibrary;
+
+    /// <summary>When it changes.</summary>
+    public MusicTriggerTime musicTriggerTime;
+
+    /// <summary>It takes the camera.</summary>
     public readonly EventList onBegin = new();
 
     /// <summary>The camera is there.</summary>
     public readonly EventList onFinish = new();
+
+    /// <summary>The rest is over.</summary>
     public readonly EventList onLingerFinish = new();
 
     /// <summary>It has not yet had the camera.</summary>
@@ -42,6 +63,9 @@ public sealed class FocusPoint : GameAction
 
     bool zooms => ZoomOnLinger && lingerTime > 0;
 
+    bool IsItsTurn =>
+        turnRestriction is TurnManager.TurnType.None or TurnManager.TurnType.Any || turnRestriction == TurnManager.currentTurn;
+
     public bool IsFinishedLinger => lingerTime <= 0
         || finished && Time.Now >= arrival + (zooms ? MathF.Max(lingerTime, zoomLingerTime) : lingerTime);
 
@@ -50,11 +74,19 @@ public sealed class FocusPoint : GameAction
     /// <summary>Takes the camera as soon as no other point has it.</summary>
     public void Begin()
     {
-        finished = false;
-        if (focusTargetTransform.Alive())
-            Run(TakeCamera(FocusPointCam.Instance));
-        else
+        if (!focusTargetTransform.Alive())
             Log.Error($"Null transform passed to Focus Point on {Name}");
+        else if ((once || !singleFocus) && Object.Active)
+        {
+            finished = false;
+            visit?.Stop();
+            visit = Run(TakeCamera(FocusPointCam.Instance));
+            ChangeMusic(MusicTriggerTime.OnBegin);
+            return;
+        }
+        // Nothing will come of it, and nobody shall wait for that.
+        if (visit is not { IsDone: false } && FocusPointCam.Instance.OrNone()?.focus != this)
+            (finished, arrival) = (true, double.MinValue);
     }
 
     /// <summary>Takes the camera at once, and waits until that has nothing more to show.</summary>
@@ -72,13 +104,14 @@ public sealed class FocusPoint : GameAction
         finished = true;
         arrival = Time.Now;
         onFinish.Raise();
+        ChangeMusic(MusicTriggerTime.OnReached);
     }
 
     protected override void OnAction() => Begin();
 
     IEnumerator TakeCamera(FocusPointCam camera)
     {
-        while (camera.focus.Alive() && camera.focus != this)
+        while (camera.focus.Alive() && camera.focus != this || !IsItsTurn)
             yield return null;
         camera.SetCurrent(this);
         once = false;
@@ -86,5 +119,12 @@ public sealed class FocusPoint : GameAction
         while (camera.focus == this)
             yield return null;
         onLingerFinish.Raise();
+        ChangeMusic(MusicTriggerTime.OnFinishedLinger);
+    }
+
+    void ChangeMusic(MusicTriggerTime moment)
+    {
+        if (changeMusic && moment == musicTriggerTime && musicLibrary.Alive())
+            BackgroundMusicManager.Instance.OrNone()?.ChangeBGM(musicLibrary);
     }
 }

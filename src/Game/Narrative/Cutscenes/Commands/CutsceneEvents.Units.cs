@@ -1,0 +1,111 @@
+using Game;
+using Game.Abilities;
+
+// Commands for the actors. What takes time runs beside the clip, which waits for none of it.
+public sealed partial class CutsceneEvents
+{
+    public void KillUnit(int _actor) => Kill(_actor, attacker: null);
+    public void KillUnitCinematic(int _actor) => Kill(_actor, attacker: cutscene.Object);
+    public void ExileUnit(int _actor) => Listed(_actor).OrNone()?.Exile();
+
+    public void SetToCalm(string _target) => SetAlertState(_target, Unit.AlertState.Calm);
+    public void SetToSuspicious(string _target) => SetAlertState(_target, Unit.AlertState.Suspicious);
+
+    /// <summary>With "Actor0 No" nobody reacts to it.</summary>
+    public void SetToAlert(string _target) => SetAlertState(_target, Unit.AlertState.Alert,
+        allowsReactions: AnimationEventInfo.Parse(_target).animationState is not ("No" or "no" or "NO"));
+
+    public void ChangeActorVisionConeState(ClipEvent _event) =>
+        Owner(_event.Text).OrNone()?.vision.OrNone()?.ShowVisionCone = _event.Int > 0;
+
+    public void IsObstructionTrue(string _target) => Owner(_target).OrNone()?.movement.isObstruction = true;
+    public void IsObstructionFalse(string _target) => Owner(_target).OrNone()?.movement.isObstruction = false;
+    public void StartParticle(string _text) => Owner(_text).OrNone()?.AniController.OrNone()?.Mec_StartParticle(Word(_text));
+    public void StopParticle(string _text) => Owner(_text).OrNone()?.AniController.OrNone()?.Mec_StopParticle(Word(_text));
+
+    public void TeleportUnit(string _text)
+    {
+        if (Errand(_text) is var (unit, goal))
+            unit.movement.TeleportUnit(goal.Transform);
+    }
+
+    /// <summary>"Actor0 Desk": he walks there and turns as it stands.</summary>
+    public void MoveUnit(string _text)
+    {
+        if (Errand(_text) is var (unit, goal) && TileUnder(goal).OrNone() is { } tile)
+            cutscene.Run(Walk(unit, tile, goal.Transform.Forward));
+    }
+
+    public void RotateUnitToFaceObject(string _text)
+    {
+        if (Errand(_text) is var (unit, goal) && TileUnder(goal).Alive())
+            cutscene.Run(Face(unit, goal.Transform.Position - unit.Transform.Position));
+    }
+
+    /// <summary>"Actor0 %Name%": he uses it on himself.</summary>
+    public void UseAbility(string _text)
+    {
+        if (AnimationEventInfo.AbilityName(_text) is { Length: > 0 } name && Owner(_text).OrNone() is { } unit
+            && unit.abilities.OrNone()?.GetFirstAbilityInstance(name).OrNone() is { } ability)
+            cutscene.Run(Use(ability, [new(unit.Object, TargetType.User)]));
+    }
+
+    static string Word(string text) => AnimationEventInfo.Parse(text).animationState ?? "";
+    static Tile? TileUnder(SceneObject place) => place.Get<GridObject>().OrNone()?.tile;
+    static IEnumerator Face(Entity unit, Vector3 way) => unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, way);
+
+    static IEnumerator Walk(Entity unit, Tile tile, Vector3 facing)
+    {
+        while (unit.Alive() && unit.movement.IsMoving)
+            yield return null;
+        if (unit.OrNone()?.actions.OrNone() is { } actions)
+            yield return actions.DoAction(DefaultActions.Instance.move, tile.Object);
+        if (unit.Alive())
+            yield return Face(unit, facing);
+    }
+
+    static IEnumerator Use(Ability ability, List<Target> targets)
+    {
+        if (!ability.IsUsableWithTargets(targets))
+            yield break;
+        ability.OnActivate(targets);
+        while (Reactions.Instance.OrNone() is { queue.Count: > 0 } reactions)
+        {
+            yield return reactions.HandleReactions();
+            yield return Wait.RealSeconds(1);
+        }
+    }
+
+    Animator? Figure(int actor) => cutscene.entAnimators.GetSafe(actor);
+    Entity? Owner(int figure) => Figure(figure).OrNone()?.Above<Entity>();
+    Entity? Owner(string text) => Owner(AnimationEventInfo.Parse(text).ActorIndex);
+    Entity? Actor(int index) => cutscene.actors.GetSafe(index).OrNone()?.Above<Entity>();
+
+    Entity? Listed(int index)
+    {
+        if (index < 0 || index >= cutscene.actors.Count)
+            Log.Error("Unit index exceeds the list count.");
+        return Actor(index);
+    }
+
+    (Entity, SceneObject)? Errand(string text) => AnimationEventInfo.Parse(text) is var info
+        && Actor(info.ActorIndex).OrNone() is { } unit && Extra(info.animationState).OrNone() is { } goal ? (unit, goal) : null;
+
+    void Kill(int index, SceneObject? attacker)
+    {
+        if (Listed(index).OrNone() is { } unit)
+            unit.Damage(new(unit.health.max.Value, DamageType.None, attacker, unit.Object, cutscene.Object,
+                _ignoreArmour: true, _isRetaliation: false, _damagingWeapon: null));
+    }
+
+    void SetAlertState(string target, Unit.AlertState state, bool allowsReactions = true)
+    {
+        if (string.IsNullOrWhiteSpace(target))
+            Log.Error($"SetActorTo{state} in {cutscene.Name} has no actor passed in");
+        if (Owner(target).OrNone()?.unit.OrNone() is not { } unit)
+            return;
+        Reactions.Instance.OrNone()?.allowReactionAdding = allowsReactions;
+        unit.SetAlertState(state, allowInterrupt: false);
+        Reactions.Instance.OrNone()?.allowReactionAdding = true;
+    }
+}

@@ -1,0 +1,44 @@
+namespace GameCutscene.UI;
+
+/// <summary>What is written over a cutscene: how to skip it, and that it is halted.</summary>
+public sealed class CutsceneOverlay : Component
+{
+    static CutsceneOverlay? instance;
+
+    /// <summary>None outside a battle.</summary>
+    public static CutsceneOverlay? Instance => instance;
+
+    protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref instance, this);
+
+    public void UpdateSkipText(bool _show) => Below<SkipCutsceneText>(inactive: true).OrNone()?.Object.SetActive(_show);
+
+    /// <summary>The battle's menu halts the time too, and says so itself.</summary>
+    public void UpdatePauseOverlay(bool _show) =>
+        Below<CutscenePauseOverlay>(inactive: true).OrNone()?.Object.SetActive(_show && CutsceneManager.CutscenePlaying);
+}
+
+/// <summary>Is seen while a cutscene is halted.</summary>
+public sealed class CutscenePauseOverlay : Component
+{
+    protected override void OnCreate() => Object.SetActive(false);
+}
+
+/// <summary>Skips the cutscene at a key, or when a controller's button has been held.</summary>
+public sealed class SkipCutsceneText : Component
+{
+    public static bool IsSkippingAllowed =>
+        CutsceneManager.CutscenePlaying && !CutsceneManager.IsCutsceneSkipping && TimeManager.Instance.OrNone() is not { paused: true };
+
+    static HoldInputUI? holdUI => Singleton.GetSingletonOfType<HoldInputUI>();
+
+    protected override void OnCreate() => Object.SetActive(false);
+
+    protected override void OnDisable() => holdUI.OrNone()?.Release(this);
+
+    protected override void OnStep()
+    {
+        var key = PlayerBindings.Instance.playerActions.skipCutscene;
+        if (holdUI.OrNone()?.Confirms(this, key.Held && IsSkippingAllowed, key.Pressed, "ZORV/ui/cutscene/skipping_text") == true)
+            Cutscene.current!.SkipStart();
+    }
+}
