@@ -2,6 +2,7 @@
 sealed record Options
 {
     public string Scene { get; private set; } = LoadLevel.FirstScene;
+    public string? Player { get; private set; }
     public int? Seed { get; private set; }
     public int? Frames { get; private set; }
     public string? Picture { get; private set; }
@@ -14,6 +15,8 @@ sealed record Options
     static readonly (string Name, string Value, string Does, Action<Options, string> Set)[] all =
     [
         ("--scene", "NAME", "start in this scene of content/scenes", (o, text) => o.Scene = text),
+        ("--player", "NAME", "play as a further player of this computer, with an account and saves of their own",
+            (o, text) => o.Player = Folder(text)),
         ("--seed", "N", "the same number brings the same luck", (o, text) => o.Seed = Number("--seed", text, 0)),
         ("--frames", "N", "end so many frames after the scene has started", (o, text) => o.Frames = Number("--frames", text, 1)),
         ("--picture", "FILE", "write the last frame to this .png file; without --frames, the 60th", (o, text) => o.Picture = Png(text)),
@@ -49,6 +52,10 @@ sealed record Options
         int.TryParse(text, out var number) && number >= least
             ? number
             : throw new FormatException($"{name} wants a whole number from {least} up, not '{text}'.");
+
+    static string Folder(string name) => UserFolder.IsSafeName(name)
+        ? name
+        : throw new FormatException($"--player wants a name that a folder can have, not '{name}'.");
 
     static string Png(string path) =>
         !path.EndsWith(".png", StringComparison.OrdinalIgnoreCase) ? throw new FormatException($"--picture wants a file that ends in .png, not '{path}'.")

@@ -48,6 +48,8 @@ Log.ConsoleFrom = options.Verbose ? LogKind.Info : LogKind.Warning;
 var isForgetful = !UserFolder.CanBeWritten;
 if (isForgetful)
     UserFolder.UsePassingCopy();
+if (options.Player is not null)
+    UserFolder.UseFor(options.Player);
 Log.ToFile(UserFolder.File("logs", "game.log"));
 Desktop.Run(
     new()

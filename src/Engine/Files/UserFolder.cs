@@ -7,6 +7,9 @@ public static class UserFolder
 
     public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
 
+    /// <summary>For what all who play under this login share.</summary>
+    public static string SharedPath { get; private set; } = Path;
+
     /// <summary>Lies apart, so that a copy of the player's files doesn't open what is encrypted.</summary>
     internal static string KeyPath { get; private set; } = Of(Environment.SpecialFolder.ApplicationData);
 
@@ -16,11 +19,18 @@ public static class UserFolder
         : OperatingSystem.IsLinux() ? In(System.IO.Path.Combine(PathOf(Environment.SpecialFolder.UserProfile), ".cache"))
         : Path;
 
-    /// <summary>Takes another folder, for a second player or a test.</summary>
+    /// <summary>Takes another folder, for a test.</summary>
     public static void Use(string folder)
     {
-        Path = System.IO.Path.GetFullPath(folder);
+        SharedPath = Path = System.IO.Path.GetFullPath(folder);
         KeyPath = Path + "-keys";
+    }
+
+    /// <summary>Gives a further player settings, saves and credentials of their own; what is shared stays.</summary>
+    public static void UseFor(string player)
+    {
+        Path = SharedPath;
+        Path = File("others", player);
     }
 
     /// <summary>Found out by trying.</summary>

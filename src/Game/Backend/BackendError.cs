@@ -6,6 +6,9 @@ public sealed class BackendError(int error, string errorMessage)
     /// <summary>The backend understood and won't do it; the message says why.</summary>
     public const int Refused = 1;
     public const int ConnectionError = 2;
+
+    /// <summary>Another running game has the accounts; trying again helps only once the player has ended it.</summary>
+    public const int InUse = 3;
     public const int AccountNotFound = 1001;
     public const int InvalidEmailAddress = 1005;
     public const int InvalidPassword = 1008;

@@ -65,10 +65,10 @@ public sealed partial class PlayerState
     void LoginError(string message)
     {
         Log.Warning($"The sign-in failed: {message}");
-        if (failedTries == mostTries)
+        if (failedTries == mostTries || Part<UserLoginData>(UserLoginData.USER_LOGIN).LastError == BackendError.InUse)
         {
+            Log.Error($"No sign-in after {failedTries} more tries: {message}");
             failedTries = 0;
-            Log.Error($"No sign-in after {mostTries} more tries: {message}");
             OnLoginFailed?.Invoke(message);
             return;
         }

@@ -25,6 +25,7 @@ public static partial class SaveManager
         && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien
             && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);
 
+    public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";
     public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);
 
     /// <summary>The document of the game as it stands.</summary>
@@ -47,7 +48,7 @@ public static partial class SaveManager
     public static async Task<string> SaveGameHordeMode(string playerId)
     {
         onSaveStart?.Invoke();
-        var fileName = $"{playerId}_{HORDE_SAVE_FILE_NAME}";
+        var fileName = HordeSlotOf(playerId);
         await SaveGameToSlot(fileName, "", isAutosave: false, pretty: true);
         onSaveSuccessful?.Invoke();
         return fileName;

@@ -165,7 +165,9 @@ public sealed class SignInTests
             Assert.NotEmpty(secret);
             Assert.DoesNotContain(lines, line => line.Contains(secret, StringComparison.Ordinal));
             foreach (var file in Directory.EnumerateFiles(UserFolder.Path, "*", SearchOption.AllDirectories))
-                Assert.DoesNotContain(secret, File.ReadAllText(file), StringComparison.Ordinal);
+                // The empty one that locks the players can't be opened.
+                if (new FileInfo(file).Length > 0)
+                    Assert.DoesNotContain(secret, File.ReadAllText(file), StringComparison.Ordinal);
         }
 
         void Listen(LogKind kind, string line) => lines.Add(line);

@@ -62,19 +62,22 @@ sealed class HubRun : TimeProvider, IDisposable
     }
 
     /// <summary>Ends the program and starts it anew, with what is on the disk.</summary>
-    public void Restart()
+    /// <param name="player">A further player of this computer; else the first.</param>
+    public void Restart(string? player = null)
     {
         passed += TimeSpan.FromSeconds(Time.RealNow);
         Run.Dispose();
-        SignIn(UserFolder.Path);
+        SignIn(UserFolder.SharedPath, player);
         OpenHub();
     }
 
     public void Dispose() => Run.Dispose();
 
-    void SignIn(string? userFolder)
+    void SignIn(string? userFolder, string? player = null)
     {
         Run = new(userFolder: userFolder);
+        if (player is not null)
+            UserFolder.UseFor(player);
         Backend.Client = (IBackendClient)(object)(Line = Line.To(new LocalBackend(clock: this)));
         Player.OnPSInit += Player.LoginIfNeeded;
         Player.Initialize();

@@ -17,6 +17,9 @@ public sealed class UserLoginData : BaseData
     public string USER_ID { get; private set; } = "";
     public string? DisplayName { get; private set; }
 
+    /// <summary>Why the last sign-in that failed did so.</summary>
+    public int? LastError { get; private set; }
+
     public override void SyncDataFromServer(Action? onSuccess = null, Action<string>? onError = null)
     {
         Log.Info("User Login Data Load");
@@ -38,7 +41,11 @@ public sealed class UserLoginData : BaseData
         else if (authtypes is Authtypes.Facebook or Authtypes.GameCenterIOS)
             onError?.Invoke($"There is no sign-in with {authtypes} here.");
 
-        void Fail(BackendError error) => onError?.Invoke(error.ErrorMessage);
+        void Fail(BackendError error)
+        {
+            LastError = error.Error;
+            onError?.Invoke(error.ErrorMessage);
+        }
 
         void SignedIn(string id, string? name)
         {

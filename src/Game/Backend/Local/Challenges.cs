@@ -25,8 +25,11 @@ public static class Challenges
     }
 
     /// <summary>The ids of the items that a campaign challenge pays at its present tier.</summary>
-    public static IEnumerable<string> RewardsOf(Campaign campaign) =>
-        campaign.reward.Select(stem => stem + campaign.rarity[Math.Min(campaign.tier, campaign.rarity.Count - 1)]);
+    public static IEnumerable<string> RewardsOf(Campaign campaign) => RewardsOf(campaign.reward, campaign.rarity, campaign.tier);
+
+    /// <summary>A tier beyond the rarities takes the last.</summary>
+    public static IEnumerable<string> RewardsOf(List<string> stems, List<string> rarities, int tier) =>
+        stems.Select(stem => stem + rarities[Math.Min(tier, rarities.Count - 1)]);
 
     static bool Complete(Campaign campaign, int place, int value)
     {
@@ -64,8 +67,15 @@ public static class Challenges
         if (Advance(challenges, Id(titleId, eventName), value) is { } completed)
             foreach (var item in RewardsOf(completed))
                 Goods.Give(player, item, now);
-        player.Write(Daily, Json.Write(challenges.userDailyEvents), now);
-        player.Write(Weekly, Json.Write(challenges.userWeeklyEvents), now);
+        Keep(Daily, challenges.userDailyEvents);
+        Keep(Weekly, challenges.userWeeklyEvents);
+
+        // An event that no challenge counts leaves the profile as it is, and so costs no trip to the disk.
+        void Keep(string key, List<Challenge> list)
+        {
+            if (list.Exists(challenge => challenge.id == Id(titleId, eventName)))
+                player.Write(key, Json.Write(list), now);
+        }
     }
 
     static void Renew(Profile player, string titleId, DateTime now)

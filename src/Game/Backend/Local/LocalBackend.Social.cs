@@ -58,7 +58,7 @@ public sealed partial class LocalBackend
         return new UserAccountInfo
         {
             PlayFabId = found.Id,
-            Username = found.Username,
+            Username = found.KnownAs,
             TitleDisplayName = found.DisplayName,
         };
     }, onSuccess, onFailed);
@@ -96,7 +96,7 @@ public sealed partial class LocalBackend
         {
             FriendPlayFabId = friend.FriendPlayFabId,
             TitleDisplayName = player?.DisplayName ?? "",
-            Username = player?.Username ?? "",
+            Username = player?.KnownAs ?? "",
             Tags = [.. friend.Tags],
         };
     }

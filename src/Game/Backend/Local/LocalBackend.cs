@@ -16,7 +16,7 @@ public sealed partial class LocalBackend : IBackendClient
     /// <param name="later">Runs a call in a later frame, once a task is done: in the next one unless given.</param>
     public LocalBackend(string? folder = null, Action<Task, Action>? later = null, TimeProvider? clock = null)
     {
-        this.folder = folder ?? Path.Combine(UserFolder.Path, "players");
+        this.folder = folder ?? Path.Combine(UserFolder.SharedPath, "players");
         this.later = later ?? new NextFrame().Post;
         this.clock = clock ?? TimeProvider.System;
         functions = Functions();
@@ -29,7 +29,10 @@ public sealed partial class LocalBackend : IBackendClient
 
     public DateTime Now => clock.GetUtcNow().UtcDateTime;
 
-    Players Players => players ??= new(folder);
+    /// <summary>Two games would each keep all profiles in memory, and overwrite what the other has saved.</summary>
+    Players Players => players ??= FolderLock.Take(folder)
+        ? new(folder)
+        : throw new Refusal("The game is running already on this computer. Close the other one first.", BackendError.InUse);
 
     /// <summary>The player who is signed in.</summary>
     Profile Me => Players.Find(signedIn) ?? throw new Refusal("Nobody is signed in.", BackendError.AccountNotFound);

@@ -37,11 +37,18 @@ sealed class Players
         return profile;
     }
 
+    /// <summary>Nobody has them as a friend any longer.</summary>
     public void Delete(string id)
     {
-        if (all.Remove(id, out var file))
-            file.Delete();
-        concerned.Clear();
+        if (!all.Remove(id, out var file))
+            return;
+        file.Delete();
+        concerned.Remove(file);
+        foreach (var other in all.Keys.Select(Find))
+        {
+            other!.Friends.RemoveAll(friend => friend.FriendPlayFabId == id);
+            other.GiftsSent.RemoveAll(gift => gift.PlayerPlayFabId == id);
+        }
     }
 
     public void Accept()

@@ -42,6 +42,9 @@ sealed class Profile
     public int WeeklyRewards;
     public List<Campaign> Campaign = [];
 
+    /// <summary>A guest has no user name, and goes by the one on the screen.</summary>
+    internal string KnownAs => Username != "" ? Username : DisplayName;
+
     public T? Read<T>(string key) where T : class =>
         Data.TryGetValue(key, out var record) && record.Value != "" ? Json.Read<T>(record.Value) : null;
 

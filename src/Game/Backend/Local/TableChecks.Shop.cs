@@ -117,6 +117,8 @@ static partial class TableChecks
     static void News(Node news)
     {
         Unique(news, "id");
+        // The mailbox finds a mail again by its time.
+        Unique(news, "date");
         Each(news.Items, one => IsItem(one["item"]));
     }
 

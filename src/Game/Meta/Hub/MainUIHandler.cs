@@ -31,6 +31,7 @@ public sealed class MainUIHandler : Component
 
     public void ShowHUDWidget() => Screens.Push(WidgetName.HUD);
     public void ShowMailBoxWidget() => Screens.Push(WidgetName.MAILBOX);
+    public void ShowFriends() => Screens.Push(WidgetName.FRIENDS);
     public void ShowLeaderBoardWidget() => Screens.Push(WidgetName.LEADERBOARD);
     public void ShowBattle() => Screens.Push(WidgetName.BATTLE);
     public void PopBattelWidget() => Screens.Pop(WidgetName.BATTLE);

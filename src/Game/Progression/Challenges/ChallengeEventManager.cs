@@ -18,6 +18,6 @@ public static class ChallengeEventManager
             return;
         // The backend has paid for a completed campaign challenge.
         player.userInventory.SyncDataFromServer();
-        player.UpdateWallet();
+        player.UserWallet.UpdateVirtualCurrency();
     }
 }

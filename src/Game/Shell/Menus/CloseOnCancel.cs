@@ -8,6 +8,9 @@ public sealed class CloseOnCancel : Component
 
     bool isKeyDown;
 
+    /// <summary>The key belongs to a page, and not to the screen below it.</summary>
+    public static bool IsAnyOpen => open.Count > 0;
+
     protected override void OnEnable()
     {
         isKeyDown = false;

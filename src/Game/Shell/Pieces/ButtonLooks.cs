@@ -59,10 +59,10 @@ public sealed class GoalItem : Component
     /// <summary>Its two looks.</summary>
     public SceneObject? Unachieved, Achieved;
 
-    public void SetAchieved()
+    public void SetAchieved(bool isAchieved = true)
     {
-        Achieved.OrNone()?.SetActive(true);
-        Unachieved.OrNone()?.SetActive(false);
+        Achieved.OrNone()?.SetActive(isAchieved);
+        Unachieved.OrNone()?.SetActive(!isAchieved);
     }
 }
 

@@ -6,7 +6,7 @@ public sealed class BackButton : Component
     protected override void OnStep()
     {
         if (!(Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast)) || Input.IsCaptured || !Transitions.AllowNewTransition
-            || WidgetManager.Instance.OrNone() is not { IsPushing: false } screens)
+            || CloseOnCancel.IsAnyOpen || WidgetManager.Instance.OrNone() is not { IsPushing: false } screens)
             return;
         if (screens.TotalCount == 0)
             screens.Push(WidgetName.QUIT, isPlayHideTween: false, lastActive: true, firstChild: true);

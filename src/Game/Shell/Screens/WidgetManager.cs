@@ -152,8 +152,9 @@ public sealed class WidgetManager : Component
         widget.Object.SetParent(m_parent, keepWorld: false);
         widget.Object.SiblingIndex = firstChild ? 0 : m_parent!.Children.Count - 1;
         widget.Init();
-        widget.Show(true);
+        // On the stack first: what it pushes as it shows must come to lie above it.
         m_stack.Insert(0, widget);
+        widget.Show(true);
     }
 
     void Close(Widget widget, bool isPlayShowTween)

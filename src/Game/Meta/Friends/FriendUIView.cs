@@ -1,0 +1,81 @@
+using CustomFriendSystem;
+using ZORV_HORDE.Data;
+
+/// <summary>The list of friends, and the search for another.</summary>
+public sealed class FriendUIView : Component
+{
+    public static Action<FriendIdType, string>? Add_A_Friend;
+
+    /// <summary>Takes the name to look for.</summary>
+    public InputField searchField = null!;
+
+    /// <summary>Looks for it.</summary>
+    public Button searchNow = null!;
+
+    /// <summary>What the text names. Only a search by display name shows whom it found.</summary>
+    public FriendIdType searchingFriendType = FriendIdType.DisplayName;
+
+    /// <summary>The template of the row of a player who was found.</summary>
+    public SearchedFriends searchingFriends = null!;
+
+    /// <summary>The template of a friend's row.</summary>
+    public FriendObject addedFriends = null!;
+
+    /// <summary>Where the two kinds of rows go.</summary>
+    public SceneObject searchingFriendsTransform = null!, addedFriendsTransform = null!;
+
+    /// <summary>Says why the list is empty.</summary>
+    public Localize? emptyNote;
+
+    readonly Listening listening = new();
+    string searchingPlayer = "";
+    SceneObject? spawnedFriendObject;
+
+    public void AddFriend() => Add_A_Friend?.Invoke(searchingFriendType, searchingPlayer);
+
+    protected override void OnEnable()
+    {
+        listening.Add(searchNow.OnClick, SearchNow);
+        listening.Add(searchField.OnEnter, _ => SearchNow());
+        listening.Add(() => ref FriendSystemManager.OnDisplayUserFriends, FriendsListUpdated);
+        listening.Add(() => ref FriendSystemManager.OnSearchingUsersFound, SearchedFriends);
+        listening.Add(() => ref FriendSystemManager.OnNoPlayfabPlayerFound, NoPlayerFoundOnPlayfab);
+        // Each time: a list that came while the chat was open found nobody here.
+        FriendSystemManager.Instance.GetFriends();
+    }
+
+    protected override void OnDisable() => listening.End();
+
+    void SearchNow()
+    {
+        spawnedFriendObject.OrNone()?.Destroy();
+        if (searchField.Text.Trim() == "")
+        {
+            Log.Warning("Unable to search field empty");
+            return;
+        }
+        (searchingPlayer, searchField.Text) = (searchField.Text.Trim(), "");
+        FriendSystemManager.Instance.SearchFriends(searchingFriendType, searchingPlayer);
+    }
+
+    void SearchedFriends(UserAccountInfo account)
+    {
+        spawnedFriendObject.OrNone()?.Destroy();
+        spawnedFriendObject = searchingFriends.Object.Copy(searchingFriendsTransform);
+        spawnedFriendObject.Get<SearchedFriends>()!.Show(account);
+    }
+
+    void NoPlayerFoundOnPlayfab(string error) => Above<SocialFeatureViewController>()!.ShowMessage(error);
+
+    void FriendsListUpdated(List<FriendInfo> friends)
+    {
+        // One that the player has yet to answer stays.
+        if (spawnedFriendObject.OrNone()?.Get<SearchedFriends>().OrNone() is { userBtn.Interactable: false })
+            spawnedFriendObject!.Destroy();
+        var shown = addedFriendsTransform.AllBelow<FriendObject>().ConvertAll(row => row.FriendId);
+        foreach (var friend in friends.Where(friend => !shown.Contains(friend.FriendPlayFabId)))
+            addedFriends.Object.Copy(addedFriendsTransform).Get<FriendObject>()!.Show(friend);
+        emptyNote.OrNone()?.Term = "friends/none";
+        emptyNote.OrNone()?.Object.SetActive(friends.Count == 0);
+    }
+}

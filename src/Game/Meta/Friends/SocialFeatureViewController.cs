@@ -1,0 +1,96 @@
+using CustomFriendSystem;
+
+/// <summary>The screen of the friends and of the chat with them.</summary>
+public sealed class SocialFeatureViewController : HubScreen
+{
+    /// <summary>Its two halves.</summary>
+    public SceneObject chatPanel = null!, friendPanel = null!;
+
+    /// <summary>Their tabs, which follow whatever opens a half.</summary>
+    public Toggle chatTab = null!, friendTab = null!;
+
+    /// <summary>The template of its questions and messages.</summary>
+    public RemoveFriendConfirmationView removeFriendPopup = null!;
+
+    readonly TabSwitch tabs = new();
+
+    public void ShowChatPanelOnly(bool shown)
+    {
+        if (shown)
+            DisplaySocialPanel(chatShown: true, friendsShown: false);
+    }
+
+    public void ShowFriendPanelOnly(bool shown)
+    {
+        if (shown)
+            DisplaySocialPanel(chatShown: false, friendsShown: true);
+    }
+
+    public void DisplaySocialPanel(bool chatShown, bool friendsShown)
+    {
+        chatPanel.SetActive(chatShown);
+        friendPanel.SetActive(friendsShown);
+        var tab = chatShown ? chatTab : friendTab;
+        tab.IsOn = true;
+        tabs.Mark(tab);
+    }
+
+    public override void Init() => ShowFriendPanelOnly(true);
+
+    public void ShowConfirmationPanel(FriendInfo friendToRemove) => NewPopup().Ask(friendToRemove);
+    public void ShowMessage(string text) => NewPopup().Tell(text);
+
+    RemoveFriendConfirmationView NewPopup()
+    {
+        var popup = removeFriendPopup.Object.Copy(Object);
+        popup.SetActive(true);
+        return popup.Get<RemoveFriendConfirmationView>()!;
+    }
+}
+
+/// <summary>Asks before a friend is removed, or only tells something.</summary>
+public sealed class RemoveFriendConfirmationView : Component
+{
+    /// <summary>The question or the message.</summary>
+    public Label removeFriendText = null!;
+
+    /// <summary>The question's answers.</summary>
+    public Button yesRemoveFirend = null!, noDonotRemoveFriend = null!;
+
+    /// <summary>Ends a message.</summary>
+    public Button closePopup = null!;
+
+    public void Tell(string text)
+    {
+        removeFriendText.Text = text;
+        yesRemoveFirend.Object.SetActive(false);
+        noDonotRemoveFriend.Object.SetActive(false);
+        closePopup.Object.SetActive(true);
+        Get<CloseOnCancel>().OrNone()?.button = closePopup;
+        Get<FirstChoice>().OrNone()?.control = closePopup;
+    }
+
+    /// <summary>After a yes it stays until the backend has done it.</summary>
+    public void Ask(FriendInfo friendInfo)
+    {
+        removeFriendText.Text = LocaliseUtil.Format("friends/remove/question", friendInfo.ShownName());
+        yesRemoveFirend.OnClick.Add(() => FriendSystemManager.Instance.RemoveAddedPlayer(friendInfo));
+    }
+
+    protected override void OnCreate()
+    {
+        noDonotRemoveFriend.OnClick.Add(Object.Destroy);
+        closePopup.OnClick.Add(Object.Destroy);
+    }
+
+    protected override void OnEnable() => FriendSystemManager.OnFriendRemoved += FriendRemovedFromList;
+    protected override void OnDisable() => FriendSystemManager.OnFriendRemoved -= FriendRemovedFromList;
+
+    void FriendRemovedFromList(FriendInfo _) => Object.Destroy();
+}
+
+static class PlayerNames
+{
+    public static string Or(this string? name, string id) => string.IsNullOrEmpty(name) ? id : name;
+    public static string ShownName(this FriendInfo friend) => friend.TitleDisplayName.Or(friend.FriendPlayFabId);
+}

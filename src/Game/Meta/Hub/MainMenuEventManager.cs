@@ -1,0 +1,9 @@
+/// <summary>News between the hub's screens and those who follow them.</summary>
+public static class MainMenuEventManager
+{
+    /// <summary>The hunt has begun anew.</summary>
+    public static Action? OnScavengingUpdate;
+
+    /// <summary>A mail was deleted.</summary>
+    public static Action? OnMailRead;
+}

@@ -1,0 +1,76 @@
+using Brisko.Widget;
+using ZORV_HORDE.Data;
+
+/// <summary>A mail's row. Pulled to the left, it uncovers its delete button.</summary>
+public sealed class MailboxItemTile : Icon
+{
+    const float pulledAside = -165, slideTime = 0.5f;
+
+    /// <summary>Its two looks.</summary>
+    public SceneObject read_ = null!, unread = null!;
+
+    /// <summary>The subject, and how long ago it came.</summary>
+    public Label title = null!, time_ = null!;
+
+    /// <summary>Seen when something comes with it.</summary>
+    public SceneObject attachmentIcon = null!;
+
+    /// <summary>What slides.</summary>
+    public RectTransform rectTransform = null!;
+
+    /// <summary>Open and delete the mail.</summary>
+    public Button OnClick = null!, deleteBtn = null!;
+
+    MailboxItemData itemData => (MailboxItemData)Data!;
+
+    public override void Refresh()
+    {
+        if (Data is null)
+            return;
+        (title.Text, time_.Text) = (itemData.title, TimeAgo.GetString(itemData.timeStamp));
+        attachmentIcon.SetActive(itemData.Body.HasAttachment());
+        ChangeReadStatus(Mails.Find(itemData) is { read: true });
+    }
+
+    protected override void OnCreate()
+    {
+        OnClick.OnClick.Add(Open);
+        deleteBtn.OnClick.Add(Delete);
+    }
+
+    protected override void OnEnable() => SwipeManager.OnSwipeDetected += SwipeDetected;
+    protected override void OnDisable() => SwipeManager.OnSwipeDetected -= SwipeDetected;
+
+    void ChangeReadStatus(bool isRead)
+    {
+        read_.SetActive(isRead);
+        unread.SetActive(!isRead);
+    }
+
+    void Open()
+    {
+        if (Mails.Find(itemData) is { read: false } mail)
+        {
+            mail.read = true;
+            ChangeReadStatus(true);
+            Mails.Write();
+        }
+        Popups.Open<MailboxOpenView>(WidgetName.MAILOPEN, letter => letter.UpdateWidget(itemData));
+    }
+
+    void Delete()
+    {
+        Mails.Find(itemData)?.deleted = true;
+        Mails.Write();
+        MainMenuEventManager.OnMailRead?.Invoke();
+    }
+
+    void SwipeDetected(Swipe direction, Vector2 velocity, SceneObject? swiped)
+    {
+        if (swiped.OrNone()?.Above<MailboxItemTile>() != this || direction is Swipe.None or Swipe.Up or Swipe.Down)
+            return;
+        var x = direction is Swipe.Left or Swipe.UpLeft or Swipe.DownLeft ? pulledAside : 0;
+        Tween.StopAll(rectTransform);
+        rectTransform.SlideTo(rectTransform.Place with { X = x }, slideTime).Eased(Ease.InOutQuad);
+    }
+}

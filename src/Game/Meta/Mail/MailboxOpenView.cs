@@ -1,0 +1,58 @@
+using ZORV_HORDE.Data;
+
+/// <summary>One mail, opened.</summary>
+public sealed class MailboxOpenView : HubScreen
+{
+    /// <summary>What it says, its subject, and how long ago it came.</summary>
+    public Label description = null!, title = null!, timeStamp = null!;
+
+    /// <summary>Pays what comes with it.</summary>
+    public Button collectRewardBtn = null!;
+
+    /// <summary>Seen when something comes with it.</summary>
+    public SceneObject attachmentIcon = null!;
+
+    MailboxOpenController controller = null!;
+
+    public void UpdateWidget(MailboxItemData mail) => controller.UpdateDataOnWidget(mail);
+    public override void UpdateWidget() => controller.Update();
+
+    protected override void OnCreate() => controller = new(this);
+}
+
+public sealed class MailboxOpenController : BaseController<MailboxOpenView>
+{
+    const int mutagenOfOneMail = 10;
+
+    MailboxItemData? data;
+
+    public MailboxOpenController(MailboxOpenView view) : base(view) => view.collectRewardBtn.OnClick.Add(Collect);
+
+    PlayerDataMailbox? Mail => data is null ? null : Mails.Find(data);
+
+    public void UpdateDataOnWidget(MailboxItemData mail)
+    {
+        data = mail;
+        Update();
+    }
+
+    public override void Update()
+    {
+        if (data is null)
+            return;
+        (View.title.Text, View.timeStamp.Text) = (data.title, TimeAgo.GetString(data.timeStamp));
+        View.description.Text = data.Body?.itemDescription.description ?? "";
+        View.attachmentIcon.SetActive(data.Body.HasAttachment());
+        var button = View.collectRewardBtn;
+        button.Object.SetActive(data.Body.HasAttachment());
+        button.Interactable = Mail?.CanBeCollected() == true;
+        button.Object.Below<Label>(inactive: true)!.Text =
+            LocaliseUtil.GetTerm(Mail is { collected: true } ? "mail/reward_collected" : "mail/collect");
+    }
+
+    void Collect()
+    {
+        Mail?.Collect(mutagenOfOneMail, "mail/collected");
+        Update();
+    }
+}

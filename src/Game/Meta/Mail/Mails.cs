@@ -1,0 +1,39 @@
+using ZORV_HORDE.Data;
+
+/// <summary>The player's mails, and the payment of what they bring.</summary>
+static class Mails
+{
+    /// <summary>Asked for and not yet answered.</summary>
+    static readonly List<PlayerDataMailbox> beingPaid = [];
+
+    public static List<PlayerDataMailbox> All => PlayerState.Instance.userMailboxData.playerDataMailbox;
+
+    public static PlayerDataMailbox? Find(MailboxItemData row) => All.Find(mail => mail.Timestamp == row.timeStamp);
+
+    public static void Write() => PlayerState.Instance.UpdatePlayerMailBox();
+
+    public static bool HasAttachment(this MailboxBody? body) => !string.IsNullOrEmpty(body?.itemDescription.itemId);
+
+    public static bool CanBeCollected(this PlayerDataMailbox mail) =>
+        mail.Body.HasAttachment() && !mail.collected && !beingPaid.Contains(mail);
+
+    /// <summary>Only a mail that was paid counts as collected. The player is told how it went.</summary>
+    /// <param name="success">The term of the good news.</param>
+    public static void Collect(this PlayerDataMailbox mail, int mutagen, string success)
+    {
+        beingPaid.Add(mail);
+        NetworkManager.Instance.NetworkService.AddVirtualCurrency("MT", mutagen, () =>
+        {
+            mail.collected = true;
+            Write();
+            PlayerState.Instance.UserWallet.UpdateVirtualCurrency();
+            End(success);
+        }, error => End(error.ErrorMessage));
+
+        void End(string message)
+        {
+            beingPaid.Remove(mail);
+            Popups.Tell(message);
+        }
+    }
+}

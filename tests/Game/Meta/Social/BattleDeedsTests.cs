@@ -1,0 +1,43 @@
+using Tarnwick.Saving;
+
+public sealed class BattleDeedsTests
+{
+    static GlobalEventsManager Bus => GlobalEventsManager.Instance;
+
+    static int Progress(string deed) =>
+        PlayerState.Instance.userChallengesData.challenges.userCampaignEvents.Single(task => task.id.EndsWith(deed)).progress;
+
+    [Fact]
+    public void What_happens_in_a_battle_reaches_the_challenges_but_not_again_at_a_load()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.Seconds(1);
+        var (guard, grunts) = (Scenes.All<Entity>().First(unit => unit.faction == Faction.Human), Progress("SpawnGrunt"));
+        var grunt = Scenes.All<Entity>().First(unit => unit.HasLabel("Grunt"));
+        foreach (var isLoading in (bool[])[false, true])
+        {
+            LoadLevelManager.loadingFromSlot = isLoading;
+            Bus.onEntityDeath!(guard);
+            Bus.onEntityDeath!(grunt);
+            Bus.onEntitySpawned!(guard);
+            Bus.onEntitySpawned!(grunt);
+            Bus.OnConsumeBiomassEvent!(7);
+        }
+        LoadLevelManager.loadingFromSlot = false;
+        run.Frames(5);
+        Assert.Equal((1, grunts + 1, 7), (Progress("KillEnemy"), Progress("SpawnGrunt"), Progress("GatherBiomass")));
+    }
+
+    [Theory]
+    [InlineData(new[] { "Encounter" }, 1)]
+    [InlineData(new[] { "Encounter", "LowGuard" }, 0)]
+    public void A_death_counts_for_the_first_kind_that_fits(string[] labels, int completions)
+    {
+        using var run = new TestRun("Level_Outpost");
+        var guard = Scenes.All<Entity>().First(unit => unit.faction == Faction.Human);
+        guard.labels = [.. labels];
+        Bus.onEntityDeath!(guard);
+        run.Frames(5);
+        Assert.Equal(completions, PlayerState.Instance.userChallengesData.challenges.userCampaignEvents[1].completion);
+    }
+}
