@@ -51,6 +51,7 @@ sealed class WaveMap : IDisposable
     {
         var waves = $"[{string.Join(',', rows.Length > 0 ? rows : [Guards(1), Guards(1), Guards(1)])}]";
         content = TestContent.Over(("scenes/Level_ZORV_HordeMap", Level),
+            ("tables/GameplayData", "{ totalPlayerUnits: 12, LoopCount: 3 }"),
             ("tables/LevelData", $"[{{ waves: {waves} }}, {{ waves: {waves} }}]"));
         // The first battle always begins in the first section.
         Run = new("Level_ZORV_HordeMap");

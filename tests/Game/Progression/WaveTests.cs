@@ -79,6 +79,34 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void A_boss_whose_lesson_is_due_starts_it_when_he_is_gone()
+    {
+        using var map = new WaveMap(Boss, Guards(1), Guards(1));
+        new SceneObject("Lessons").Add<BattleTutorial>();
+        map.PlayRound();
+        Assert.False(PlayerState.Instance.firstTimeLevelUnlockDone);
+
+        Humans.Single().Exile();
+
+        Assert.True(PlayerState.Instance.firstTimeLevelUnlockDone);
+    }
+
+    [Fact]
+    public void A_table_that_names_an_unknown_unit_is_told_of_once_and_the_player_is_offered_the_hub()
+    {
+        using var run = Menus.Hub();
+        PlayerState.Instance.MetaData!.LevelData![0].waves[3].weightedUnits[0].unitCode = "NOBODY";
+
+        run.Open(SaveManager.HordeScene);
+        run.Seconds(2);
+
+        Assert.Equal(["There is no unit for the code 'NOBODY'."], run.TakeErrors());
+        Assert.True(Menus.Shows("The waves of this level can't be read."));
+        run.Choose("Ways/Menu");
+        run.Reach(LoadLevel.MenuScene);
+    }
+
+    [Fact]
     public void Buying_a_section_opens_it_moves_the_entrances_and_doubles_the_price_also_through_a_save()
     {
         using var map = new WaveMap();

@@ -4,10 +4,11 @@ public static class ChallengeEventManager
     /// <summary>Tells the backend, which keeps the count; the player's own copy follows. Who isn't signed in plays for nothing.</summary>
     public static void LogChallengeEvent(string _event, string _value)
     {
-        if (NetworkManager.Instance.NetworkService is { IsLoggedIn: true } service)
+        var service = NetworkManager.Instance.NetworkService;
+        if (service is { IsLoggedIn: true })
             service.WriteChallengeEvent(_event, _value, () => Apply(_event, _value), error => Log.Error(error.GenerateErrorReport()));
         else
-            Log.Warning($"LogChallengeEvent failed: nobody is signed in for '{_event}'");
+            Log.Warning($"LogChallengeEvent failed: NetworkService object status, {service}, Player login status, False");
     }
 
     static void Apply(string _event, string _value)

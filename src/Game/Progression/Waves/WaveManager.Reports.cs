@@ -18,7 +18,7 @@ public sealed partial class WaveManager
         EnemyCountManager.Instance.OrNone()?.CurrentEnemyCount.Add(change);
     }
 
-    /// <summary>A banner now, and a cutscene when the camera has come to him.</summary>
+    /// <summary>A banner now, a cutscene when the camera has come to him, and after a player's first boss a lesson.</summary>
     public void Introduce(Entity boss)
     {
         if (HandleScreenOverlays.Instance.OrNone() is { } banners)
@@ -26,6 +26,8 @@ public sealed partial class WaveManager
             banners.ResetOverlays();
             banners.OnBossSpawnTurn();
         }
+        if (!Player.firstTimeLevelUnlockDone)
+            boss.events.onExile.Add(() => BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial());
         boss.events.onCameraPan.Add(() =>
         {
             if (!cutScene.Alive())
@@ -74,6 +76,11 @@ public sealed partial class WaveManager
 
     void WinLevel()
     {
+        // Her defeat is on its way to the screen, and pays for the run.
+        if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true })
+            return;
+        // The later start was chosen for this level, not for the next.
+        Player.wavesClearedData.userWavesCleared.overrideWave = 0;
         NetworkManager.Instance.NetworkService.UpdateUserData(
             new() { ["userWaveLevelProgress"] = $"{wavesDataManager!.currentLevel + 1}" },
             _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));

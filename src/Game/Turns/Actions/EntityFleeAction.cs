@@ -24,7 +24,11 @@ public sealed class EntityFleeAction : BasicAction
     {
         if (!exitTile.Alive())
         {
-            Log.Error($"{user} could not find an exit tile");
+            // To be cut off from the exits is the luck of a battle; a level without any is a mistake.
+            if (Scenes.First<ExitTile>().Alive())
+                Log.Info($"{user} could not find an exit tile");
+            else
+                Log.Error($"{user} could not find an exit tile");
             yield break;
         }
         yield return user!.actions!.DoAction(DefaultActions.Instance.move, exitTile.Object);

@@ -1,0 +1,71 @@
+using ZORV_HORDE.Environment;
+using ZORV_HORDE.Waves;
+
+/// <summary>The real wave map, entered from the hub by a player who has all lessons behind him.</summary>
+sealed class WaveRun : IDisposable
+{
+    readonly int seed;
+
+    /// <param name="level">Counted from 0.</param>
+    /// <param name="inHub">What else the player has done before.</param>
+    public WaveRun(int seed = 1, int level = 0, Action? inHub = null)
+    {
+        this.seed = seed;
+        OpenHub(null);
+        foreach (var lesson in (string[])["Complete", "Crit", "Dodge", "LevelUnlock", "Hive", "Account", "HuntingGround"])
+            NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus($"Tutorial{lesson}", true);
+        NetworkManager.Instance.NetworkService.UpdateUserData(new() { ["userWaveLevelProgress"] = $"{level}" }, null, null);
+        inHub?.Invoke();
+        Restart();
+    }
+
+    public TestRun Run { get; private set; } = null!;
+
+    public static PlayerState Player => PlayerState.Instance;
+    public static WaveManager Sender => WaveManager.Instance!;
+    public static EnvironmentManager Map => EnvironmentManager.Instance!;
+    public static GameState State => GameStateManager.Instance.currentGameState;
+    public static Entity Matriarch => LifeformManager.Instance.Matriarch!;
+
+    /// <summary>How many have come.</summary>
+    public static int Arrived => WaveCountManager.Instance!.CurrentWaveCount.Value;
+
+    /// <summary>Those of the waves who are alive: not the staff.</summary>
+    public static List<Entity> Attackers => Sender.AllBelow<Entity>().FindAll(unit => unit.IsAlive && unit.HasLabel("Human"));
+
+    /// <summary>Through the battle screen, by these clicks.</summary>
+    public WaveRun Enter(params string[] clicks)
+    {
+        Run.Choose("Battle/Open");
+        return GoOn(clicks);
+    }
+
+    /// <summary>Clicks that lead into a battle, and its start.</summary>
+    public WaveRun GoOn(params string[] clicks)
+    {
+        foreach (var click in clicks)
+            Run.Choose(click, seconds: 0.3f);
+        Run.ReachBattle();
+        Run.UntilOrdersAreTaken();
+        return this;
+    }
+
+    /// <summary>Ends the program and starts it anew, with what is on the disk.</summary>
+    public void Restart()
+    {
+        // What is being written gets there first.
+        Run.Seconds(0.5f);
+        var folder = UserFolder.Path;
+        Run.Dispose();
+        OpenHub(folder);
+    }
+
+    public void Dispose() => Run.Dispose();
+
+    void OpenHub(string? userFolder)
+    {
+        Run = new(LoadLevel.MenuScene, seed, userFolder);
+        Run.UntilBack(() => Player.IsInitialized);
+        Run.Seconds(0.5f);
+    }
+}

@@ -1,0 +1,141 @@
+using Tarnwick;
+using ZORV_HORDE.Environment;
+using static WaveRun;
+
+/// <summary>A run from the hub to its end and back, on the real map and with the real tables. The fighting is cut short.</summary>
+public sealed class WaveRunTests
+{
+    static Entity? Boss => Attackers.Find(unit => unit.HasLabel("Boss"));
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void Continue_brings_back_the_turn_the_map_and_the_waves_also_with_the_boss_alive(int wave)
+    {
+        using var battle = Begin(new());
+        battle.Run.Seconds(0.5f);
+        ForSale.Doors[0].Unlock();
+        PlayUntil(battle, wave);
+        var before = Picture();
+
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+
+        Assert.Equal(before, Picture());
+        Assert.Equal(wave == 5, Boss.Alive());
+        Matriarch.SetHealth(999);
+        if (Boss.Alive())
+        {
+            battle.Run.EndTurn();
+            Assert.Equal(wave, Arrived);
+        }
+        Slay(battle, Attackers);
+        battle.Run.EndTurn();
+        Assert.Equal(wave + 1, Arrived);
+        Assert.Equal(Attackers.Count, EnemyCountManager.Instance!.CurrentEnemyCount.Value);
+
+        static string Picture() => $"wave {Arrived}, price {Map.GetUnlockSectionCost()}, {Sender.spawns.Count} entrances, shown: "
+            + string.Join(' ', Map.Sections.Where(section => section.Object.Active))
+            + $", {Door.doors.Living().Count(door => door.isLocked && door.Object.Active)} locks, "
+            + string.Join(' ', Raid.Garrison.Concat(Raid.Swarm).Select(unit => $"{Trial.CellOf(unit)}:{unit.health.data.Value}").Order());
+    }
+
+    [Fact]
+    public void A_later_start_is_won_at_the_tenth_wave_and_paid_once_and_the_next_level_begins_at_its_first()
+    {
+        using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
+        Matriarch.SetHealth(999);
+        Assert.True(Menus.Shows("Wave 6"));
+        var (paid, chests) = (Payments(), 0);
+        VFXEventManager.OnBossChestGrant += (_, prize, _) => chests += prize == Wave.WaveFlag.HasBoss ? 1 : 0;
+        PlayUntil(battle, 10);
+
+        Slay(battle, Attackers);
+
+        Assert.Equal((GameState.Victory, 1, ""), (State, chests, Player.UserSavedLevel.SaveFileName));
+        Assert.Equal([Player.MetaData!.WaveMutagen![10].RepeatMutagen], paid);
+        battle.GoOn("Panel/Restart").Run.EndTurn();
+        Assert.Equal((1, 1), (Player.userWaveLevelProgress, Arrived));
+        battle.Restart();
+        battle.Run.Choose("Battle/Open");
+        Assert.True(Menus.Shows("LEVEL 2") && Menus.Shows("15 waves"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Her_death_ends_the_run_pays_once_and_leaves_nothing_to_continue(bool takesTheLastWaveAlong)
+    {
+        using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
+        Matriarch.SetHealth(999);
+        PlayUntil(battle, takesTheLastWaveAlong ? 10 : 7);
+        var (paid, due, purse) = (Payments(), Player.MetaData!.WaveMutagen![Arrived].RepeatMutagen, Player.Mutagen.data.Value);
+
+        Matriarch.health.data.Value = 0;
+        if (takesTheLastWaveAlong)
+            Attackers.ForEach(unit => unit.health.data.Value = 0);
+        battle.Run.Seconds(10);
+        Assert.Equal(GameState.Loss, State);
+        battle.Run.Choose("Cover/Panel/Leave");
+        battle.Run.Reach(LoadLevel.MenuScene);
+        battle.Restart();
+        battle.Run.Choose("Battle/Open");
+
+        Assert.Equal([due], paid);
+        Assert.Equal((0, true), (Player.userWaveLevelProgress, Player.Mutagen.data.Value >= purse + due));
+        Assert.False(Scenes.First<BattleView>()!.continueBtn.IsUsable);
+    }
+
+    [Fact]
+    public void Nothing_can_be_aimed_into_a_section_that_is_not_bought()
+    {
+        using var battle = Begin(new());
+        var grunt = InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!.Get<Entity>()!, Matriarch.Transform.Position, default);
+        battle.Run.Frames(3);
+
+        foreach (var doorstep in Sender.spawns)
+        {
+            grunt.movement.TeleportUnit(doorstep.Transform);
+            Matriarch.movement.TeleportUnit(doorstep.Transform);
+            battle.Run.Frames(3);
+            var offered = ProvingGround.Pickable(grunt, "Lure").Concat(ProvingGround.Pickable(Matriarch, "abl_active_spawnGrunt")).ToList();
+            Assert.NotEmpty(offered);
+            Assert.All(offered, place => Assert.True(place.Active, place.Path()));
+        }
+    }
+
+    static Side ForSale => Map.Sections.Find(section => section.isUnlock)!.Sides.First();
+
+    static List<int> Payments()
+    {
+        var paid = new List<int>();
+        GlobalEventsManager.Instance.OnClaimMutagen += paid.Add;
+        return paid;
+    }
+
+    static WaveRun Begin(WaveRun battle)
+    {
+        battle.Enter("Saved/New");
+        Matriarch.SetHealth(999);
+        return battle;
+    }
+
+    /// <summary>All earlier waves fall as they come; that one is left standing.</summary>
+    static void PlayUntil(WaveRun battle, int wave)
+    {
+        for (var round = 0; round < 2 * wave && Arrived < wave; round++)
+        {
+            Slay(battle, Attackers);
+            battle.Run.EndTurn();
+        }
+        Assert.Equal(wave, Arrived);
+    }
+
+    /// <summary>All in one instant, as a blast does.</summary>
+    static void Slay(WaveRun battle, List<Entity> units)
+    {
+        units.ForEach(unit => unit.health.data.Value = 0);
+        battle.Run.Seconds(4);
+        battle.Run.UntilOrdersAreTaken();
+    }
+}
