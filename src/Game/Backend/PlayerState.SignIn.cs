@@ -67,7 +67,7 @@ public sealed partial class PlayerState
         Log.Warning($"The sign-in failed: {message}");
         if (failedTries == mostTries || Part<UserLoginData>(UserLoginData.USER_LOGIN).LastError == BackendError.InUse)
         {
-            Log.Error($"No sign-in after {failedTries} more tries: {message}");
+            Log.Error($"No sign-in after {failedTries + 1} tries: {message}");
             failedTries = 0;
             OnLoginFailed?.Invoke(message);
             return;

@@ -11,7 +11,7 @@ public sealed class ScrollView : Component, IScrollListener, IDragListener
     /// <summary>What moves: below this object, held to its top.</summary>
     public RectTransform? Content;
 
-    /// <summary>Shows and sets how far it has moved.</summary>
+    /// <summary>Shows and sets how far it has moved; hidden while everything fits.</summary>
     public ScrollBar? Bar;
 
     /// <summary>It runs from left to right, and its content is held to its left edge.</summary>
@@ -62,7 +62,10 @@ public sealed class ScrollView : Component, IScrollListener, IDragListener
         if (!Content.Alive())
             return;
         if (Bar.Alive())
+        {
             Bar.Size = Along(Content.Size) > 0 ? Along(Rect.Size) / Along(Content.Size) : 1;
+            Bar.Object.SetActive(Spare > 0);
+        }
         Offset = offset + Onward(Velocity) * Time.RealStep;
         Velocity = Velocity.Length() > 1 ? Velocity * MathF.Pow(Glide, Time.RealStep) : Vector2.Zero;
         if (revealed != Interface.Selected)

@@ -21,8 +21,8 @@ public sealed class ChallengeRewardView : HubScreen
     /// <summary>These it grants as well.</summary>
     public void UpdateView(List<Reward> steps)
     {
-        PlayerState.Instance.GrantItem([.. steps.SelectMany(step => Enumerable.Repeat(step.reward, step.quantity)).SelectMany(ids => ids)],
-            onError: reason => Log.Error(reason));
+        var itemIds = steps.SelectMany(step => Enumerable.Repeat(step.reward, step.quantity)).SelectMany(ids => ids);
+        PlayerState.Instance.GrantItem([.. itemIds], onError: reason => Log.Error(reason));
         Begin(steps.Select(step =>
             (LocaliseUtil.Format("challenges/earned", step.points), LocaliseUtil.Format("challenges/reward", step.description))));
     }

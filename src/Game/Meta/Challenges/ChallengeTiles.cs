@@ -73,6 +73,7 @@ static class CampaignRewards
 
     public static string PlainReward(this CampaignItemData task) => $"{task.rewardDescription} {task.reward.FirstOrDefault()}";
 
-    public static string RewardText(this CampaignItemData task) => LocaliseUtil.Format("challenges/reward",
-        task.rarity.Count == 0 ? task.PlainReward() : string.Concat(task.RewardIds().Select(id => $"\n{Catalog.Find(id)?.DisplayName}")));
+    public static string RewardText(this CampaignItemData task) => LocaliseUtil.Format("challenges/reward", task.rarity.Count == 0
+        ? task.PlainReward()
+        : string.Concat(task.RewardIds().Select(id => $"\n{Catalog.Find(id)?.DisplayName}")));
 }

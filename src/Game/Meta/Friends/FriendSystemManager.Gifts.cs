@@ -29,7 +29,7 @@ public sealed partial class FriendSystemManager
         Player.GetGiftPlayerMail(friendId, friendData =>
         {
             if (MailsIn(friendData) is { } mails)
-                Player.GiftPlayerMutgen(friendId, Json.Write(mails.Append(Gift(amount)).ToList(), indented: true), _ => Sent(), Fail);
+                Player.GiftPlayerMutgen(friendId, Json.Write(mails.Append(Gift(amount)), indented: true), _ => Sent(), Fail);
             else
                 Fail($"The mail of {friendId} can't be read, and a gift would replace it.");
         }, Fail);

@@ -24,9 +24,11 @@ public static class TimeUtlity
         date.Day is >= 11 and <= 13 ? "th" : (date.Day % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
 
     /// <summary>Asks the backend, and writes its answer if the label is still there.</summary>
-    public static void ShowLastOnline(this Label label, string playerId) => PlayerState.Instance.GetPlayerLoginTime(playerId, answer =>
-    {
-        var days = Math.Abs(TimeSpan.FromMilliseconds(Backend.Moment - long.Parse(answer)).Days);
-        label.OrNone()?.Text = LocaliseUtil.Format("friends/online/" + days switch { 0 => "today", 1 => "day", _ => "days" }, days);
-    }, reason => Log.Error(reason));
+    public static void ShowLastOnline(this Label label, string playerId) =>
+        PlayerState.Instance.GetPlayerLoginTime(playerId, answer =>
+        {
+            var days = Math.Abs(TimeSpan.FromMilliseconds(Backend.Moment - long.Parse(answer)).Days);
+            var term = days switch { 0 => "today", 1 => "day", _ => "days" };
+            label.OrNone()?.Text = LocaliseUtil.Format("friends/online/" + term, days);
+        }, reason => Log.Error(reason));
 }

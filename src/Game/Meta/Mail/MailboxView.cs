@@ -45,7 +45,8 @@ public sealed class MailboxController : BaseController<MailboxView>
     {
         var kept = Mails.All.FindAll(mail => !mail.deleted);
         var (isEmpty, canDelete) = (kept.Count == 0, kept.Exists(mail => mail.read));
-        View.mailContainer.Items = kept.ConvertAll(mail => new MailboxItemData(mail.NewsId, mail.Title, mail.Body, mail.Timestamp));
+        View.mailContainer.Items =
+            kept.ConvertAll(mail => new MailboxItemData(mail.NewsId, mail.Title, mail.Body, mail.Timestamp));
         View.noMailsText.Object.SetActive(isEmpty);
         View.confirmDeletePanel.SetActive(false);
         View.deleteAllRead.Object.SetActive(canDelete);

@@ -82,8 +82,11 @@ public sealed class FriendsTests : IDisposable
         OpenWithFriend();
         hub.Run.Click(Row.chatBtn);
         hub.Choose("Chat/Line");
-        hub.Run.Type("<b>Hello</b>");
+        hub.Run.Type("<b>Hello</b");
+        Signals.Type('>');
         hub.Run.Press(Key.Enter);
+        hub.Run.Type("Next");
+        Assert.Equal("Next", Scenes.First<ChatGui>()!.input.Text);
 
         hub.Restart();
         hub.Choose("Ways/Friends");

@@ -50,8 +50,8 @@ public sealed class ChatGui : Component
         if (input.Text.Trim() is { Length: > 0 } text)
             channels.Publish(Channel, OwnName, text);
         input.Text = "";
-        input.Select();
         SubChatPlayer(Channel);
+        Run(GoOnWriting());
     }
 
     protected override void OnCreate() => input.OnEnter.Add(_ => Send());
@@ -60,6 +60,13 @@ public sealed class ChatGui : Component
     {
         Channel = OwnName;
         FillList();
+    }
+
+    /// <summary>Not sooner, or the letters that shared this frame with Enter would be written again.</summary>
+    IEnumerator GoOnWriting()
+    {
+        yield return Wait.FrameEnd;
+        input.Select();
     }
 
     void FillList()
