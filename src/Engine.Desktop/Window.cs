@@ -59,8 +59,11 @@ sealed class Window : IDisposable
     }
 
     /// <summary>A minimised window has no size at all, and not every desktop keeps to the least one.</summary>
-    static void FitScreen() =>
+    static void FitScreen()
+    {
         (Screen.Width, Screen.Height) = (Math.Max(GetRenderWidth(), LeastWidth), Math.Max(GetRenderHeight(), LeastHeight));
+        Screen.IsFull = IsWindowFullscreen();
+    }
 
     void FitPace()
     {

@@ -25,15 +25,26 @@ sealed class AnimatorLayer(StateMachine.Layer design)
     {
         if (index < 0 || index >= design.States.Count)
             return;
-        if (playing.Count > 0)
-            foreach (var behaviour in playing[^1].State.Behaviours)
-                Own(behaviour).OnExit(animator, playing[^1].State.Name);
+        var (old, state) = (playing.Count > 0 ? playing[^1].State : null, design.States[index]);
+        if (old is not null)
+            Leave(animator, old, state);
         if (seconds <= 0)
             playing.Clear();
-        var state = design.States[index];
         playing.Add(new Playing(state, seconds) { Phase = phase, Length = state.LengthAt(animator.Values) });
+        foreach (var behaviour in state.GroupBehaviours)
+            if (old?.GroupBehaviours.Contains(behaviour) != true)
+                Own(behaviour).OnGroupEnter(animator);
         foreach (var behaviour in state.Behaviours)
             Own(behaviour).OnEnter(animator, state.Name);
+    }
+
+    void Leave(Animator animator, StateMachine.State old, StateMachine.State next)
+    {
+        foreach (var behaviour in old.Behaviours)
+            Own(behaviour).OnExit(animator, old.Name);
+        foreach (var behaviour in old.GroupBehaviours)
+            if (!next.GroupBehaviours.Contains(behaviour))
+                Own(behaviour).OnGroupExit(animator);
     }
 
     public void Step(Animator animator, float seconds)

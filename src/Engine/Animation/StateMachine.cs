@@ -53,9 +53,24 @@ public sealed class StateMachine : IAsset<StateMachine>
         public static Layer Read(string name, Node node, IReadOnlyList<Parameter> parameters)
         {
             var names = node["states"].Entries.Select(entry => entry.Key).ToList();
-            return new Layer(name, node["weight"].Float(1),
-                [.. node["states"].Entries.Select(entry => State.Read(entry.Key, entry.Value, names, parameters))],
-                Transition.ReadAll(node["any"], names, parameters));
+            List<State> states = [.. node["states"].Entries.Select(entry => State.Read(entry.Key, entry.Value, names, parameters))];
+            foreach (var (_, group) in node["groups"].Entries)
+                Gather(group, states);
+            return new Layer(name, node["weight"].Float(1), states, Transition.ReadAll(node["any"], names, parameters));
+        }
+
+        /// <summary>"Search: { states: [LookAround, Turn], behaviours: [...] }": these go with each state, and with the whole.</summary>
+        static void Gather(Node group, List<State> states)
+        {
+            var behaviours = StateBehaviour.ReadAll(group);
+            foreach (var member in group["states"].Items)
+                if (states.Find(state => state.Name == member.Text()) is { } state)
+                {
+                    state.Behaviours.AddRange(behaviours);
+                    state.GroupBehaviours.AddRange(behaviours);
+                }
+                else
+                    member.Unknown("state", member.Text(), states.Select(other => other.Name));
         }
 
         public int Find(string state) => Index(other => other.Name == state);
@@ -77,6 +92,9 @@ public sealed class StateMachine : IAsset<StateMachine>
     {
         public int Hash { get; } = StateMachine.Hash(Name);
 
+        /// <summary>Those of its behaviours that it shares with the other states of a group.</summary>
+        public List<StateBehaviour> GroupBehaviours { get; } = [];
+
         public static State Read(string name, Node node, IReadOnlyList<string> states, IReadOnlyList<Parameter> parameters)
         {
             var blends = node["clips"];
@@ -85,7 +103,7 @@ public sealed class StateMachine : IAsset<StateMachine>
                     ? [.. blends.Entries.Select(entry => new Blend(At(entry.Key, entry.Value), Clip(entry.Value))).Where(blend => blend.Clip is not null).OrderBy(blend => blend.At)]
                     : Clip(node["clip"]) is { } clip ? [new Blend(0, clip)] : [],
                 Find(node["by"], parameters), node["speed"].Float(1), Find(node["speedBy"], parameters),
-                [.. node["behaviours"].Items.Select(StateBehaviour.Read).OfType<StateBehaviour>()],
+                StateBehaviour.ReadAll(node),
                 Transition.ReadAll(node["next"], states, parameters));
         }
 
@@ -221,30 +239,5 @@ public sealed class StateMachine : IAsset<StateMachine>
             '=' => values[Parameter] == Value,
             _ => values[Parameter] != Value,
         };
-    }
-}
-
-/// <summary>What happens with a state: content names the class under "behaviours" and sets its fields.</summary>
-public abstract class StateBehaviour
-{
-    protected internal virtual void OnEnter(Animator animator, string state) { }
-    protected internal virtual void OnStep(Animator animator, string state) { }
-    protected internal virtual void OnExit(Animator animator, string state) { }
-
-    static readonly Lazy<Dictionary<string, Type>> classes = new(() => Classes.All
-        .Where(type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract).ToDictionary(type => type.Name));
-
-    internal StateBehaviour Copy() => (StateBehaviour)MemberwiseClone();
-
-    internal static StateBehaviour? Read(Node node)
-    {
-        if (!classes.Value.TryGetValue(node.Label, out var type))
-        {
-            node.Unknown("state behaviour", node.Label, classes.Value.Keys);
-            return null;
-        }
-        var behaviour = (StateBehaviour)Activator.CreateInstance(type)!;
-        new Filling(Templates.Find).Fill(behaviour, node.Body);
-        return behaviour;
     }
 }

@@ -6,6 +6,9 @@ public static class Screen
     public static int Width { get; internal set; } = 1280;
     public static int Height { get; internal set; } = 720;
 
+    /// <summary>The window covers its whole monitor.</summary>
+    public static bool IsFull { get; internal set; }
+
     /// <summary>The system's own pointer. Who draws one instead switches it off.</summary>
     public static bool ShowsPointer { get; set; } = true;
 

@@ -13,6 +13,14 @@ public static class Whim
 
     public static float Between(float from, float to) => from + (to - from) * Share();
 
+    /// <summary>A point less than 1 away from the origin.</summary>
+    public static Vector3 InBall()
+    {
+        while (true)
+            if (new Vector3(Between(-1, 1), Between(-1, 1), Between(-1, 1)) is var point && point.LengthSquared() < 1)
+                return point;
+    }
+
     public static void Shuffle<T>(List<T> items) => random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items));
 
     internal static void Seed(int seed) => random = new(seed);

@@ -23,7 +23,15 @@ public static class Input
     public static float Wheel => Value(Key.WheelUp) - Value(Key.WheelDown);
 
     /// <summary>An axis that content names; an unknown one reads 0.</summary>
-    public static float Axis(string name) => name == "Mouse ScrollWheel" ? Wheel : 0;
+    public static float Axis(string name) => name switch
+    {
+        "Mouse ScrollWheel" => Wheel,
+        "Mouse X" => PointerMove.X / 10,
+        "Mouse Y" => PointerMove.Y / 10,
+        "Horizontal" => Math.Max(Value(Key.D), Value(Key.Right)) - Math.Max(Value(Key.A), Value(Key.Left)),
+        "Vertical" => Math.Max(Value(Key.W), Value(Key.Up)) - Math.Max(Value(Key.S), Value(Key.Down)),
+        _ => 0,
+    };
 
     public static IReadOnlyList<Touch> Touches => touches;
 

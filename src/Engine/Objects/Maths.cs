@@ -117,4 +117,20 @@ public static class Maths
             degrees += 360;
         return degrees >= 360 || degrees == 0 ? 0 : degrees;
     }
+
+    /// <summary>Turns one arrow toward another while its length changes evenly. From 1 on it is exactly the second.</summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
+    {
+        var (first, second) = (Normalise(from), Normalise(to));
+        if (share >= 1)
+            return to;
+        if (first == Vector3.Zero || second == Vector3.Zero || Nearly(first, second))
+            return Vector3.Lerp(from, to, Math.Max(share, 0));
+        var axis = Normalise(Vector3.Cross(first, second));
+        // Between opposites every way round is as good.
+        if (axis == Vector3.Zero)
+            axis = Vector3.Normalize(Vector3.Cross(first, MathF.Abs(first.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var turn = Quaternion.CreateFromAxisAngle(axis, Angle(first, second) / DegreesPerRadian * Math.Max(share, 0));
+        return Vector3.Transform(first, turn) * float.Lerp(from.Length(), to.Length(), Math.Max(share, 0));
+    }
 }

@@ -37,6 +37,8 @@ public sealed class Mixer
     /// <summary>Whether a device plays along. Without one no sample is ever made, and all else is the same.</summary>
     public bool Audible { get; set; }
 
+    internal IReadOnlyList<Voice> Voices => voices;
+
     public Voice Play(AudioClip clip)
     {
         var voice = new Voice(this, clip);

@@ -1,12 +1,8 @@
+using System.Text.RegularExpressions;
+using static Sounds;
+
 public sealed class BattleSoundTests
 {
-    static AudioLibrary Library(params string[] clips)
-    {
-        var library = new SceneObject("Sounds").Add<AudioLibrary>();
-        library.clips = [.. clips.Select(clip => Content.Get<AudioClip>($"sounds/{clip}"))];
-        return library;
-    }
-
     [Fact]
     public void Clips_take_turns_and_leave_nothing_behind()
     {
@@ -55,5 +51,145 @@ public sealed class BattleSoundTests
         Assert.True(step.Playing && step.Volume > 0);
         var ears = Assert.Single(Scenes.All<AudioListener>());
         Assert.InRange(Vector3.Distance(step.Transform.Position, ears.Transform.Position), 0, step.MaxDistance / 2);
+    }
+
+    [Fact]
+    public void A_shuffled_library_plays_all_before_any_again_and_leaves_the_luck_alone()
+    {
+        using var run = new TestRun();
+        var library = Library("steps/Wood", "steps/Metal", "steps/Glass", "steps/Stone");
+        library.libraryType = AudioLibrary.LibraryType.Shuffle;
+        var luck = Chance.State;
+
+        var rounds = Enumerable.Range(0, 20).Select(_ => library.PlayClip(Vector3.Zero)!.Clip!.Name).Chunk(4).ToList();
+
+        Assert.All(rounds, round => Assert.Equal(4, round.Distinct().Count()));
+        Assert.True(rounds.DistinctBy(round => string.Concat(round)).Count() > 1);
+        Assert.Equal(luck, Chance.State);
+    }
+
+    [Theory]
+    [InlineData(0, false, false, 1)]
+    [InlineData(0, true, true, 1)]
+    [InlineData(3, false, true, 3)]
+    public void A_sound_goes_with_the_speed_of_the_game(float speed, bool playDuringPause, bool isHeard, float pitch)
+    {
+        using var run = new TestRun();
+        var library = Library("weapons/Explosion");
+        (library.playDuringPause, Time.Scale) = (playDuringPause, speed);
+
+        var source = library.PlayClip(Vector3.Zero)!;
+        run.Frames(2);
+
+        Assert.Equal((isHeard, pitch), (source.Playing, source.Pitch));
+    }
+
+    [Fact]
+    public void A_name_stops_the_latest_sound_also_after_an_earlier_one_was_cleared_away()
+    {
+        using var run = new TestRun();
+        var (sounds, library) = (new SceneObject("Manager").Add<SFXAudioManager>(), Library("steps/Wood", "weapons/Explosion"));
+        var (first, second) = (library.PlayClip(Vector3.Zero)!, library.PlayClip(Vector3.Zero)!);
+        run.Until(() => !first.Alive(), seconds: 1);
+        Assert.True(second.Playing);
+
+        sounds.StopSFX(library.name);
+
+        Assert.False(second.Playing);
+    }
+
+    [Theory]
+    [InlineData("Run Heavy", "Run, Heavy", true)]
+    [InlineData("Run Heavy", "Run", false)]
+    [InlineData("Run", "", false)]
+    [InlineData("Run", "run", false)]
+    public void A_step_with_tags_needs_them_all(string wanted, string brought, bool fits)
+    {
+        using var arena = new Arena();
+        var steps = arena.Put<FootstepManager>(0, 0);
+        var floor = arena[1, 1].tile.tileMaterial = TileMaterials.Materials.Glass;
+        steps.Footsteps =
+        [
+            new() { material = TileMaterials.Materials.Wood, audioLibrary = Library("steps/Wood") },
+            new() { material = floor, restriction = [.. wanted.Split(' ')], audioLibrary = Library("steps/Heavy") },
+            new() { material = floor, audioLibrary = Library("steps/Glass") },
+        ];
+
+        steps.DoFootstep(Scenes.All<Room>().First(), new(1, 0, 1), brought);
+
+        Assert.Equal([Clip(fits ? "steps/Heavy" : "steps/Glass")], Voices);
+    }
+
+    [Theory]
+    [InlineData("Metal", "steps/Metal")]
+    [InlineData("Moss", "steps/Stone")]
+    public void A_step_as_an_event_sounds_like_the_surface_below(string surface, string heard)
+    {
+        using var run = new TestRun();
+        var floor = new SceneObject("Floor");
+        floor.Transform.Position = new(0, -0.5f, 0);
+        floor.Add<BoxCollider>();
+        floor.Add<SoundMaterial>().material = surface;
+        var feet = new SceneObject("Feet").Add<FootstepAudio>();
+        (feet.materialChecker, feet.FootstepEvent) = (feet.Object.Add<MaterialChecker>(), new("Play_Footstep"));
+
+        feet.PlayFootstepAudio();
+
+        Assert.Equal([Clip(heard)], Voices);
+    }
+
+    [Fact]
+    public void A_figure_plays_the_event_of_a_misspelt_operation_or_what_it_has_in_its_place()
+    {
+        using var run = new TestRun();
+        var figure = new SceneObject("Figure").Add<Audio_AnimationEvents>();
+        figure.replacements.Add(new() { operation = "Play_PLYR_Grunt_Bite", soundEvent = new("Play_Door_Open") });
+
+        figure.Play_PLYR_Golliath_Death();
+        figure.Play_PLYR_Grunt_Bite();
+
+        Assert.Equal([(Clip("alien/Death"), 0.6f), (Clip("doors/Open"), 1)], Sound.Mixer.Voices.Select(voice => (voice.Clip, voice.Pitch)));
+    }
+
+    [Fact]
+    public void The_wind_blows_while_the_view_is_outside_and_does_not_follow_it_into_the_menus()
+    {
+        using var run = new TestRun("Level_Outpost");
+        var wind = Clip("rooms/Wind");
+
+        LookAt(11, 3);
+        Assert.Contains(wind, Voices);
+        LookAt(3, 7);
+        Assert.DoesNotContain(wind, Voices);
+        LookAt(11, 3);
+        run.Open("MainMenu");
+        run.Frames(2);
+        Assert.DoesNotContain(wind, Voices);
+
+        void LookAt(float x, float z)
+        {
+            CycleUnitsCam.Instance.PanCameraToPointTime(new(x, 0, z), 0);
+            run.Seconds(2);
+        }
+    }
+
+    [Fact]
+    public void Every_event_that_content_names_has_a_line_in_the_mix()
+    {
+        using var run = new TestRun();
+        var (mix, figure) = (Content.Get<SoundTable>("mix/Mix"), new SceneObject("Figure").Add<Audio_AnimationEvents>());
+        var unknown = new List<string>();
+        Log.Written += Note;
+        foreach (var file in Directory.EnumerateFiles(Content.Folder, "*.*ml", SearchOption.AllDirectories))
+            foreach (Match name in Regex.Matches(File.ReadAllText(file), @"(call: )?\b(Play_\w+)\b(?![*:])"))
+                if (name.Groups[1].Success)
+                    (typeof(Audio_AnimationEvents).GetMethod(name.Groups[2].Value) ?? throw new MissingMethodException(name.Value)).Invoke(figure, null);
+                else if (mix.Find(name.Value) is null)
+                    unknown.Add(name.Value);
+        Log.Written -= Note;
+
+        Assert.Empty(unknown);
+
+        void Note(LogKind _, string line) => unknown.Add(line);
     }
 }

@@ -1,0 +1,72 @@
+/// <summary>Carries its object from point to point when a level's scripting says so.</summary>
+public sealed class MoveObject : Component
+{
+    /// <summary>The points; it begins at the first.</summary>
+    public List<Transform?> movePositions = [];
+
+    /// <summary>Where its last smooth move has ended. A teleport doesn't count.</summary>
+    [GameSave] Transform? currentTransform;
+
+    /// <summary>-1 when it is at none of the points.</summary>
+    public int CurrentIndex => currentTransform.Alive() ? movePositions.IndexOf(currentTransform) : -1;
+
+    Transform? Next => CurrentIndex is >= 0 and var index ? movePositions[(index + 1) % movePositions.Count] : null;
+
+    // A save has named its point by now.
+    protected override void OnFirstStep() => Jump(currentTransform = currentTransform.OrNone() ?? movePositions.FirstOrDefault());
+
+    public void TeleportToIndex(int _index)
+    {
+        if (IsValid(_index, "teleport"))
+            Jump(movePositions[_index]);
+    }
+
+    public void TeleportToNextPosition() => Jump(Next);
+    public void LerpToNextPosition(float _time) => Run(Move(Next, _time));
+
+    public void LerpToPositionDirect(int _index, float _time)
+    {
+        if (IsValid(_index, "lerp"))
+            Run(Move(movePositions[_index], _time));
+    }
+
+    /// <summary>By way of the points in between, round the end of the list if need be.</summary>
+    public void LerpToPositionOrdered(int _index, float _timePerPoint)
+    {
+        if (IsValid(_index, "lerp"))
+            Run(MoveInOrder(_index, _timePerPoint));
+    }
+
+    bool IsValid(int index, string how)
+    {
+        var isValid = index >= 0 && index < movePositions.Count;
+        if (!isValid)
+            Log.Error($"{Name} attempted to {how} to an invalid index");
+        return isValid;
+    }
+
+    void Jump(Transform? point)
+    {
+        if (point.Alive())
+            Transform.Position = point.Position;
+    }
+
+    IEnumerator MoveInOrder(int goal, float secondsEach)
+    {
+        for (var index = CurrentIndex; index != goal;)
+            yield return Move(movePositions[index = (index + 1) % movePositions.Count], secondsEach);
+    }
+
+    IEnumerator Move(Transform? point, float seconds)
+    {
+        if (!point.Alive())
+            yield break;
+        var (from, to) = (Transform.Position, point.Position);
+        for (var time = Time.Step; time < seconds; time += Time.Step)
+        {
+            Transform.Position = Vector3.Lerp(from, to, time / seconds);
+            yield return null;
+        }
+        (Transform.Position, currentTransform) = (to, point);
+    }
+}

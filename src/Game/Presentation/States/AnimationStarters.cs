@@ -1,0 +1,49 @@
+/// <summary>Gives an animator one parameter when it comes to life.</summary>
+public sealed class SetAnimatorParameter : Component
+{
+    public enum ParameterType { Bool, Int, Float, Trigger }
+
+    /// <summary>Whose.</summary>
+    public Animator? animator;
+
+    /// <summary>The parameter's kind.</summary>
+    public ParameterType parameterType;
+
+    /// <summary>Its name.</summary>
+    public string parameterName = "";
+
+    /// <summary>What an Int or a Float becomes.</summary>
+    public float numberVal;
+
+    /// <summary>What a Bool becomes.</summary>
+    public bool boolVal;
+
+    protected override void OnFirstStep()
+    {
+        if (!animator.Alive())
+            return;
+        switch (parameterType)
+        {
+            case ParameterType.Bool: animator.SetBool(parameterName, boolVal); break;
+            case ParameterType.Int: animator.SetInt(parameterName, (int)numberVal); break;
+            case ParameterType.Float: animator.SetFloat(parameterName, numberVal); break;
+            default: animator.SetTrigger(parameterName); break;
+        }
+    }
+}
+
+/// <summary>Starts the clip player beside it after a while.</summary>
+public sealed class DelayAnimation : Component
+{
+    /// <summary>Seconds.</summary>
+    public float timeToWait;
+
+    protected override void OnFirstStep() => Run(PlayLater());
+
+    IEnumerator PlayLater()
+    {
+        if (timeToWait > 0)
+            yield return Wait.Seconds(timeToWait);
+        Get<ClipPlayer>().OrNone()?.Play();
+    }
+}

@@ -1,0 +1,110 @@
+/// <summary>The unit may walk while this state lasts, and only then.</summary>
+public sealed class Movement : StateBehaviour
+{
+    protected override void OnEnter(Animator animator, string state) => animator.SetBool("CanMove", true);
+    protected override void OnExit(Animator animator, string state) => animator.SetBool("CanMove", false);
+}
+
+/// <summary>Whoever has been through this state is scared.</summary>
+public sealed class MecBehaviour_GetScared : StateBehaviour
+{
+    protected override void OnExit(Animator animator, string state) => animator.SetBool("IsScared", true);
+}
+
+/// <summary>Draws a number for a parameter whenever the state begins: one of several ways to stand, say.</summary>
+public sealed class Mec_RandomAnimation : StateBehaviour
+{
+    public enum RandomType { Int, Float }
+
+    /// <summary>The parameter.</summary>
+    public string randomAni = "RandomAnimation";
+
+    /// <summary>Its kind. An Int seldom gets the highest value, since the draw is cut off and not rounded.</summary>
+    public RandomType randomType;
+
+    /// <summary>Between which it is drawn.</summary>
+    public float minValue = 1, maxValue = 1;
+
+    /// <summary>A Float is rounded.</summary>
+    public bool roundToWholeNumber = true;
+
+    protected override void OnEnter(Animator animator, string state)
+    {
+        var value = Whim.Between(minValue, maxValue + 0.1f);
+        if (randomType == RandomType.Int)
+            animator.SetInt(randomAni, (int)value);
+        else
+            animator.SetFloat(randomAni, roundToWholeNumber ? Maths.Round(value) : value);
+    }
+}
+
+/// <summary>Sets a flag when the state begins.</summary>
+public sealed class Mec_SetBool : StateBehaviour
+{
+    /// <summary>The flag.</summary>
+    public string parameter = "Param To Change";
+
+    /// <summary>What it becomes.</summary>
+    public bool value;
+
+    protected override void OnEnter(Animator animator, string state) => animator.SetBool(parameter, value);
+}
+
+/// <summary>Sets a number when the state begins or ends.</summary>
+public sealed class Mec_SetParameterValue : StateBehaviour
+{
+    public enum State { OnEnterState, OnExitState }
+
+    /// <summary>Which of the two.</summary>
+    public State changeOn;
+
+    /// <summary>An Int or a Float.</summary>
+    public string paramToChange = "PARAMETER TO CHANGE";
+
+    /// <summary>What it becomes.</summary>
+    public float paramValue;
+
+    protected override void OnEnter(Animator animator, string state) => SetAt(State.OnEnterState, animator);
+    protected override void OnExit(Animator animator, string state) => SetAt(State.OnExitState, animator);
+
+    void SetAt(State moment, Animator animator)
+    {
+        if (moment != changeOn)
+            return;
+        if (animator.Has(paramToChange, ParameterKind.Int))
+            animator.SetInt(paramToChange, (int)paramValue);
+        else
+            animator.SetFloat(paramToChange, paramValue);
+    }
+}
+
+/// <summary>Lets another layer show while the state lasts. The first layer is never blended.</summary>
+public sealed class MecBehaviour_SetLayer : StateBehaviour
+{
+    const float weightPerSecond = 3;
+
+    /// <summary>The layer.</summary>
+    public string layerName = "";
+
+    /// <summary>How much it shows, from 0 to 1.</summary>
+    public float desiredLayerWeight = 1;
+
+    /// <summary>At once; else it comes in within a third of a second.</summary>
+    public bool setImmediately = true;
+
+    int layerToSet;
+    float currentLayerWeight;
+
+    protected override void OnEnter(Animator animator, string state) => layerToSet = animator.LayerIndex(layerName);
+
+    protected override void OnStep(Animator animator, string state) => Weigh(animator,
+        setImmediately ? desiredLayerWeight : Maths.MoveToward(currentLayerWeight, desiredLayerWeight, weightPerSecond * Time.Step));
+
+    protected override void OnExit(Animator animator, string state) => Weigh(animator, 0);
+
+    void Weigh(Animator animator, float weight)
+    {
+        if (layerToSet > 0)
+            animator.SetWeight(layerToSet, currentLayerWeight = weight);
+    }
+}

@@ -1,0 +1,82 @@
+using Game;
+using Tarnwick.Saving;
+
+/// <summary>Leaves props on the unit's tile when the state begins, unless such a one lies there.</summary>
+public sealed class Mec_SpawnBehaviour : StateBehaviour
+{
+    /// <summary>Their templates, each with a GridObject.</summary>
+    public List<SceneObject?> spawnObjects = [];
+
+    protected override void OnEnter(Animator animator, string state)
+    {
+        if (animator.Above<Entity>().OrNone() is not { } unit || unit.CurrentTile.OrNone() is not { } tile)
+        {
+            Log.Info("No ent");
+            return;
+        }
+        foreach (var template in spawnObjects)
+            if (!template.Alive())
+                Log.Info("No Spawn Obj");
+            else if (!template.Get<GridObject>().Alive())
+                Log.Info("No grid Obj");
+            else if (tile.Get<GridObject>()!.Occupants.Exists(there => IsCopyOf(template, there.Object)))
+                Log.Info("Already occupied");
+            else
+                Leave(template, unit, tile);
+    }
+
+    static bool IsCopyOf(SceneObject template, SceneObject thing) =>
+        thing.Active && thing.Name.Contains(template.Name, StringComparison.Ordinal);
+
+    static void Leave(SceneObject template, Entity unit, Tile tile)
+    {
+        var prop = template.Copy(unit.Transform.Position, unit.Transform.Rotation);
+        prop.SetParent(unit.Object.Parent);
+        if (tile.tileFOW.OrNone() is { } fog)
+        {
+            foreach (var look in prop.AllBelow<Renderer>())
+                fog.AddFOWRenderer(look);
+            fog.UpdateRenderers();
+        }
+        prop.Below<ClipPlayer>().OrNone()?.Play();
+    }
+}
+
+/// <summary>Gives the unit another pace while the state lasts.</summary>
+public sealed class Mec_AlterMoveSpeed : StateBehaviour
+{
+    /// <summary>Metres a second, walking and running.</summary>
+    public float newWalkSpeed = 1, newRunSpeed = 1;
+
+    EntityMovement? altered;
+    float prevWalkSpeed, prevRunSpeed;
+
+    protected override void OnEnter(Animator animator, string state)
+    {
+        if ((altered = animator.Above<Entity>().OrNone()?.movement) is null)
+            return;
+        (prevWalkSpeed, prevRunSpeed) = (altered.walkSpeed, altered.runSpeed);
+        (altered.walkSpeed, altered.runSpeed) = (newWalkSpeed, newRunSpeed);
+    }
+
+    protected override void OnExit(Animator animator, string state)
+    {
+        if (altered is not null)
+            (altered.walkSpeed, altered.runSpeed) = (prevWalkSpeed, prevRunSpeed);
+    }
+}
+
+/// <summary>Sets a civilian to work when the state begins, if he stands at a place for that.</summary>
+public sealed class Mec_AssignToInterestPoint : StateBehaviour
+{
+    protected override void OnEnter(Animator animator, string state)
+    {
+        // He stands where the level put him, and not yet where the save has him.
+        if (LoadLevelManager.loadingFromSlot)
+            return;
+        var place = animator.Above<Entity>().OrNone()?.CurrentTile.OrNone()?.Get<GridObject>().OrNone()
+            ?.GetRelativeGridObjectWithComponent<InteractionPoint>();
+        if (place.OrNone()?.Above<InterestPoint>().OrNone() is { } work)
+            animator.Above<Unit>().OrNone()?.SetInterestPoint(work);
+    }
+}
