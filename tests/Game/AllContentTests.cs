@@ -40,9 +40,11 @@ public sealed class AllContentTests
 
     static SceneObject Reloaded(SceneObject copy)
     {
-        var (hash, save) = (HashConversion.Object2Hash(copy), SaveManager.SaveGame("any", "", isAutosave: false));
+        var (name, hash, save) = (copy.Name, HashConversion.Object2Hash(copy), SaveManager.SaveGame("any", "", isAutosave: false));
         copy.DestroyNow();
         GameLoad.JSONToLevel(save);
-        return Assert.Single(PrefabInstance.Instances.Living(), made => made.hash == hash).Object;
+        var copies = PrefabInstance.Instances.Living().FindAll(made => made.hash == hash);
+        Assert.True(copies.Count == 1, $"A load has made {copies.Count} of {name}.");
+        return copies[0].Object;
     }
 }

@@ -126,6 +126,9 @@ public class BoardTests
         var first = TurnManager.Instance;
         Of(OutpostScene).recentMissionStats.unitsKilled = 4;
         PauseMenu.Instance!.Enable();
+        run.Frames(2);
+        var title = Scenes.First<DisplayCorrectMissionDetails>()!.overflowMissionTitle!;
+        Assert.Equal(("the Outpost", 17), (title.Text, title.Size));
         run.Choose("Restart");
         run.Until(() => !first.Alive());
         run.ReachBattle();

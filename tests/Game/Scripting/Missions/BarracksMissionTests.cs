@@ -71,5 +71,25 @@ public sealed class BarracksMissionTests : IDisposable
 
         Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("Quiet").CurrentStatus);
         Assert.NotEqual("Dormitory", sergeant.CurrentRoom!.Name);
+        run = run.Reloaded();
+        Assert.Equal((true, false), (Scenes.Object("Lighting/Alarm").Alive(), Scenes.Object("Lighting/Moon").Alive()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_talk_in_the_lounge_runs_to_its_end_unless_a_speaker_is_killed(bool kills)
+    {
+        var matriarch = On(2, 1);
+        run.Walk(matriarch, 2, 5);
+        run.Until(() => Menus.Shows("locks the night shift in"), seconds: 20);
+        if (kills)
+            run.Slay(matriarch, On(2, 6));
+
+        var isHeard = false;
+        for (var seconds = 0; seconds < 25; seconds++, run.Seconds(1))
+            isHeard |= Menus.Shows("Since April");
+
+        Assert.Equal(!kills, isHeard);
     }
 }

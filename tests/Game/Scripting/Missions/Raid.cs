@@ -29,8 +29,13 @@ static class Raid
         run.UntilOrdersAreTaken();
     }
 
-    public static void UntilOrdersAreTaken(this TestRun run) => run.Until(() => IsOver || TurnManager.Instance.waitsForPlayer
-        && !TurnManager.IsSomeoneDoingSomething && !FocusPointCam.Instance.IsOverriding, seconds: 240);
+    /// <summary>He sits through cutscenes, and reads no prompt.</summary>
+    public static void UntilOrdersAreTaken(this TestRun run) => run.Until(() =>
+    {
+        Tutorial.Instance.OrNone()?.DismissPopup();
+        return IsOver || TurnManager.Instance.waitsForPlayer && !TurnManager.IsSomeoneDoingSomething
+            && !FocusPointCam.Instance.IsOverriding && !CutsceneManager.CutscenePlaying;
+    }, seconds: 240);
 
     public static void EndTurn(this TestRun run)
     {
