@@ -23,6 +23,24 @@ public class SpriteTests
     }
 
     [Fact]
+    public void A_picture_within_another_has_its_own_place_size_and_colour_and_cuts_only_itself()
+    {
+        using var content = new TestContent(
+            ("pictures/Frame", "shapes: [{ box: [50, 50], size: 100 }, { disc: [50, 50], size: 50, cut: true }]"),
+            ("pictures/Wall", """
+                size: 20
+                shapes:
+                  - { box: [50, 50], size: 100, colour: ff0000 }
+                  - { picture: pictures/Frame, at: [75, 75], size: 50, colour: 0000ff }
+                  - { picture: pictures/Fram }
+                """));
+        var pixels = Content.Get<Sprite>("pictures/Wall").Pixels;
+        Assert.Equal([false, true, false], ((int[])[8, 11, 15]).Select(at => pixels[((19 - at) * 20 + at) * 4 + 2] == 255));
+        Assert.Equal(255, pixels[(4 * 20 + 15) * 4]);
+        Assert.Contains(Content.Problems, problem => problem.Contains("nearest: pictures/Frame"));
+    }
+
+    [Fact]
     public void Particles_in_the_air_stay_when_no_more_come()
     {
         using var run = new TestRun();

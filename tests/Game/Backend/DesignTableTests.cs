@@ -29,6 +29,17 @@ public sealed class DesignTableTests
     }
 
     [Theory]
+    [InlineData("BlackMarket", "RM: 99", "nothing is sold for money")]
+    [InlineData("BoosterStore", "GC: 30", "this discount leaves no whole price of 30")]
+    public void An_offer_must_have_a_price_that_can_be_shown_and_paid(string store, string price, string problem)
+    {
+        using var content = new TestContent(("tables/Items", $"[{{ id: Gem, price: {{ {price} }} }}]"),
+            ("tables/Stores", $"{store}: {{ offers: [{{ item: Gem, discount: 25 }}] }}"));
+        Content.Get<DesignTable>("tables/Stores");
+        Assert.Contains(Content.Problems, found => found.Contains("/Stores.yaml:") && found.Contains(problem));
+    }
+
+    [Theory]
     [InlineData("HumanUnitData", "[{ unitCode: LOW, prefab: LowGard }]", "no unit 'LowGard'; nearest: LowGuard")]
     [InlineData("HumanUnitData", "[{ unitCode: LOW }, { unitCode: LOW }]", "there is a 'LOW' above")]
     [InlineData("LevelData", "[waves: [weightedUnitsToSpawn: 2]]", "there are no weighted units to draw from")]
@@ -39,6 +50,10 @@ public sealed class DesignTableTests
     [InlineData("PlayerUnitUpgrades", "[{ Name: Grunt, Currency: MU }]", "no currency 'MU'")]
     [InlineData("Items", "[{ id: Box, kind: dailypackage, contains: [Box] }]", "a pack can't hold another pack")]
     [InlineData("Items", "[{ id: Box, kind: chest, uses: 1, draws: 2 }]", "a chest needs its chances")]
+    [InlineData("Items", "[{ id: Box, kind: chest }]", "the picture 'pictures/ItemIcons/chest/Box' is missing")]
+    [InlineData("Items", "[{ kind: chest, details: { rarity: Rare } }]", "no rarity 'Rare'; nearest: rare")]
+    [InlineData("Items", "[{ kind: booster, details: { rarity: rare } }]", "no rarity 'rare'; nearest: Rare")]
+    [InlineData("Items", "[{ kind: skin, details: { OrderId: 1 } }]", "a skin needs 'unit'")]
     [InlineData("Stores", "BlackMarket: { days: 0 }", "days must be at least 1, not 0")]
     [InlineData("Stores", "BlackMarket: { days: 1 }", "the store GCbundle is missing")]
     [InlineData("Challenges", "dailyShown: 2\ndaily: [id: PlayTurn]", "dailyShown must be from 0 to 1, not 2")]

@@ -76,7 +76,13 @@ sealed class WaveMap : IDisposable
 
     public void Reload()
     {
-        Run = Run.Reloaded();
+        Run.Save();
+        Load();
+    }
+
+    public void Load()
+    {
+        Run = Run.Load();
         Run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 60);
     }
 

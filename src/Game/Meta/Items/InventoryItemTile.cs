@@ -6,8 +6,11 @@ public sealed class InventoryItemTile : Icon
     /// <summary>Shows icon and rarity.</summary>
     public ItemLook look = null!;
 
-    /// <summary>How many are left; hidden for what is never used up.</summary>
+    /// <summary>How many are left.</summary>
     public Label remainingUses = null!;
+
+    /// <summary>Holds that number; hidden for what is never used up.</summary>
+    public SceneObject countPlate = null!;
 
     /// <summary>Chooses it. It joins the group above it.</summary>
     public Toggle BuyBtnToggle = null!;
@@ -25,7 +28,7 @@ public sealed class InventoryItemTile : Icon
         if (itemData is not { } record)
             return;
         look.Show(record.itemFromCatalog, record.rarity);
-        remainingUses.Object.SetActive(record.consumable);
+        countPlate.SetActive(record.consumable);
         remainingUses.Text = LocaliseUtil.Format("items/count", record.count);
         if (record.count <= 0)
             Object.Destroy();
