@@ -39,7 +39,12 @@ static class WaveFigures
     /// <summary>Its goal is what the first rounds took, so the battle is played before the figure is made.</summary>
     static Figure Endless()
     {
-        Begin(level: Player.MetaData!.LevelData!.Count - 1);
+        SignIn();
+        var levels = Player.MetaData!.LevelData!;
+        Player.userWaveLevelProgress = levels.Count - 1;
+        // A boss would hold the next waves back until the crowd is gone.
+        levels[^1].waves.ForEach(wave => wave.bossUnits.Clear());
+        Enter();
         while (EnvironmentManager.Instance!.totalSectionUnlocked < 3)
             Buy();
         // The first rounds fill the map, and let the compiler come to rest.
@@ -70,12 +75,14 @@ static class WaveFigures
         RunUntil(() => !InitialisationManager.initialising);
     }
 
-    static void Begin() => Begin(level: 0);
-
-    static void Begin(int level)
+    static void Begin()
     {
         SignIn();
-        Player.userWaveLevelProgress = level;
+        Enter();
+    }
+
+    static void Enter()
+    {
         Open();
         RunUntil(() => TurnManager.Instance.waitsForPlayer);
         LifeformManager.Instance.Matriarch!.SetHealth(1_000_000);
@@ -100,16 +107,16 @@ static class WaveFigures
             new() { entity = Templates.Get($"units/{unit.prefab}")!.Get<Entity>(), stat = unit.stat };
     }
 
-    /// <summary>The oldest die until a wave's worth is missing; a boss would hold the next ones back, and dies at once.</summary>
+    /// <summary>In each the oldest die until the crowd is left, and what they leave is eaten.</summary>
     static void PlayRounds(int count)
     {
         for (var i = 0; i < count; i++)
         {
             var (round, all) = (TurnManager.Instance.turnsPassed, Attackers);
-            foreach (var unit in all.Take(all.Count - crowd).Union(all.Where(unit => unit.HasLabel("Boss"))))
+            foreach (var pile in LifeformManager.Instance.AllEntities.Living().Where(unit => unit.HasLabel("Pile")))
+                pile.Exile();
+            foreach (var unit in all.Take(all.Count - crowd))
                 unit.health.data.Value = 0;
-            if (Sender.IsBossWave)
-                Sender.AttemptSpawn(new WavesDataManager(Player.MetaData, Player.userWaveLevelProgress).CreateWave(15));
             TurnManager.Instance.OnButtonPress();
             RunUntil(() => TurnManager.Instance.turnsPassed > round && TurnManager.Instance.waitsForPlayer);
         }

@@ -47,7 +47,8 @@ sealed class StillMeshes
     bool Look(Still still)
     {
         var renderer = still.Renderer;
-        if (renderer.IsDestroyed || still.HasMoved())
+        // What is switched off is only painted clear, unless it shades the floor: half a level may be away for long.
+        if (renderer.IsDestroyed || still.HasMoved() || renderer is { IsRunning: false, CastsShadow: true })
         {
             still.Chunk?.Release(still);
             return !renderer.IsDestroyed;

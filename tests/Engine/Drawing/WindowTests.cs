@@ -85,6 +85,10 @@ public sealed class WindowTests : IDisposable
         var open = Middle().G;
         var wall = Block(z: 0.25f, size: 2, Colour.White);
         Assert.InRange(Middle().G, 1, open * 0.8);
+        wall.Object.SetActive(false);
+        Assert.Equal(open, Middle().G);
+        wall.Object.SetActive(true);
+        Assert.InRange(Middle().G, 1, open * 0.8);
         wall.Object.Destroy();
         Assert.Equal(open, Middle().G);
     }

@@ -196,6 +196,8 @@ public sealed partial class MoveAction
                     break;
                 yield return null;
             }
+            if (!IsOver && progress < 1)
+                Put(start);
             StopTracking();
         }
 

@@ -1,11 +1,12 @@
 using Game;
 using Tarnwick;
+using Tarnwick.Saving;
 
 /// <summary>
 /// Plays with mouse and keys on a machine that stutters, half by plan and half by chance, and waits for nothing to end.
 /// He only reads the game; the seed gives him his habits, and the same seed plays the same.
 /// </summary>
-sealed class ImpatientPlayer(int seed)
+sealed class ImpatientPlayer(int seed, string level)
 {
     static readonly Key[] cameraKeys = [Key.W, Key.A, Key.S, Key.D, Key.Q, Key.E, Key.PageUp, Key.PageDown, Key.Tab];
     static readonly Key[] commandKeys = [Key.Enter, Key.Space, Key.G, Key.Escape, Key.PadNorth];
@@ -24,6 +25,8 @@ sealed class ImpatientPlayer(int seed)
     static bool IsAway => !Transitions.AllowNewTransition || InitialisationManager.IsLoadingActive
         || !TurnManager.Instance.Alive() || GameStateManager.Instance.currentGameState != GameState.InProgress;
 
+    static bool IsInMenu => PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
+
     static Vector2 Corner => new(Screen.Width, Screen.Height);
 
     static Entity? Selected => FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is { } chosen
@@ -38,11 +41,13 @@ sealed class ImpatientPlayer(int seed)
         // The board offers no mission that is won, and he wins it again and again.
         else if (Menus.IsIn("CampaignMenu"))
             LoadLevel.Leave();
+        else if (Menus.IsIn(LoadLevel.MenuScene) && level != SaveManager.HordeScene)
+            LoadLevel.Enter(level);
         else if (!TurnManager.Instance.Alive())
-            Press("Open");
+            Press(Scenes.First<BattleView>().Alive() ? OneOf("New", "Continue") : "Open");
         else if (IsAway)
             Press(OneOf("Restart", "Leave"));
-        else if (PauseMenu.IsPauseMenuActive && Chance(70))
+        else if (IsInMenu && Chance(70))
             Press(Chance(isRestless ? 60 : 95) ? "Resume" : OneOf("Restart", "Leave"));
         else if (isRestless && Chance(10))
             Press("Menu");
@@ -58,8 +63,10 @@ sealed class ImpatientPlayer(int seed)
     {
         if (IsAway)
             Act();
-        else if (PauseMenu.IsPauseMenuActive)
+        else if (IsInMenu)
             Press("Resume");
+        else if (Scenes.First<DoorUnlockPanel>().Alive())
+            Press(OneOf("No", "Yes", "Close"));
         else if (Selected.OrNone()?.abilities.OrNone()?.AbilityInUse.OrNone() is { isPicking: true })
             Tap(Selected, times: 1);
         Frame();

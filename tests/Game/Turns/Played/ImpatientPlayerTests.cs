@@ -37,9 +37,22 @@ public sealed class ImpatientPlayerTests
     {
         using var run = new TestRun(LoadLevel.MenuScene, seed);
         run.UntilBack(() => PlayerState.Instance.IsInitialized);
+        Play(run, seed, "Level_Outpost");
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void So_does_the_wave_map(int seed)
+    {
+        using var waves = new WaveRun(seed);
+        Play(waves.Run, seed, Tarnwick.Saving.SaveManager.HordeScene);
+    }
+
+    void Play(TestRun run, int seed, string level)
+    {
         // How long that took is up to the machine.
         Chance.Seed(seed);
-        var player = new ImpatientPlayer(seed);
+        var player = new ImpatientPlayer(seed, level);
         int? firstObjects = null;
         Scenes.WhenLoaded += WatchPoints;
         Log.Written += WatchForStalls;
@@ -93,7 +106,9 @@ public sealed class ImpatientPlayerTests
         return lastBusy < start + patience;
     }
 
-    static int CountObjects() => Scenes.All<Transform>(inactive: true).Count;
+    /// <summary>Without the waves' units, who are meant to grow in number.</summary>
+    static int CountObjects() => Scenes.All<Transform>(inactive: true).Count
+        - (ZORV_HORDE.Waves.WaveManager.Instance.OrNone()?.AllBelow<Transform>(inactive: true).Count ?? 0);
 
     void Check(bool isSettled, int firstObjects)
     {
