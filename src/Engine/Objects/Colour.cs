@@ -7,6 +7,9 @@ public record struct Colour(float R, float G, float B, float A = 1)
     public static readonly Colour Black = new(0, 0, 0);
     public static readonly Colour Clear = new(0, 0, 0, 0);
 
+    /// <summary>As a rich text writes it: two digits each for red, green, blue and opacity.</summary>
+    public readonly string Hex => string.Concat(new[] { R, G, B, A }.Select(part => $"{Maths.Round(Math.Clamp(part, 0, 1) * 255):X2}"));
+
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public static Colour Lerp(Colour from, Colour to, float share) =>

@@ -19,10 +19,10 @@ public sealed partial class Ability : GameBehaviour
     /// <summary>What it does, as a term; left empty, it describes itself.</summary>
     public string description = "This is ability of some sort.";
 
-    /// <summary>In place of the description on the hive's screens; no term.</summary>
+    /// <summary>In place of the description on the hive's screens: a term, or the text itself.</summary>
     public string hiveDescription = "";
 
-    /// <summary>What changes from one of its levels to the next; no term.</summary>
+    /// <summary>What changes from one of its levels to the next: a term, or the text itself.</summary>
     public string changedStatDescription = "Cooldown: %Ability.Cooldown%";
 
     /// <summary>A line for the mood, as a term.</summary>

@@ -8,8 +8,8 @@ public sealed partial class Ability
     public string DisplayName => LocaliseUtil.TextOrTerm(displayName);
     public string Description =>
         description == "" ? ParseWarnings(PlainEnglish) : Filled(LocaliseUtil.TextOrTerm(description));
-    public string HiveDescription => hiveDescription == "" ? Description : Filled(hiveDescription);
-    public string ChangedStatDescription => Filled(changedStatDescription);
+    public string HiveDescription => hiveDescription == "" ? Description : Filled(LocaliseUtil.TextOrTerm(hiveDescription));
+    public string ChangedStatDescription => Filled(LocaliseUtil.TextOrTerm(changedStatDescription));
     public string Flavour => Filled(LocaliseUtil.TextOrTerm(flavour));
     public string PassiveDescription => Filled(LocaliseUtil.TextOrTerm(passiveDescription));
     public string MiniTooltip => LocaliseUtil.GetTerm(miniTooltip);

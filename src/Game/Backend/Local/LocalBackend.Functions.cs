@@ -109,7 +109,9 @@ public sealed partial class LocalBackend
     {
         var began = Hunt(player)["timeDifference"];
         // The game counts by its own clock; what it asks for can't be more than the hunt has brought.
-        Goods.Add(player, Goods.Mutagen, Math.Min(amount, Scavenging.Gathered(Period.Moment(Now) - began)));
+        amount = Math.Min(amount, Scavenging.Gathered(Period.Moment(Now) - began));
+        var hunters = player.Read<List<UserHuntingGrounds>>(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA) ?? [];
+        Goods.Add(player, Goods.Mutagen, (int)(amount * Scavenging.Factor(hunters.Count(hunter => hunter.unlocked))));
         player.HuntStart = 0;
         return Hunt(player);
     }

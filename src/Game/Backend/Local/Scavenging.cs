@@ -4,8 +4,15 @@ public static class Scavenging
     public const long Length = 8 * 60 * 60 * 1000;
     public const int Most = 800;
     const double PerSecond = 0.028f;
+    const float PerHunter = 0.2f;
 
-    /// <summary>The mutagen gathered after so many milliseconds.</summary>
-    public static int Gathered(long elapsed) =>
-        (int)Math.Min(Most, Math.Clamp(elapsed, 0, Length) / 1000.0 * PerSecond);
+    /// <summary>The mutagen that can be claimed after so many milliseconds.</summary>
+    public static int Gathered(long elapsed) => Math.Min(Most, Found(elapsed));
+
+    /// <summary>What the rate alone gives, with no cap.</summary>
+    public static int Found(long elapsed, int hunters = 0) =>
+        (int)(Math.Clamp(elapsed, 0, Length) / 1000.0 * PerSecond * Factor(hunters));
+
+    /// <summary>Each hunter adds a fifth to what those before it bring.</summary>
+    public static float Factor(int hunters) => Enumerable.Range(0, hunters).Aggregate(1f, (sum, _) => sum + sum * PerHunter);
 }

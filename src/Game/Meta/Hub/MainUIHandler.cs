@@ -62,7 +62,9 @@ public sealed class MainUIHandler : Component
         FogCanvas.OrNone()?.SetActive(value);
         if (!value)
             return;
-        // Whichever screen has closed, the room is lived in again.
+        // Whichever screen has closed, the room is lived in again, and only looked at.
+        FindInteractableObjects.Instance.OrNone()?.AllowInteractions(false);
+        FindInteractableObjects.Instance.OrNone()?.DeselecAll();
         HuntingGroundsController.Instance.OrNone()?.Revealunits(false);
         StoreController.Instance.OrNone()?.ShowCreatures();
     }

@@ -18,8 +18,7 @@ public sealed class ScavengingAlienMovement : Component
 
     protected override void OnEnable()
     {
-        var news = GlobalEventsManager.Instance;
-        listening.Add(() => ref news.OnScavengingUpdate, FollowHunt);
+        listening.Add(() => ref MainMenuEventManager.OnScavengingUpdate, FollowHunt);
         this.WhenPlayerIsKnown(FollowHunt);
     }
 

@@ -44,29 +44,10 @@ public sealed class TutorialHUDAction : Component
     }
 }
 
-/// <summary>Sets off the next trigger of a lesson's chain when the player has done what a step asks.</summary>
-public abstract class TutorialChainAction : Component
-{
-    Trigger? nextTrigger;
-
-    protected Listening On { get; } = new();
-
-    protected override void OnDestroy() => On.End();
-
-    /// <param name="next">Its object carries the trigger.</param>
-    protected void Await(SceneObject? next) => nextTrigger = next.OrNone()?.Get<Trigger>();
-    protected void SetOffNext() => nextTrigger.OrNone()?.SetOffTrigger();
-}
-
 /// <summary>The steps of a lesson that are about the battle's menu.</summary>
 public sealed class TutorialGameplayHUDAction : TutorialChainAction
 {
-    public void OnRegisterPauseClickEvent(SceneObject? next)
-    {
-        Await(next);
-        if (PauseMenuButton.pmb.OrNone()?.Get<Button>().OrNone() is { } button)
-            On.Add(button.OnClick, SetOffNext);
-    }
+    public void OnRegisterPauseClickEvent(SceneObject? next) => AwaitClick(PauseMenuButton.pmb!.Get<Button>()!, next);
 
     /// <summary>From now on the menu offers only the way out of the lesson.</summary>
     public void TutorialPauseMenu()

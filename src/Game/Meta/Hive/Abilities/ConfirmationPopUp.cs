@@ -1,0 +1,69 @@
+using ZORV_HORDE.Data;
+using Upgrade = ZORV_HORDE.Data.MutagenUpgrade;
+
+/// <summary>Asks before the next level of an ability is bought.</summary>
+public sealed class ConfirmationPopUp : Component
+{
+    /// <summary>What it is called, what it costs and what it does.</summary>
+    public Label AbilityName = null!, Price = null!, Description = null!;
+
+    /// <summary>The two answers.</summary>
+    public Button Confirm = null!, Cancel = null!;
+
+    /// <summary>It was bought; it was declined, or the purchase failed.</summary>
+    public Action? OnConfirmClick, OnCancelClick;
+
+    readonly Listening listening = new();
+    Upgrade? refUpgrade;
+
+    /// <summary>An ability at its last level has nothing to offer, and the popup stays away.</summary>
+    public void UpdateConent(UserMutagenUpgrade? bought, Upgrade upgrade)
+    {
+        if (upgrade.effects.ElementAtOrDefault(bought?.CurrentLevel ?? 0) is not { } next)
+            return;
+        refUpgrade = upgrade;
+        Confirm.Interactable = PlayerState.Instance.UserWallet.MutagenAvailable(next.cost);
+        Object.SetActive(true);
+        (AbilityName.Text, Price.Text) = (upgrade.upgradeName, $"{next.cost:00}");
+        Description.Text = MutagenUpgradeDB.AbilityOf(next).OrNone()?.Description ?? next.description;
+    }
+
+    public void OnConfirm()
+    {
+        if (refUpgrade is not null)
+            PlayerState.Instance.UpdateUserMutagenUpgrade(refUpgrade, () => OnConfirmClick?.Invoke(), OnCancel);
+    }
+
+    public void OnCancel() => OnCancelClick?.Invoke();
+
+    protected override void OnEnable()
+    {
+        listening.Add(Confirm.OnClick, OnConfirm);
+        listening.Add(Cancel.OnClick, OnCancel);
+    }
+
+    protected override void OnDisable() => listening.End();
+}
+
+/// <summary>A notice that goes by itself.</summary>
+public sealed class OutOfMutagen : Component
+{
+    const float seconds = 2;
+
+    /// <summary>Shows it.</summary>
+    public Label NotEnoughMutagen = null!;
+
+    public void OutOfMutagenMethod()
+    {
+        StopRoutines();
+        Run(ShowForAWhile());
+    }
+
+    IEnumerator ShowForAWhile()
+    {
+        NotEnoughMutagen.Text = LocaliseUtil.GetTerm("hive/out_of_mutagen");
+        NotEnoughMutagen.Object.SetActive(NotEnoughMutagen.enabled = true);
+        yield return Wait.Seconds(seconds);
+        NotEnoughMutagen.Object.SetActive(NotEnoughMutagen.enabled = false);
+    }
+}

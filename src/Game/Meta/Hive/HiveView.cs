@@ -1,0 +1,103 @@
+using Brisko.Widget;
+
+/// <summary>The hive: laid over the hub's room, in which the player picks a creature to grow or to dress.</summary>
+public sealed class HiveView : HubScreen
+{
+    /// <summary>The page of the units' tab.</summary>
+    public HiveUnitsView UnitsView = null!;
+
+    /// <summary>The page of the abilities' tab.</summary>
+    public HiveAbilities hiveAbilities = null!;
+
+    /// <summary>The page of the skins' tab.</summary>
+    public Widget SkinsView = null!;
+
+    /// <summary>The tab on which it opens.</summary>
+    public Toggle UnitsViewToggle = null!;
+
+    /// <summary>The abilities' tab.</summary>
+    public SceneObject AbilityButton = null!;
+
+    /// <summary>Says that a saved battle gains nothing from what is bought now.</summary>
+    public Button OngoingGameWarningPrompt = null!;
+
+    readonly TabSwitch tabs = new();
+
+    static StoreController? Room => StoreController.Instance;
+
+    public void ShowUnits(Toggle tab) => tabs.Show(tab, UnitsView);
+    public void ShowAbilities(Toggle tab) => ShowModelBeside(tab, hiveAbilities);
+    public void ShowSkins(Toggle tab) => ShowModelBeside(tab, SkinsView);
+
+    public override void Init()
+    {
+        Scenes.Object("TabUnits").OrNone()?.Children.ToList().ForEach(model => model.SetActive(false));
+        Room.OrNone()?.RevealAllEntities(true);
+        FindInteractableObjects.Instance.OrNone()?.AllowInteractions(true);
+    }
+
+    public override void UpdateWidget()
+    {
+        if (tabs.prev.Alive())
+        {
+            tabs.prev.Show(true);
+            return;
+        }
+        UnitsViewToggle.IsOn = true;
+        if (PlayerState.Instance.UserSavedLevel.SaveFileName == "" || !PlayerState.Instance.isHiveTutorialComplete)
+            return;
+        OngoingGameWarningPrompt.Object.SetActive(true);
+        Room.OrNone()?.RevealAllEntities(false);
+    }
+
+    /// <summary>For the warning's click.</summary>
+    public void DismissWarning()
+    {
+        OngoingGameWarningPrompt.Object.SetActive(false);
+        UnitsView.Show(false);
+    }
+
+    public override void HideWidget()
+    {
+        base.HideWidget();
+        MainUIHandler.Instance.OrNone()?.ShowHub();
+    }
+
+    void ShowModelBeside(Toggle tab, Widget page)
+    {
+        tabs.Show(tab, page);
+        if (tab.IsOn)
+            Room.OrNone()?.RefreshSelection();
+    }
+}
+
+/// <summary>The hive's first page: the room with all its creatures, and the name of the one that is chosen.</summary>
+public sealed class HiveUnitsView : Widget
+{
+    /// <summary>Shows that name.</summary>
+    public Label chosenName = null!;
+
+    readonly Listening listening = new();
+
+    public override void Show(bool IsPlayTween)
+    {
+        base.Show(IsPlayTween);
+        StoreController.Instance.OrNone()?.ShowCreatures();
+        StoreController.Instance.OrNone()?.SelectInRoom();
+    }
+
+    protected override void OnEnable() =>
+        listening.Add(GlobalEventsManager.Instance.onEntitySelected, creature => chosenName.Text = creature.DisplayName);
+
+    protected override void OnDisable() => listening.End();
+}
+
+/// <summary>A page that is about the chosen creature: its model stands in the room alone.</summary>
+public sealed class InventoryUnitsView : Widget
+{
+    public override void Show(bool IsPlayTween)
+    {
+        base.Show(IsPlayTween);
+        StoreController.Instance.OrNone()?.RefreshSelection();
+    }
+}

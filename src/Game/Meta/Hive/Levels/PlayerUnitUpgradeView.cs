@@ -1,0 +1,93 @@
+using ZORV_HORDE.Data;
+using static LocaliseUtil;
+
+/// <summary>Shows what a unit's next level brings and costs, and sells it.</summary>
+public sealed partial class PlayerUnitUpgradeView : Component
+{
+    static PlayerUnitUpgradeView? instance;
+
+    /// <summary>The panel; it makes way for that of an ability.</summary>
+    public SceneObject unitUpgradeGO = null!;
+
+    /// <summary>The unit's name, its level, and the words on the button.</summary>
+    public Label unitNameTextBox = null!, unitLevelTextBox = null!, statusTextBox = null!;
+
+    /// <summary>One for each stat.</summary>
+    public Label hpText = null!, APText = null!, AttackDamage = null!, AttackAction = null!, Dodge = null!, Crit = null!,
+        Armour = null!, AttackRange = null!;
+
+    /// <summary>The price, or what stands in the way.</summary>
+    public Label MutagenCost = null!;
+
+    /// <summary>Unlocks the unit, or raises it.</summary>
+    public Button upgradeButton = null!;
+
+    /// <summary>That of the stats of a unit at its last level.</summary>
+    public Colour maxLevelDisplayColor = new(0, 0, 1);
+
+    /// <summary>A level or an unlock has been stored.</summary>
+    public Action? OnPlayerUnitUpdatedEvent;
+
+    /// <summary>What the button buys; none while it buys nothing.</summary>
+    LevelOffer? onSale;
+
+    /// <summary>None while the hive's abilities haven't been opened.</summary>
+    public static PlayerUnitUpgradeView? Instance => instance;
+
+    /// <param name="unitName">Its object's name.</param>
+    public void UpdateView(string unitName)
+    {
+        MutagenMenuAbilities.Instance.OrNone()?.descriptionView.Object.SetActive(false);
+        unitUpgradeGO.SetActive(true);
+        onSale = null;
+        unitNameTextBox.Text = GetTerm($"units/{unitName.ToLowerInvariant()}") is { Length: > 0 } name ? name : unitName;
+        if (LevelOffer.For(unitName) is { } offer)
+        {
+            unitLevelTextBox.Text =
+                Format("hive/level", offer.Next is null ? offer.Level : Format("hive/step", offer.Level, offer.Level + 1));
+            ShowStats(offer);
+            (MutagenCost.Text, statusTextBox.Text) = Terms(offer);
+        }
+        else
+            Log.Error($"The table of levels has no row for {unitName}.");
+        upgradeButton.Interactable = onSale is not null;
+    }
+
+    protected override void OnCreate()
+    {
+        TheOne.LastWins(ref instance, this);
+        upgradeButton.OnClick.Add(Buy);
+    }
+
+    /// <summary>Puts the offer on sale, if nothing stands in its way. A lack of mutagen is told before any other.</summary>
+    (string Cost, string Status) Terms(LevelOffer offer)
+    {
+        var (player, cost) = (PlayerState.Instance, Format("hive/level/cost", offer.Price));
+        if (offer.IsMaxed)
+            return (GetTerm("hive/maxed"), GetTerm("hive/level/last"));
+        if (!player.UserWallet.MutagenAvailable(offer.Price))
+            return (cost, GetTerm("hive/level/too_dear"));
+        if (player.userXP.PlayerAccountLevel < offer.AccountLevel)
+            return (GetTerm("hive/too_early"),
+                Format(offer.IsOwned ? "hive/level/upgrade_at" : "hive/level/unlocks_at", offer.AccountLevel));
+        onSale = offer;
+        return (cost, GetTerm(offer.IsOwned ? "hive/upgrade" : "hive/unlock"));
+    }
+
+    void ShowStats(LevelOffer offer)
+    {
+        Show(hpText, "health", stat => stat.HP);
+        Show(APText, "points", stat => stat.AP);
+        Show(AttackAction, "attacks", stat => stat.AttackActions);
+        Show(AttackRange, "range", stat => stat.AttackRange);
+        Show(Crit, "critical", stat => stat.Crit);
+        Show(Armour, "armour", stat => stat.Armor);
+        Show(Dodge, "dodge", stat => stat.Dodge);
+        Show(AttackDamage, offer.IsOwned ? "damage" : "damage/locked", stat => stat.AttackDamage);
+
+        void Show(Label line, string term, Func<Stat, int> of) => line.Text = Format($"hive/stat/{term}",
+            offer.Next is { } next ? Format("hive/step", of(offer.Now), of(next))
+            : offer.IsMaxed ? $"<color=#{maxLevelDisplayColor.Hex}>{of(offer.Now)}"
+            : of(offer.Now));
+    }
+}

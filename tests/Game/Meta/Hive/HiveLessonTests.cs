@@ -1,0 +1,92 @@
+using Brisko.Widget;
+using static Brood;
+using static HubRun;
+
+public sealed class HiveLessonTests
+{
+    /// <summary>The step whose prompt is seen, as "Hunt/Claim".</summary>
+    static string? Step => Tutorial.Instance!.Current.OrNone() is { } step ? $"{step.Object.Parent!.Name}/{step.Name}" : null;
+
+    static bool Glows(string control) => Scenes.Object(control)!.Children.Any(part => part.Name is "Glow" or "Shimmer" && part.Active);
+
+    [Fact]
+    public void A_player_is_led_through_a_level_an_ability_and_a_hunt_once()
+    {
+        using var hub = AfterFirstBattle(Second, mutagen: 30);
+        hub.Pass(TimeSpan.FromHours(1));
+        Follow(hub, "HiveLesson/Welcome", "DISMISS");
+        Assert.True(Glows("Hub/Menu/Ways/Buildings/Hive/Open"));
+        hub.OpenHive();
+        Assert.True(Player.isHiveTutorialComplete);
+        Read(hub, "HiveLesson/Choose");
+        hub.Tap("Grunt");
+        hub.Choose("Bar/Abilities");
+        Follow(hub, "HiveLesson/Level", "Levels/Panel/Buy");
+        Follow(hub, "HiveLesson/Ability", "Tiles/First");
+        hub.Choose("Ability/Buy");
+        Follow(hub, "HiveLesson/Done", "Bar/Close");
+        Assert.Equal((2, "GruntQuickReflexes", 0), (Levels["Grunt"], Player.UserMutagenUpgrades.Single().id, Mutagen));
+
+        Follow(hub, "Hunt/Welcome", "DISMISS");
+        Assert.Equal((false, true), (Glows("Hub/Menu/Ways/Buildings/Hive/Open"), Glows("Hub/Menu/Ways/Buildings/HuntingGrounds/Open")));
+        hub.OpenHunt();
+        Assert.False(HuntScreen.claimBtn.Object.Active);
+        Follow(hub, "Hunt/Start", "Panel/Start");
+        Follow(hub, "Hunt/Claim", "Panel/Claim");
+        Assert.InRange(Mutagen, 100, 103);
+        Follow(hub, "Hunt/Hunters", "Bar/Close");
+        Assert.Equal((null, null), (Step, TopScreen));
+
+        hub.Restart();
+        hub.Run.Seconds(2);
+        Assert.Equal((null, true), (Step, Player.isHuntingGroundTutorialCompleted));
+    }
+
+    [Fact]
+    public void Who_leaves_each_screen_at_once_is_kept_nowhere_and_finds_both_as_usual_later()
+    {
+        using var hub = AfterFirstBattle(Second);
+        Follow(hub, "HiveLesson/Welcome", "DISMISS");
+        hub.OpenHive();
+        hub.Escape();
+        Follow(hub, "Hunt/Welcome", "DISMISS");
+        hub.Grow("Grunt");
+        Assert.Equal((null, WidgetName.HIVE), (Step, TopScreen));
+        hub.Escape();
+        hub.OpenHunt();
+        hub.Escape();
+        Assert.Equal((null, null), (Step, TopScreen));
+        hub.OpenHunt();
+        Assert.True(HuntScreen.claimBtn.Object.Active && !HuntScreen.StartHuntButton.Object.Active);
+    }
+
+    [Fact]
+    public void It_waits_for_the_level_that_opens_the_hive()
+    {
+        using var hub = AfterFirstBattle(Second - 1);
+        hub.Run.Seconds(2);
+        Assert.Null(Step);
+    }
+
+    static HubRun AfterFirstBattle(long xp, int mutagen = 0)
+    {
+        var hub = new HubRun(xp, mutagen);
+        TutorialFlags.Store(TutorialFlags.FirstBattle);
+        TutorialFlags.Store(TutorialFlags.Account);
+        hub.Settle();
+        hub.Restart();
+        return hub;
+    }
+
+    static void Read(HubRun hub, string step)
+    {
+        hub.Run.Until(() => Step == step);
+        hub.Run.Until(() => Tutorial.Instance!.lastTut!.Below<TypeWriterEffect>()!.textComplete);
+    }
+
+    static void Follow(HubRun hub, string step, string control)
+    {
+        Read(hub, step);
+        hub.Choose(control);
+    }
+}

@@ -1,0 +1,116 @@
+using Brisko.Widget;
+using Tarnwick;
+using static Brood;
+using static HubRun;
+
+public sealed class HiveTests
+{
+    static readonly string[] brood = ["Brood/Matriarch", "Brood/Grunt", "Brood/Disruptor", "Brood/Striker", "Brood/Goliath"];
+
+    [Fact]
+    public void Each_tab_shows_its_part_of_the_room_and_keeps_the_choice()
+    {
+        using var hub = new HubRun(Second);
+        hub.Tap("Goliath");
+        Assert.False(Store.SelectedEntity.Alive());
+
+        hub.OpenHive();
+        Assert.Equal("Matriarch", Store.SelectedEntity!.Name);
+        hub.Tap("Striker");
+        foreach (var tab in (string[])["Abilities", "Skins"])
+        {
+            hub.Choose($"Bar/{tab}");
+            Assert.Equal(["TabUnits/Striker"], InSight);
+        }
+        hub.Choose("Bar/Units");
+        Assert.Equal(brood, InSight);
+        Assert.Same(Store.allEntities[3].Object, FindInteractableObjects.Instance.Selectable);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_gives_the_hub_its_room_and_its_view_back(bool byEscape)
+    {
+        using var hub = new HubRun(Second);
+        var eye = Camera.Main!;
+        var (place, size) = (eye.Transform.Position, eye.Size);
+        foreach (var open in (Action[])[() => hub.Grow("Grunt"), hub.OpenHunt, () => hub.Grow("Goliath")])
+        {
+            open();
+            Assert.NotEqual(size, eye.Size);
+            if (byEscape)
+                hub.Escape();
+            else
+                hub.Choose("Bar/Close");
+            hub.Settle();
+            Assert.Null(TopScreen);
+            Assert.Equal(brood, InSight);
+            Assert.True(Menus.Shows("Campaign") && Vector3.Distance(place, eye.Transform.Position) < 0.001f && eye.Size == size);
+        }
+        Assert.Equal("Goliath", Store.SelectedEntity!.Name);
+    }
+
+    [Theory]
+    [InlineData("Wave 3", true, true)]
+    [InlineData("Wave 3", false, false)]
+    [InlineData("", true, false)]
+    public void A_saved_battle_is_warned_of_once_the_lesson_is_over(string save, bool hadLesson, bool warns)
+    {
+        using var hub = new HubRun(Second);
+        (Player.UserSavedLevel.SaveFileName, Player.isHiveTutorialComplete) = (save, hadLesson);
+        hub.OpenHive();
+        Assert.Equal((warns, warns), (Menus.Shows("still going on"), InSight.Count == 0));
+        if (warns)
+            hub.Choose("Warning");
+        Assert.Equal(brood, InSight);
+        Assert.False(Menus.Shows("still going on"));
+    }
+
+    [Fact]
+    public void A_popup_over_the_room_leaves_the_creatures_in_it()
+    {
+        using var hub = new HubRun(Second);
+        hub.OpenHive();
+        Popups.Tell("News");
+        hub.Settle();
+        hub.Escape();
+        Assert.Equal(WidgetName.HIVE, TopScreen);
+        Assert.Equal(brood, InSight);
+    }
+
+    [Fact]
+    public void Skins_and_accessories_are_tried_on_by_the_model_alone()
+    {
+        using var hub = new HubRun(Second);
+        Store.EquipAccessory("AccessoryQueensCrown");
+        hub.Grow("Grunt");
+        Store.EquipSkin("GruntEmber");
+        Store.EquipAccessory("AccessoryQueensCrown");
+        Store.EquipAccessory("AccessoryGuardHelmet");
+        Assert.Equal(["AccessoryGuardHelmet", "GruntEmber"], Worn(Store.SelectedEntity!));
+        hub.Escape();
+        Assert.Equal(["Grunt"], Worn(Store.allEntities[1]));
+
+        static IEnumerable<string> Worn(Entity unit) => unit.AllBelow<ModelOption>().Select(option => option.optionName).Order();
+    }
+
+    [Fact]
+    public void What_is_bought_counts_in_the_next_battle()
+    {
+        using var hub = new HubRun(Second, mutagen: 70);
+        hub.Grow("Grunt");
+        hub.Choose("Levels/Panel/Buy");
+        foreach (var tile in (string[])["First", "Second"])
+        {
+            hub.Choose($"Tiles/{tile}");
+            hub.Choose("Ability/Buy");
+        }
+        Assert.Equal(0, Mutagen);
+
+        hub.Restart();
+        hub.Run.Open("Level_Outpost");
+        var grunt = LifeformManager.Instance.AlienEntities.First(alien => alien.Name == "Grunt");
+        Assert.Equal((7 + 2, 7 + 2, 15 + 5), (grunt.health.max.Value, grunt.health.data.Value, grunt.dodge));
+    }
+}

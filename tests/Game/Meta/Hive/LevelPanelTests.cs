@@ -1,0 +1,59 @@
+using Brisko.Widget;
+using static Brood;
+using static HubRun;
+
+public sealed class LevelPanelTests
+{
+    [Theory]
+    [InlineData("Grunt", 1, Second, 0, "Level 1 >> 2", "HP: \n6 >> 7", "Mutagen Cost: \n40", "Upgrade")]
+    [InlineData("Grunt", 3, Second, 0, "Level 3 >> 4", "HP: \n8 >> 8", "Mutagen Cost: \n85", "Not Enough Mutagen")]
+    [InlineData("Grunt", 3, Second, 35, "Level 3 >> 4", "HP: \n8 >> 8", "Level requirements not met", "Upgrade at account level 3")]
+    [InlineData("Grunt", 12, Last, 900, "Level 12", "HP: \n<color=#7CC4FFFF>14", "Maxed Out", "Reached max level")]
+    [InlineData("Striker", 0, Second, 70, "Level 1", "HP: \n9", "Level requirements not met", "Unlocks at account level 3")]
+    [InlineData("Striker", 0, Third, 70, "Level 1", "HP: \n9", "Mutagen Cost: \n120", "Unlock")]
+    public void It_says_what_the_next_step_brings_and_what_stands_in_its_way(string unit, int level, long xp, int mutagen,
+        string levels, string health, string cost, string status)
+    {
+        using var hub = new HubRun(xp, mutagen);
+        if (level > 0)
+            Levels[unit] = level;
+        hub.Grow(unit);
+        Assert.Equal((levels, health), (LevelPanel.unitLevelTextBox.Text, LevelPanel.hpText.Text));
+        Assert.Equal((cost, status), (LevelPanel.MutagenCost.Text, LevelPanel.statusTextBox.Text));
+        Assert.Equal(status is "Upgrade" or "Unlock", LevelPanel.upgradeButton.Interactable);
+        Assert.Equal(level == 0, Menu.MainCharacter.lockImage.Active);
+    }
+
+    [Theory]
+    [InlineData("Grunt", null, 2, 160)]
+    [InlineData("Grunt", "UpdateUserData", 1, 200)]
+    [InlineData("Grunt", "SubVirtualCurrency", 2, 200)]
+    [InlineData("Grunt", "GetUserInventory", 2, 160)]
+    [InlineData("Striker", null, 1, 80)]
+    [InlineData("Striker", "UpdateUserData", 0, 200)]
+    public void A_step_is_stored_before_it_is_paid_and_no_failure_leaves_the_overlay_up(string unit, string? failing, int level,
+        int left)
+    {
+        using var hub = new HubRun(Third, mutagen: 150);
+        hub.Grow(unit);
+        var told = 0;
+        LevelPanel.OnPlayerUnitUpdatedEvent += () => told++;
+        if (failing is not null)
+            hub.Line.RefuseOnce(failing);
+        LevelPanel.upgradeButton.OnClick.Raise();
+        LevelPanel.upgradeButton.OnClick.Raise();
+        hub.Settle();
+
+        Assert.Equal((WidgetName.HIVE, level), (TopScreen, Levels.GetValueOrDefault(unit)));
+        Assert.Equal(level == 0 ? "Level 1" : $"Level {level} >> {level + 1}", LevelPanel.unitLevelTextBox.Text);
+        Assert.Equal(failing == "UpdateUserData" ? 0 : 1, told);
+        Assert.Equal(failing is not (null or "GetUserInventory"), hub.Run.TakeErrors().Count > 0);
+        Assert.Equal(unit == "Striker" && level > 0, CanEvolve());
+
+        hub.Restart();
+        Assert.Equal((level, left), (Levels.GetValueOrDefault(unit), Mutagen));
+        Assert.Equal(unit == "Striker" && level > 0, CanEvolve());
+
+        static bool CanEvolve() => Player.upgradesData.userUpgradeData.Exists(known => known.abilityName == "Transform To Striker");
+    }
+}
