@@ -9,6 +9,7 @@ static class DrawingFigures
     const float FrameTime = 1 / 60f;
 
     static Window? window;
+    static SceneObject? purge;
 
     static bool HasDisplay => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
 
@@ -32,6 +33,11 @@ static class DrawingFigures
                 {
                     Run = ShowNewFigure,
                 },
+                Frame("drawn: the outpost in a purge, with blur, a beam and ten blasts", 57, new(), OpenOutpost, RenewPurge),
+                Frame("drawn: the frame in which that purge first appears", 88, new(), OpenOutpost) with
+                {
+                    Prepare = ReopenOutpost, Run = ShowPurge, Runs = 3,
+                },
             ];
             foreach (var figure in figures)
             {
@@ -43,16 +49,49 @@ static class DrawingFigures
         }
     }
 
-    static Figure Frame(string name, int milliseconds, DesktopOptions options, Action open) =>
+    static Figure Frame(string name, int milliseconds, DesktopOptions options, Action open, Action? prepare = null) =>
         new(name, TimeSpan.FromMilliseconds(milliseconds), () => Loop.Frame(FrameTime), () =>
         {
-            if (window is not null)
-                return;
-            // With a number of frames it doesn't wait for the screen.
-            window = new(options with { Title = name, Frames = int.MaxValue });
-            Loop.Start(seed: 1);
-            open();
+            if (window is null)
+                Begin(options with { Title = name }, open);
+            prepare?.Invoke();
         }) { Runs = 61 };
+
+    static void Begin(DesktopOptions options, Action open)
+    {
+        // With a number of frames it doesn't wait for the screen.
+        window = new(options with { Frames = int.MaxValue });
+        Loop.Start(seed: 1);
+        open();
+    }
+
+    /// <summary>In a new window, which has built no shader for a purge yet.</summary>
+    static void ReopenOutpost()
+    {
+        window?.Dispose();
+        Begin(new(), OpenOutpost);
+    }
+
+    static void ShowPurge()
+    {
+        purge = Templates.Get("effects/Purge")!.Copy(new(6, 0, 4), Quaternion.Identity);
+        var beam = Templates.Get("effects/Laser")!.Copy(new(1, 1, 2), Maths.Yaw(90), purge);
+        beam.Get<WeaponTracer>()!.DestroyNow();
+        beam.Get<LaserBeamTrail>()!.StartFiringRay();
+        var glass = new SceneObject("Glass", new SceneObject("Screen", purge).Add<Canvas>().Object).Add<Picture>();
+        glass.Rect.Fill();
+        (glass.Tint, glass.Blur) = (Colour.Clear, 1);
+        Loop.Frame(FrameTime);
+    }
+
+    /// <summary>Whenever the first of its ten blasts has burnt out.</summary>
+    static void RenewPurge()
+    {
+        if (purge.Alive() && purge.AllBelow<PseudoVolumetricExplosion>().Count == 10)
+            return;
+        purge.OrNone()?.DestroyNow();
+        ShowPurge();
+    }
 
     static void OpenOutpost()
     {

@@ -5,9 +5,9 @@ uniform float _ClipRange = 1.0;                            // clouds thinner tha
 
 vec4 look(float facing, vec4 paint, out float glow)
 {
-    vec2 at = (rest.xz + rest.y * vec2(0.7, -0.5)) * 0.3;
+    vec2 at = (rest.xz + rest.y * vec2(0.7, -0.5)) * 0.45;
     vec3 clouds = vec3(texture(noise, at).rg, texture(noise, at.yx + 0.37).r);
-    float thin = clamp(dot(clouds, _ChannelFactor.xyz) * 0.8 + 0.45 * (1.0 - facing) - 0.05, 0.0, 1.0);
+    float thin = clamp((dot(clouds, _ChannelFactor.xyz) - 0.5) * 1.2 + 0.3 * (1.0 - facing) + 0.4, 0.0, 1.0);
     float cold = mix(_Range.x, _Range.y, thin);
     vec3 fire = mix(vec3(1.0, 0.98, 0.9), paint.rgb, smoothstep(0.0, 0.3, cold));
     fire = mix(fire, paint.rgb * paint.rgb * paint.rgb * 0.7, smoothstep(0.3, 0.55, cold));

@@ -92,7 +92,11 @@ public sealed class FloorPlan : IShorthand
         var tile = Node.Entry(cell.Place, $"Tile {cell.X},{cell.Y}",
             ("extends", "grid/TileMarker"),
             ("at", new Vector3(cell.X, 0, cell.Y)));
-        return cell.Mark.Length == 0 ? [tile] : Marked(cell.Mark, cell.X, cell.Y, 0, cell.Place).Prepend(tile);
+        if (cell.Mark.Length == 0)
+            return [tile];
+        var marked = Marked(cell.Mark, cell.X, cell.Y, 0, cell.Place);
+        var isTile = marks.TryGetValue(cell.Mark, out var thing) && thing["extends"].Text("").StartsWith("grid/tiles/", StringComparison.Ordinal);
+        return isTile ? marked : marked.Prepend(tile);
     }
 
     IEnumerable<Node> Marked(string mark, int x, int y, float turn, Place drawn)

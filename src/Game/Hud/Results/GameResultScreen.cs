@@ -9,6 +9,9 @@ public sealed class GameResultScreen : EndScreen
     /// <summary>Told whenever it is shown.</summary>
     public readonly EventList onScreenShow = new();
 
+    /// <summary>Told when it shows a defeat.</summary>
+    public readonly EventList onDefeat = new();
+
     /// <summary>Played for a victory and for a defeat.</summary>
     public SoundEvent GameWinMusic, GameOverMusic;
 
@@ -36,7 +39,11 @@ public sealed class GameResultScreen : EndScreen
             Show(GameState.Victory, bannerWinString, GameWinMusic, "ui/result/next_level");
     }
 
-    public void ShowLevelLose() => Show(GameState.Loss, bannerLoseString, GameOverMusic, "ui/battle/restart");
+    public void ShowLevelLose()
+    {
+        Show(GameState.Loss, bannerLoseString, GameOverMusic, "ui/battle/restart");
+        onDefeat.Raise();
+    }
 
     void Show(GameState outcome, string banner, SoundEvent music, string wayOn)
     {

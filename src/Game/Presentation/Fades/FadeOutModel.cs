@@ -7,19 +7,20 @@ public sealed class FadeOutModel : Component
     /// <summary>Seconds that it takes.</summary>
     public float duration = 0.5f;
 
-    public void FadeOut()
+    public void FadeOut() => Run(PaleAndLeave());
+
+    /// <summary>The fade alone, for whoever has a way of his own to leave.</summary>
+    public IEnumerator Pale()
     {
-        if (entity.Alive())
-            Run(Fade(entity));
+        // All of the figure, or a gun and a helmet would hang in the air; and as it is now, for skins change.
+        foreach (var part in entity.OrNone()?.animationConfig.OrNone()?.modelGO.OrNone()?.AllBelow<Renderer>(inactive: true) ?? [])
+            Run(ColourFade.Out(part.Material.Colour, duration, colour => part.OwnMaterial.Colour = colour));
+        yield return Wait.Seconds(duration);
     }
 
-    // All of the figure, or a gun and a helmet would hang in the air; and as it is now, for skins change.
-    IEnumerator Fade(Entity unit)
+    IEnumerator PaleAndLeave()
     {
-        var parts = unit.animationConfig.OrNone()?.modelGO.OrNone()?.AllBelow<Renderer>(inactive: true) ?? [];
-        foreach (var material in parts.Select(part => part.OwnMaterial))
-            Run(ColourFade.Out(material.Colour, duration, colour => material.Colour = colour));
-        yield return Wait.Seconds(duration);
-        unit.OrNone()?.Exile();
+        yield return Pale();
+        entity.OrNone()?.Exile();
     }
 }

@@ -9,6 +9,9 @@ public sealed class PurgeAction : GameAction
     /// <summary>The effect: it is activated, and its trigger set off if it has one.</summary>
     public SceneObject? effectParent;
 
+    /// <summary>Copied onto each unit that it kills.</summary>
+    public SceneObject? victimEffect;
+
     /// <summary>Seconds from the start until the doors lock.</summary>
     public float doorLockDelay;
 
@@ -75,12 +78,15 @@ public sealed class PurgeAction : GameAction
         FogOfWarManager.Instance.OrNone()?.Recalculate();
     }
 
-    static void Kill(HashSet<Tile> area)
+    void Kill(HashSet<Tile> area)
     {
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             if (unit.IsAlive && unit.CurrentTile.OrNone() is { } tile && area.Contains(tile))
+            {
+                victimEffect.OrNone()?.Copy(unit.Object);
                 unit.Damage(new DamageInfo(unit.health.max.Value, DamageType.Explosion, null, unit.Object, null,
                     _ignoreArmour: true, _isRetaliation: false, null));
+            }
         FogOfWarManager.Instance.OrNone()?.Recalculate();
     }
 

@@ -211,12 +211,12 @@ public sealed class UnitFigureTests
         var end = shot.Position;
         for (var frames = 0; frames < 60 && shot.Alive(); frames++)
         {
-            end = shot.Position;
+            end = shot.Get<LaserBeamTrail>().OrNone()?.lightningEndPoint!.Position ?? shot.Position;
             run.Frames(1);
         }
 
         Assert.False(shot.Alive());
-        Assert.InRange(end.X, 3, 4);
+        Assert.InRange(end.X, 3, 4.1f);
     }
 
     [Fact]

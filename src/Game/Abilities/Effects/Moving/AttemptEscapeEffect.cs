@@ -10,10 +10,17 @@ public sealed class AttemptEscapeEffect : AbilityEffect
         if (User.OrNone()?.CurrentTile.OrNone() is { } tile)
         {
             if (tile.gridObject.GetRelativeGridObjectWithComponentInParent<ExitTile>().Alive())
-                User!.Escape();
+                yield return Leave(User!);
             else
                 Log.Info($"Exit is null at {tile}");
         }
         yield return null;
+    }
+
+    static IEnumerator Leave(Entity unit)
+    {
+        if (unit.IsRendererVisible && unit.Get<FadeOutModel>().OrNone() is { } figure)
+            yield return figure.Pale();
+        unit.Escape();
     }
 }
