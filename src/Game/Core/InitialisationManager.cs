@@ -112,8 +112,8 @@ public sealed class InitialisationManager : Component
         progress = 1;
 
         var fadePanel = Singleton.GetSingletonOfType<FadePanel>();
-        if (mission.Alive() && fadePanel.Alive())
-            yield return fadePanel.FadeInPanel(1);
+        // At least a frame: the camera opens its eyes before a cutscene tells it what to leave out.
+        yield return mission.Alive() && fadePanel.Alive() ? fadePanel.FadeInPanel(1) : null;
         GameStart();
 
         while (IsLoadingActive)

@@ -88,6 +88,7 @@ public sealed partial class Cutscene
     {
         var toCome = CutsceneManager.Instance.AllLevelCutscenes.Living().FindAll(scene => !scene.sceneCompleted);
         foreach (var figure in entAnimators.Living())
-            figure.Above<Entity>().OrNone()?.unit.OrNone()?.IsAnActor = toCome.Exists(scene => scene.entAnimators.Contains(figure));
+            figure.Above<Entity>().OrNone()?.unit.OrNone()?.IsAnActor =
+                toCome.Exists(scene => scene.entAnimators.Contains(figure));
     }
 }

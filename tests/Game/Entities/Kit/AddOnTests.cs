@@ -9,12 +9,11 @@ public sealed class AddOnTests
     /// <summary>How often the unit tried to say something: each try draws one lot.</summary>
     static int Tries(Action happen)
     {
-        var before = Chance.State;
+        Whim.Seed(1);
         happen();
-        var after = Chance.State;
-        var lots = 0;
-        for (Chance.State = before; Chance.State != after; lots++)
-            Chance.Below(101);
+        var (next, lots) = (Whim.Below(int.MaxValue), 0);
+        for (Whim.Seed(1); Whim.Below(int.MaxValue) != next;)
+            lots++;
         return lots;
     }
 

@@ -39,6 +39,9 @@ static class ReactorWay
         var mech = Named<Entity>("Boss");
         March(run, () => Lever, until: () => IsWorked("Lever"));
         run.Until(() => mech.CurrentTile!.CurrentRoom!.Name == "Turbines");
+        run.Until(() => mech.uiInfo!.Speech.OrNone() is { child.Active: true });
+        run.Seconds(2.5f);
+        Assert.True(mech.uiInfo!.Speech.OrNone() is { child.Active: true }, "His line was gone before anybody could read it.");
         run.Until(() => !mech.unit!.IsAnActor);
     }
 
@@ -47,7 +50,14 @@ static class ReactorWay
         run.UntilOrdersAreTaken();
         March(run, () => At(12, 6), until: () => !Named<PurgeAction>("Purge").enabled, fights: false);
         run.Until(() => Status("Board") == ObjectiveStatus.Revealed);
+        WaitForTheLift(run);
         March(run, () => Lift, until: () => Raid.IsOver);
+    }
+
+    public static void WaitForTheLift(TestRun run)
+    {
+        run.Until(() => Named<Cutscene>("Arrival").sceneCompleted, seconds: 20);
+        run.Seconds(1);
     }
 
     /// <summary>All go for the tile, and strike whom they meet; the Matriarch comes last.</summary>

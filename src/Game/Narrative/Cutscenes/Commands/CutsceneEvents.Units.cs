@@ -23,6 +23,13 @@ public sealed partial class CutsceneEvents
     public void StartParticle(string _text) => Owner(_text).OrNone()?.AniController.OrNone()?.Mec_StartParticle(Word(_text));
     public void StopParticle(string _text) => Owner(_text).OrNone()?.AniController.OrNone()?.Mec_StopParticle(Word(_text));
 
+    /// <summary>The rig takes his place and heading, for a scene that may play anywhere.</summary>
+    public void StandAtActor(int _actor)
+    {
+        if (Listed(_actor).OrNone() is { } unit)
+            (Transform.Position, Transform.Rotation) = (unit.Transform.Position, unit.Transform.Rotation);
+    }
+
     public void TeleportUnit(string _text)
     {
         if (Errand(_text) is var (unit, goal))

@@ -1,0 +1,96 @@
+using static Script;
+
+public sealed class ShippedCutsceneTests
+{
+    [Fact]
+    public void The_reactors_opening_lasts_as_long_as_its_words_and_leaves_the_pilot_waiting()
+    {
+        using var run = new TestRun();
+        run.Open("Level_3_Reactor", watches: true);
+        var opening = Named<Cutscene>("Opening");
+
+        run.Until(() => Announcements.Instance!.IsAnnouncementShowing);
+        run.Until(() => opening.sceneCompleted, seconds: 20);
+
+        Assert.False(Announcements.Instance!.IsAnnouncementShowing);
+        Assert.True(Named<Entity>("Boss").unit!.IsAnActor);
+    }
+
+    [Fact]
+    public void A_lift_that_was_saved_on_its_way_still_comes_and_one_that_had_come_stands_there()
+    {
+        var run = new TestRun("Level_3_Reactor");
+        Named<Objective>("Board").Reveal();
+        Assert.Equal((7, false, true), Lift());
+
+        run = run.Reloaded();
+        ReactorWay.WaitForTheLift(run);
+        Assert.Equal((0, true, false), Lift());
+        using var later = run.Reloaded();
+        var scenes = CutsceneManager.Instance.onCutsceneStart.Counted();
+        later.Seconds(10);
+
+        Assert.Equal(((0, true, false), 0), (Lift(), scenes()));
+
+        static (float Height, bool IsSeen, bool IsBarred) Lift()
+        {
+            var lift = Named<LiftControl>("Lift");
+            return (lift.lift!.Position.Y, lift.lift.Get<Renderer>()!.enabled, lift.pathObstructions!.Active);
+        }
+    }
+
+    [Fact]
+    public void One_boss_after_another_has_the_same_scene_played_round_him()
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        var scene = Templates.Get("cutscenes/Boss")!.Copy().Get<Cutscene>()!;
+        run.Frames(2);
+        foreach (var boss in (Entity[])[Named<Entity>("RuvirezAdavor"), Named<Entity>("HighGuard")])
+        {
+            var figure = boss.AniController!.AnimatorComponent!;
+            scene.AddActor(boss.Object);
+            scene.QueueCutscene();
+
+            run.Until(() => figure.StateOf(figure.LayerIndex("Cutscene")).Is("Menace"));
+            var eye = Camera.Main!.Transform;
+            Assert.InRange(Maths.Angle(eye.Forward, boss.Transform.Position + Vector3.UnitY - eye.Position), 0, 10);
+            Assert.True(FogOfWarManager.SwarmerSeeTile(boss.CurrentTile) && Announcements.Instance!.IsPAOnScreen);
+            run.SkipCutscenes();
+
+            Assert.Empty(scene.actors);
+        }
+    }
+
+    [Theory]
+    [InlineData("LowGuard")]
+    [InlineData("Civilian")]
+    [InlineData("Boss")]
+    [InlineData("Zavizevuz")]
+    public void Every_human_has_four_things_to_say_on_every_occasion_and_a_voice_for_them(string kind)
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        var human = Named<Entity>(kind);
+        var occasions = typeof(EntitySpeech).GetFields().Select(field => field.GetValue(human.Get<EntitySpeech>()))
+            .OfType<EntitySpeech.SpeechConfig>().Select(bark => bark.quoteAlias);
+
+        foreach (var occasion in occasions)
+        {
+            var lines = Enumerable.Range(0, 60).Select(_ => (MessageCommand)human.uiInfo!.SayMessage(occasion)!.commands[0]).ToHashSet();
+            Assert.Equal(4, lines.Count);
+            Assert.All(lines, line => Assert.NotNull(human.entAudio!.mumbletalkManager!.GetLibraryFromEmotion(line.emotion)));
+        }
+    }
+
+    [Fact]
+    public void A_guard_whom_no_camera_has_met_speaks_up()
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        var guard = Named<Entity>("LowGuard");
+        Named<FogRevealArea>("Talk").Transform.Position = guard.Transform.Position;
+        Named<FogRevealArea>("Talk").SwitchOn();
+
+        guard.unit!.BecomeSuspicious();
+
+        run.Until(() => guard.uiInfo!.Speech.OrNone() is { child.Active: true });
+    }
+}
