@@ -1,0 +1,44 @@
+using Brisko.Widget;
+using static HubRun;
+
+public sealed class HubWaysTests
+{
+    [Fact]
+    public void Every_way_opens_its_screen_and_Escape_gives_the_whole_hub_back()
+    {
+        using var hub = new HubRun(xp: 1000);
+        (string Button, WidgetName Screen)[] ways =
+        [
+            ("Battle/Open", WidgetName.BATTLE), ("Hive/Open", WidgetName.HIVE), ("Challenges/Open", WidgetName.CHALLENGES),
+            ("Store/Open", WidgetName.INSHOP), ("HuntingGrounds/Open", WidgetName.SCAVENGINGHUNT),
+            ("HUD/Inventory", WidgetName.INVENTORY), ("Ways/Mail", WidgetName.MAILBOX), ("Ways/Friends", WidgetName.FRIENDS),
+            ("Ways/Leaderboard", WidgetName.LEADERBOARD),
+        ];
+        // The second time round, the kept screens come back as they were left.
+        foreach (var (button, screen) in ways.Concat(ways))
+        {
+            hub.Choose(button);
+            Assert.Equal(screen, TopScreen);
+            hub.Escape();
+            var hud = Handler.HUDView!;
+            Assert.True(TopScreen is null && Handler.MainMenuCanvas!.Active && hud.playerName!.Active && hud.currencyDisplay!.Active,
+                $"The hub isn't whole after {screen}.");
+        }
+    }
+
+    [Fact]
+    public void A_building_opens_at_its_very_level()
+    {
+        using var hub = new HubRun();
+        var (rules, levels) = (Player.MetaData!.GameplayData!, Player.MetaData.Player_XPs!);
+        foreach (var (button, level) in ((Button, long)[])
+            [(Handler.hiveBtn!, rules.unlockHiveAt), (Handler.huntingGroundsBtn!, rules.unlockHuntingGroundsAt)])
+            foreach (var missing in (int[])[1, 0])
+            {
+                Player.userXP.userXP.playerXP = levels.Single(row => row.Account_Level == level).Accumulated_XP - missing;
+                Handler.enabled = false;
+                Handler.enabled = true;
+                Assert.Equal(missing == 0, button.Interactable);
+            }
+    }
+}
