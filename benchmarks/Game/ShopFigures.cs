@@ -13,7 +13,7 @@ static class ShopFigures
     {
         get
         {
-            yield return new("shop: the first three frames of its first opening, icons unread", TimeSpan.FromMilliseconds(50), () =>
+            yield return new("shop: three frames of its first opening, icons unread", TimeSpan.FromMilliseconds(50), () =>
             {
                 MainUIHandler.Instance!.ShowShopUIWidget();
                 Frames(3);
@@ -31,7 +31,8 @@ static class ShopFigures
                 () => icons.ForEach(icon => icon.Sprite.Paint(icon.Height, icon.Height)));
 
             WidgetManager.Instance!.Top!.Back();
-            Player.GrantItem([.. Items.Where(item => item.ItemClass is "booster" or "accessory" or "chest").Select(item => item.ItemId)]);
+            Player.GrantItem([.. Items.Where(item => item.ItemClass is "booster" or "accessory" or "chest")
+                .Select(item => item.ItemId)]);
             MainUIHandler.Instance.ShowInventory();
             Frames(60);
             var inventory = Scenes.First<InventoryView>()!;
@@ -63,7 +64,8 @@ static class ShopFigures
         while (!Player.IsInitialized)
             Frames(1);
         Frames(60);
-        foreach (var key in Items.Select(item => ItemPictures.IconKey(item.ItemClass, item.ItemId)).Concat(ItemPictures.SharedKeys))
+        foreach (var key in Items.Select(item => ItemPictures.IconKey(item.ItemClass, item.ItemId))
+            .Concat(ItemPictures.SharedKeys))
             ResourceHelper.UnLoadAsset(key + ".png");
     }
 }

@@ -89,7 +89,8 @@ static partial class TableChecks
         if (price.GetValueOrDefault("RM") > 0)
             offer["item"].Problem("nothing is sold for money: its RM price must be 0");
         // Such a tile works the discount out from the rounded price.
-        if (showsItsOwnDiscount && price.GetValueOrDefault(Goods.Coins) is var coins && coins * offer["discount"].Int(0) % 100 != 0)
+        var coins = price.GetValueOrDefault(Goods.Coins);
+        if (showsItsOwnDiscount && coins * offer["discount"].Int(0) % 100 != 0)
             offer["discount"].Problem($"this discount leaves no whole price of {coins}");
     }
 

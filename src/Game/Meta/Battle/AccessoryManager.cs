@@ -99,7 +99,8 @@ public sealed class AccessoryManager : Component, IChecked
         var (id, unit, overlay) = (itemData!.item.ItemId, wearer, Overlay.Show(WidgetName.ACCESSORYLOADING));
         PlayerState.Instance.EquipItemsToPlayer(itemData,
             () => overlay.Close(() =>
-                unit.OrNone()?.entityAccessory.OrNone()?.EquipAccessory(id, accessoryBoostersName.Contains(id) ? AbilityOf(id) : null)),
+                unit.OrNone()?.entityAccessory.OrNone()?.EquipAccessory(id,
+                    accessoryBoostersName.Contains(id) ? AbilityOf(id) : null)),
             reason => overlay.Fail(LocaliseUtil.Format("items/try_again", reason.TrimEnd('.'))));
     }
 
@@ -112,7 +113,8 @@ public sealed class AccessoryManager : Component, IChecked
 
     void ShowHighlightOnSwarmers()
     {
-        outlined.AddRange(LifeformManager.Instance.AlienCharacterEntities.Select(alien => alien.Below<HighlighterController>()).Living());
+        outlined.AddRange(LifeformManager.Instance.AlienCharacterEntities
+            .Select(alien => alien.Below<HighlighterController>()).Living());
         foreach (var outline in outlined)
         {
             outline.AddOverrideColour(Outline);

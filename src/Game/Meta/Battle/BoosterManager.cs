@@ -27,12 +27,14 @@ public sealed class BoosterManager : GameBehaviour
         if (LatestOf(stat) is { isExpired: false } running && running.rarity >= rarity)
             return;
         var overlay = Overlay.Show(WidgetName.ACCESSORYLOADING);
-        PlayerState.Instance.EquipItemsToPlayer(item, () => overlay.Close(() => ApplyBooster(stat, amount, turns, rarity)), overlay.Fail);
+        PlayerState.Instance.EquipItemsToPlayer(item,
+            () => overlay.Close(() => ApplyBooster(stat, amount, turns, rarity)), overlay.Fail);
     }
 
     public void ApplyBooster(Stat stat, int value, int duration, Rarity rarity)
     {
-        var booster = CurrentlyActiveBooster[stat] = new() { stat = stat, value = value, turnDuration = duration, rarity = rarity };
+        var booster = CurrentlyActiveBooster[stat] =
+            new() { stat = stat, value = value, turnDuration = duration, rarity = rarity };
         booster.CountTurns();
         var ability = stat switch
         {

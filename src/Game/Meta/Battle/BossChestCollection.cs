@@ -6,7 +6,7 @@ public sealed class BossChestCollection : Component, IChecked
     /// <summary>Where it flies to.</summary>
     public SceneObject endPointGO = null!;
 
-    /// <summary>The four boss chests from common to legendary, then those of encounters. Each is named as the item that it grants.</summary>
+    /// <summary>Boss chests from common to legendary, then those of encounters; each named as the item it grants.</summary>
     public List<Sprite> chestIcons = [];
 
     /// <summary>How wide the chest is at a scale of 1.</summary>
@@ -21,7 +21,8 @@ public sealed class BossChestCollection : Component, IChecked
     public void PerformTween(Vector3 startPoint, Wave.WaveFlag waveFlag, BossChestTypes type)
     {
         var isBoss = waveFlag.HasFlag(Wave.WaveFlag.HasBoss);
-        var icon = isBoss ? chestIcons[(int)type] : waveFlag.HasFlag(Wave.WaveFlag.HasEncounter) ? chestIcons[types + (int)type] : null;
+        var icon = isBoss ? chestIcons[(int)type]
+            : waveFlag.HasFlag(Wave.WaveFlag.HasEncounter) ? chestIcons[types + (int)type] : null;
         if (PlayerState.Instance.IsInitialized)
             PlayerState.Instance.GrantItem(icon is null ? [] : [icon.Name], () => InfoNotificationManager.Instance.OrNone()
                 ?.DisplayNotificationToPlayer(LocaliseUtil.GetTerm(isBoss ? "items/acquired/boss" : "items/acquired/encounter")));

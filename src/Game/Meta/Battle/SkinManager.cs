@@ -1,4 +1,4 @@
-/// <summary>Gives every alien the skin that the player has chosen for its kind: at the start, and as it hatches or evolves.</summary>
+/// <summary>Gives every alien the skin chosen for its kind: at the start, and as it hatches or evolves.</summary>
 public sealed class SkinManager : Component
 {
     public static void ApplySkin(Entity unit)
@@ -22,7 +22,8 @@ public sealed class SkinManager : Component
 
     protected override void OnCreate()
     {
-        InitialisationManager.Instance.onGameStartEvery += () => LifeformManager.Instance.AlienEntities.Living().ForEach(ApplySkin);
+        InitialisationManager.Instance.onGameStartEvery += () =>
+            LifeformManager.Instance.AlienEntities.Living().ForEach(ApplySkin);
         GlobalEventsManager.Instance.onEntityTransformed += (_, heir) => ApplySkin(heir);
         GlobalEventsManager.Instance.onEntitySpawned += unit =>
         {

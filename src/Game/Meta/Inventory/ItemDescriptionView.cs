@@ -34,7 +34,8 @@ public sealed class ItemDescriptionView : ItemPanel
                 break;
             default:
                 Offer("items/equip",
-                    () => Equip(record, () => Popups.Tell(LocaliseUtil.Format("items/equipped", record.item.DisplayName))), !isInGame);
+                    () => Equip(record, () => Popups.Tell(LocaliseUtil.Format("items/equipped", record.item.DisplayName))),
+                    !isInGame);
                 break;
         }
     }

@@ -29,7 +29,8 @@ public sealed class InventoryItemData : IComparable<InventoryItemData>
     {
         if (Catalog.Find(item.ItemId) is not { } entry)
             return null;
-        var record = new InventoryItemData { item = item, itemViewPanel = panel, itemFromCatalog = entry, customData = entry.Details() };
+        var record = new InventoryItemData
+            { item = item, itemViewPanel = panel, itemFromCatalog = entry, customData = entry.Details() };
         (record.count, record.consumable) = (item.RemainingUses ?? 1, item.RemainingUses != null);
         record.rarity = Catalog.RarityIn(record.customData);
         record.unit = item.ItemClass == "skin" ? record.Detail("unit") : null;

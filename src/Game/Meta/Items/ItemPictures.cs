@@ -16,5 +16,6 @@ public static class ItemPictures
     public static Sprite? Card(Rarity rarity) => Load(CardKey(rarity));
     public static Sprite? Load(string key) => ResourceHelper.CachedPng(key);
 
-    static string CardKey(Rarity rarity) => "Shop/UI/Rarity/" + (rarity == Rarity.None ? "default" : $"{rarity}".ToLowerInvariant());
+    static string CardKey(Rarity rarity) =>
+        "Shop/UI/Rarity/" + (rarity == Rarity.None ? "default" : $"{rarity}".ToLowerInvariant());
 }

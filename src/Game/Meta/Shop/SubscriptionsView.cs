@@ -10,7 +10,8 @@ public sealed class SubscriptionsView : ShopTab
     public void SetGridSize() => gridContainerList.Get<GridLayoutMaximiser>().OrNone()?.setSizes();
 
     public override void UpdateWidget() => gridContainerList.Refill(
-        Offers.Of(Player.userSubscriptions.subscriptions.subscriptions, "SubscriptionStore").Where(IsComplete).ToList(), poolSize);
+        Offers.Of(Player.userSubscriptions.subscriptions.subscriptions, "SubscriptionStore").Where(IsComplete).ToList(),
+        poolSize);
 
     static bool IsComplete(CatalogItemData offer) =>
         offer.Has(offer.itemData.VirtualCurrencyPrices.ContainsKey("GC"), "a GC price") && Array.TrueForAll(

@@ -29,7 +29,7 @@ public sealed class BattleItemTests : IDisposable
     void Use(string id)
     {
         if (!IsOpen)
-            Run.Choose("Items/Switch");
+            Run.Choose("Button/Switch");
         Run.Choose(id.StartsWith("Booster", StringComparison.Ordinal) ? "Tabs/Boosters" : "Tabs/Items");
         Run.Click(Scenes.All<InventoryItemTile>().First(tile => tile.itemData!.item.ItemId == id));
         Run.Choose("Item/Use");
@@ -58,7 +58,8 @@ public sealed class BattleItemTests : IDisposable
         foreach (var id in boosters)
         {
             Use(id);
-            var numbers = Catalog.Find(id)!.Description.Split().Where(word => int.TryParse(word, out _)).Select(int.Parse).ToList();
+            var numbers = Catalog.Find(id)!.Description.Split()
+                .Where(word => int.TryParse(word, out _)).Select(int.Parse).ToList();
             (amount, turns) = (numbers[0], numbers[1]);
             Assert.Equal(Boosted(), Value());
         }
@@ -110,7 +111,9 @@ public sealed class BattleItemTests : IDisposable
     [Fact]
     public void A_refused_booster_or_accessory_is_told_in_a_popup_that_closes()
     {
-        foreach (var (item, told) in ((InventoryItemData, string)[])[(Unowned("BoosterAPRare"), "any more"), (Unowned("AccessoryQueensCrown"), "any more. Try again")])
+        (InventoryItemData, string)[] cases =
+            [(Unowned("BoosterAPRare"), "any more"), (Unowned("AccessoryQueensCrown"), "any more. Try again")];
+        foreach (var (item, told) in cases)
         {
             var news = GlobalEventsManager.Instance;
             (item.item.ItemClass == "booster" ? news.onBoosterEquip : news.onAccessoryEquip)!(item);
@@ -191,7 +194,7 @@ public sealed class BattleItemTests : IDisposable
     [Fact]
     public void The_inventory_closes_with_the_turn()
     {
-        Run.Choose("Items/Switch");
+        Run.Choose("Button/Switch");
         map.PlayRound();
         Assert.False(IsOpen || Switch.IsOn);
     }
@@ -201,12 +204,13 @@ public sealed class BattleItemTests : IDisposable
     [InlineData(Wave.WaveFlag.HasEncounter, "EncounterChestRare", "an encounter")]
     public void A_won_chest_is_granted_and_flies_to_the_button(Wave.WaveFlag flag, string item, string kind)
     {
+        var button = Scenes.First<InventoryChestReceiveVFX>()!.Transform;
         VFXEventManager.OnBossChestGrant!(Queen.Transform.Position, flag, BossChestTypes.Rare);
         var chest = Scenes.First<BossChestCollection>()!.Below<Picture>()!;
-        Run.Until(() => Switch.Transform.LocalScale.X > 1, seconds: 1);
-        Assert.True(Vector3.Distance(chest.Transform.Position, Switch.Transform.Position) < 1);
+        Run.Until(() => button.LocalScale.X > 1, seconds: 1);
+        Assert.True(Vector3.Distance(chest.Transform.Position, button.Position) < 1);
         Assert.True(Uses(item) == 1 && Menus.Shows($"Acquired {kind} reward chest."));
         Run.Seconds(0.7f);
-        Assert.Equal((false, 1), (chest.Alive(), Switch.Transform.LocalScale.X));
+        Assert.Equal((false, 1), (chest.Alive(), button.LocalScale.X));
     }
 }

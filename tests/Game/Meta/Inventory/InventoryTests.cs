@@ -56,7 +56,8 @@ public sealed class InventoryTests : IDisposable
     {
         Open("All");
         Assert.Equal(["1x", "", "1x", "2x", "1x"], Tiles.Select(tile => tile.countPlate.Active ? tile.remainingUses.Text : ""));
-        foreach (var (id, name) in ((string, string)[])[("BoosterAPCommon", "Adrenaline"), ("BossChestUncommon", "Uncommon boss chest")])
+        (string, string)[] items = [("BoosterAPCommon", "Adrenaline"), ("BossChestUncommon", "Uncommon boss chest")];
+        foreach (var (id, name) in items)
         {
             Pick(id);
             Assert.Equal((name, id.Contains("Chest")), (Panel.look.itemName!.Text, Panel.onClick.Object.Active));

@@ -115,7 +115,8 @@ public sealed class ShopTests : IDisposable
         Catalog.Find("CoinsDaily")!.VirtualCurrencyPrices["RM"] = 499;
         Player.userItemStore.itemStoreItems.ItemStoreBooster = [Offer("CoinsDaily", "RM", 499)];
         Open("Items");
-        Assert.Equal(("4", false), (TileOf("BoosterStore").look.costText!.Text, TileOf("BoosterStore").look.currencyImage!.Active));
+        Assert.Equal(("4", false),
+            (TileOf("BoosterStore").look.costText!.Text, TileOf("BoosterStore").look.currencyImage!.Active));
         hub.Choose("Tabs/Coins");
         Assert.Equal("$4.99", TileOf("GCbundle").look.costText!.Text);
         Ask("GCbundle");
@@ -130,9 +131,11 @@ public sealed class ShopTests : IDisposable
         var store = Player.userItemStore.itemStoreItems;
         store.ItemStoreAccessories = [];
         store.ItemStoreBooster =
-            [Offer("BoosterAPUncommon", "GC", 45), Offer("Relic", "GC", 1), Offer("BoosterAPRare", "MT", 1), Offer("BoosterAPLegendary", "GC", 100)];
+            [Offer("BoosterAPUncommon", "GC", 45), Offer("Relic", "GC", 1),
+                Offer("BoosterAPRare", "MT", 1), Offer("BoosterAPLegendary", "GC", 100)];
         Open("Items");
-        Assert.Equal([("Royal adrenaline", "-50%"), ("Strong adrenaline", "-25%")], Tiles.Select(tile => (tile.look.itemName!.Text, Discount(tile))));
+        Assert.Equal([("Royal adrenaline", "-50%"), ("Strong adrenaline", "-25%")],
+            Tiles.Select(tile => (tile.look.itemName!.Text, Discount(tile))));
 
         hub.Escape();
         store.ItemStoreBooster = [Offer("BoosterAPCommon", "GC", 30)];
