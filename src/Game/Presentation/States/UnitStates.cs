@@ -71,12 +71,10 @@ public sealed class Mec_AssignToInterestPoint : StateBehaviour
 {
     protected override void OnEnter(Animator animator, string state)
     {
-        // He stands where the level put him, and not yet where the save has him.
-        if (LoadLevelManager.loadingFromSlot)
+        // A figure's first state begins before its unit is set up, and before a save has put it in its place.
+        if (LoadLevelManager.loadingFromSlot || animator.Above<Entity>().OrNone() is not { isLoaded: true } entity)
             return;
-        var place = animator.Above<Entity>().OrNone()?.CurrentTile.OrNone()?.Get<GridObject>().OrNone()
-            ?.GetRelativeGridObjectWithComponent<InteractionPoint>();
-        if (place.OrNone()?.Above<InterestPoint>().OrNone() is { } work)
-            animator.Above<Unit>().OrNone()?.SetInterestPoint(work);
+        var place = entity.CurrentTile.OrNone()?.Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<InteractionPoint>();
+        entity.unit.OrNone()?.SetInterestPoint(place.OrNone()?.Above<InterestPoint>());
     }
 }

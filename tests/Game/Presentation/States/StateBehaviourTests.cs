@@ -98,6 +98,19 @@ public sealed class StateBehaviourTests
     }
 
     [Fact]
+    public void A_state_sets_a_civilian_to_the_work_that_he_stands_at()
+    {
+        using var run = new TestRun("Level_Outpost");
+        var work = Scenes.All<InterestPoint>().Single(point => point.HasAvailableInteracts);
+        var civilian = Templates.Get("units/Civilian")!.Copy(work.Transform.Position, Quaternion.Identity);
+        run.Seconds(1);
+
+        new Mec_AssignToInterestPoint().OnEnter(civilian.Below<Animator>()!, "Arrive");
+
+        Assert.Equal(work, civilian.Get<Unit>()!.CivInterestPoint);
+    }
+
+    [Fact]
     public void A_frightened_civilian_drops_one_mug_and_heavy_armour_whirs_only_while_it_walks()
     {
         using var run = new TestRun("Level_Outpost");
