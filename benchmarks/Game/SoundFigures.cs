@@ -1,3 +1,5 @@
+using Tarnwick;
+
 /// <summary>A level that hums and moves, and units that walk through it.</summary>
 static class SoundFigures
 {

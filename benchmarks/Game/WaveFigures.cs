@@ -8,6 +8,9 @@ using ZORV_HORDE.Waves;
 static class WaveFigures
 {
     const float frameTime = 1 / 60f;
+
+    /// <summary>Two hundred rounds of walking are hours of game time.</summary>
+    const float hurriedFrame = 0.25f;
     const int rounds = 200, compared = 10, crowd = 20;
 
     static readonly string folder = Directory.CreateTempSubdirectory("waves").FullName;
@@ -118,7 +121,7 @@ static class WaveFigures
             foreach (var unit in all.Take(all.Count - crowd))
                 unit.health.data.Value = 0;
             TurnManager.Instance.OnButtonPress();
-            RunUntil(() => TurnManager.Instance.turnsPassed > round && TurnManager.Instance.waitsForPlayer);
+            RunUntil(() => TurnManager.Instance.turnsPassed > round && TurnManager.Instance.waitsForPlayer, hurriedFrame);
         }
     }
 
@@ -128,12 +131,12 @@ static class WaveFigures
             throw new InvalidOperationException(otherwise);
     }
 
-    static void RunUntil(Func<bool> test)
+    static void RunUntil(Func<bool> test, float step = frameTime)
     {
         for (var frames = 0; !test(); frames++)
         {
             Expect(frames < 60 * 600, "The battle doesn't get there.");
-            Loop.Frame(frameTime);
+            Loop.Frame(step);
         }
     }
 }

@@ -4,16 +4,19 @@ namespace Engine;
 
 /// <summary>
 /// Darkens the floor beside walls and furniture, where light comes from fewer sides. Worked out once for all that stands
-/// still, and again when that changes: at once for another level, now and then for a door or a chair.
+/// still, and again when that changes: at once for another level or a wing of it, now and then for a door or a chair.
 /// </summary>
 sealed class Corners(ShadowMap heights)
 {
     const int Pixels = 384;
     const int LeastFrames = 30;
 
+    /// <summary>More chunks than this come or go only with whole rooms.</summary>
+    const int FewChunks = 8;
+
     readonly Cover cover = new("corners.fs");
     readonly Target target = new(Pixels, Pixels, hasDepth: false);
-    int version = -1, lastFrame = -LeastFrames;
+    int version = -1, lastFrame = -LeastFrames, chunks;
     Bounds? level;
 
     public uint Texture => target.Texture;
@@ -30,9 +33,9 @@ sealed class Corners(ShadowMap heights)
         foreach (var chunk in still.Chunks)
             if (chunk.CastsShadow)
                 now = now?.With(chunk.Bounds) ?? chunk.Bounds;
-        if (now == level && Time.Frame - lastFrame < LeastFrames)
+        if (now == level && Math.Abs(still.Chunks.Count - chunks) <= FewChunks && Time.Frame - lastFrame < LeastFrames)
             return;
-        (version, lastFrame, level) = (still.Version, Time.Frame, now);
+        (version, lastFrame, level, chunks) = (still.Version, Time.Frame, now, still.Chunks.Count);
         if (level is { } all)
             Draw(all, still, surfaces);
         else

@@ -79,6 +79,22 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void Guards_who_are_gone_leave_no_object_behind()
+    {
+        using var map = new WaveMap(Guards(2), Guards(2), Guards(2), Guards(2));
+        var counts = new List<int>();
+        for (var round = 0; round < 3; round++)
+        {
+            map.PlayRound();
+            Humans.ForEach(unit => unit.Exile());
+            map.Run.Seconds(10);
+            counts.Add(Scenes.All<InvestigateTile>(inactive: true).Count + Sender.Object.Children.Count);
+        }
+
+        Assert.Single(counts.Distinct());
+    }
+
+    [Fact]
     public void A_boss_whose_lesson_is_due_starts_it_when_he_is_gone()
     {
         using var map = new WaveMap(Boss, Guards(1), Guards(1));

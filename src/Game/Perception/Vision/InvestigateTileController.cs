@@ -32,7 +32,11 @@ public sealed class InvestigateTileController : GameBehaviour
         UpdateMarker();
     }
 
-    protected override void OnDestroy() => listening.End();
+    protected override void OnDestroy()
+    {
+        listening.End();
+        marker.OrNone()?.Object.Destroy();
+    }
 
     void MakeMarker()
     {
