@@ -12,6 +12,7 @@ sealed class Finish(bool smooth)
     const int Coarser = 4;
 
     readonly Cover cover = smooth ? new("SMOOTH", "finish.fs") : new("finish.fs"), glow = new("glow.fs");
+    readonly Flashes flashes = new();
     Target? target, across, up;
 
     /// <summary>What the world is drawn into.</summary>
@@ -35,6 +36,7 @@ sealed class Finish(bool smooth)
     {
         Spread(target!, across!, new(1f / across!.Width, 0), 1);
         Spread(across, up!, new(0, 1f / across.Height), 0);
+        flashes.Draw(target!, up!);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         cover.Shader.Use();

@@ -7,6 +7,9 @@ public enum LightKind
 
     /// <summary>Shines along its forward axis everywhere, like the sun.</summary>
     Directional,
+
+    /// <summary>As a point, for what comes and goes: it is coarser and passes walls, but switching it on holds up no frame.</summary>
+    Flash,
 }
 
 /// <summary>A lamp, or the weak light from above that shows a figure's shape on the floor.</summary>
@@ -14,7 +17,7 @@ public sealed class Light : Component
 {
     static readonly List<Light> running = [];
 
-    /// <summary>A lamp, or light from one direction everywhere.</summary>
+    /// <summary>A lamp, a flash, or light from one direction everywhere.</summary>
     public LightKind Kind;
 
     /// <summary>The colour of what it lights, if that is white.</summary>
