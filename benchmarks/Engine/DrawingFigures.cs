@@ -25,6 +25,7 @@ static class DrawingFigures
             Figure[] figures =
             [
                 Frame("drawn: the stage", 55, new(), () => Scenes.Load("Stage")),
+                Frame("drawn: the hub", 44, new(), OpenHub),
                 Frame("drawn: the outpost, all revealed", 44, new(), OpenOutpost),
                 Frame("drawn: the same with the mask of 8 cones", 44 + 15, new(), OpenOutpostWithCones),
                 Frame("drawn: the outpost with --plain", 25, new() { Lamps = 2, Shadows = false, Smooth = false }, OpenOutpost),
@@ -91,6 +92,14 @@ static class DrawingFigures
             return;
         purge.OrNone()?.DestroyNow();
         ShowPurge();
+    }
+
+    static void OpenHub()
+    {
+        UserFolder.Use(Directory.CreateTempSubdirectory("hub").FullName);
+        Scenes.Load(LoadLevel.MenuScene);
+        while (InitialisationManager.initialising)
+            Loop.Frame(FrameTime);
     }
 
     static void OpenOutpost()
