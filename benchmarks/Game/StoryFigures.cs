@@ -50,7 +50,8 @@ static class StoryFigures
     static Figure Cut()
     {
         Loop.Start(seed: 1);
-        var screen = Templates.Get("screens/campaign/Movie")!.Copy(new SceneObject("Screen").Add<Canvas>().Object).Get<MoviePlayer>()!;
+        var canvas = new SceneObject("Screen").Add<Canvas>();
+        var screen = Templates.Get("screens/campaign/Movie")!.Copy(canvas.Object).Get<MoviePlayer>()!;
         (screen.movie, screen.loop) = (Content.Get<Movie>("movies/Intro"), true);
         screen.Play();
         return new("story: a movie's cut, no window", TimeSpan.FromMilliseconds(5), () =>

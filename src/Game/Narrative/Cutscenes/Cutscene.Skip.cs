@@ -82,7 +82,7 @@ public sealed partial class Cutscene
             Interrupt();
     }
 
-    /// <summary>Nothing is left out: it all happens, fast and in the dark, so the battle goes on as after the whole scene.</summary>
+    /// <summary>Nothing is left out: it all happens, fast and in the dark.</summary>
     IEnumerator Skip()
     {
         wasSkipped = true;

@@ -63,5 +63,7 @@ public sealed class DialoguePool
                 yield return command.DoCommand();
         }
         DialogueCommand.HideBubbles(commands.SelectMany(command => command.spokenEntityActors));
+        // A bark is used again and again, and would keep everybody who has ever said it.
+        commands.ForEach(command => command.spokenEntityActors.Clear());
     }
 }

@@ -1,7 +1,7 @@
 using Tarnwick.Saving;
 
 /// <summary>Gives the characters their words: hands out what the documents hold, and plays one dialogue at a time.</summary>
-public sealed class DialogueSystem : Component
+public sealed class DialogueSystem : Component, IChecked
 {
     /// <summary>What the announcer may speak of; each is the name of a category.</summary>
     public enum TriggerEvents
@@ -50,6 +50,13 @@ public sealed class DialogueSystem : Component
     }
 
     protected override void OnDestroy() => listening.End();
+
+    public void Check(Mistakes mistakes)
+    {
+        foreach (var address in Content.In(DialogueDocument.Folder))
+            if (!textAssets.Contains(Content.Get<DialogueDocument>(address)))
+                mistakes.Add(nameof(textAssets), $"{address} isn't listed, so nothing of it is ever said.");
+    }
 
     /// <summary>None, and nothing plays, for an unknown category or one that has nothing left to say.</summary>
     public DialoguePool? StartDialogue(string _dialogueEvent, List<Entity>? _actors)

@@ -26,6 +26,14 @@ public sealed record Movie(List<Shot> Shots) : IAsset<Movie>
     public static string Folder => "movies";
 
     public static Movie Read(Node file) => new([.. file["shots"].Items.Select(shot => shot.Record<Shot>())]);
+
+    public static Movie Draft(Node file)
+    {
+        foreach (var caption in file["shots"].Items.Select(shot => shot["caption"]))
+            if (caption.Exists && !LocaliseUtil.HasTerm(caption.Text()))
+                caption.Problem($"the term '{caption.Text()}' has no text.");
+        return Read(file);
+    }
 }
 
 /// <summary>Shows a movie, in real time.</summary>
@@ -58,10 +66,11 @@ public sealed class MoviePlayer : Component
             playing = Run(Show(movie));
     }
 
-    /// <summary>The picture stays as it is.</summary>
+    /// <summary>The picture stays as it is; its caption goes.</summary>
     public void Stop()
     {
         playing?.Stop();
+        caption.OrNone()?.Text = "";
         IsPaused = false;
     }
 

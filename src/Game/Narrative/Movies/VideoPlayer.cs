@@ -1,6 +1,6 @@
 public enum MovieLoop { NoLoop, LoopCurrent, LoopLast, LoopAll }
 
-/// <summary>Shows a cutscene's movies with their sound, on the <see cref="MoviePlayer"/> beside it, in place of the battle.</summary>
+/// <summary>Shows a cutscene's movies with their sound, on the <see cref="MoviePlayer"/> beside it.</summary>
 public sealed class VideoPlayer : Component
 {
     const float mixSeconds = 0.5f;

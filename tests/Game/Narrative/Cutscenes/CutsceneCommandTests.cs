@@ -11,11 +11,14 @@ public sealed class CutsceneCommandTests
         ["call: RotateUnitToFaceObject, text: Actor0 Desk"] = () => Named<Entity>("Queen").Transform.Forward.X > 0.9f,
         ["call: KillUnitCinematic, int: 1"] = () => Sentry.AniController!.GetBool("CinematicDie"),
         ["call: ExileUnit, int: 1"] = () => Play.actors[1].Get<Entity>()!.isExiled,
-        ["call: SetToAlert, text: Actor1 No"] = () => Sentry.unit.OrNone() is { alertState: Unit.AlertState.Alert, isInterrupted: false },
+        ["call: SetToAlert, text: Actor1 No"] = () =>
+            Sentry.unit.OrNone() is { alertState: Unit.AlertState.Alert, isInterrupted: false },
         ["call: IsObstructionFalse, text: actor1"] = () => !Sentry.movement.isObstruction,
         ["call: PlayAnimatorState, text: Actor1 Point"] = () =>
-            Sentry.AniController!.AnimatorComponent.OrNone() is { } figure && figure.StateOf(figure.LayerIndex("Cutscene")).Is("Point"),
-        ["call: SetAnimatorParameter, int: 1, text: InOverwatch, float: 1.5"] = () => Sentry.AniController!.GetBool("InOverwatch"),
+            Sentry.AniController!.AnimatorComponent.OrNone() is { } figure
+            && figure.StateOf(figure.LayerIndex("Cutscene")).Is("Point"),
+        ["call: SetAnimatorParameter, int: 1, text: InOverwatch, float: 1.5"] = () =>
+            Sentry.AniController!.GetBool("InOverwatch"),
         ["call: PlayAnimation, text: Animation0 Sweep"] = () => Named<ClipPlayer>("Crate").Plays("Sweep"),
         ["call: Broadcast, text: SkipCutscene"] = () => Play.skipping,
         ["call: SetCameraRotation, float: 135"] = () => LookAtPointCam.Instance.TargetAngle == 90,
@@ -41,14 +44,16 @@ public sealed class CutsceneCommandTests
     public void Commands_for_nobody_do_not_stop_the_scene()
     {
         using var theatre = new Theatre(1, """
-            { at: 0, call: MoveUnit, text: Actor9 Desk }, { at: 0, call: PlayAnimation, text: Animation4 }, { at: 0, call: StopAnimation },
-              { at: 0, call: UseAbility, text: "Actor0 %Fly%" }, { at: 0, call: SetToCalm }, { at: 0, call: KillUnit, int: 2 }
+            { at: 0, call: MoveUnit, text: Actor9 Desk }, { at: 0, call: PlayAnimation, text: Animation4 },
+              { at: 0, call: StopAnimation }, { at: 0, call: UseAbility, text: "Actor0 %Fly%" },
+              { at: 0, call: SetToCalm }, { at: 0, call: KillUnit, int: 2 }
             """);
 
         theatre.Begin();
         theatre.Finish();
 
-        Assert.Equal(["SetActorToCalm in Scene has no actor passed in", "Unit index exceeds the list count."], theatre.Run.TakeErrors());
+        Assert.Equal(["SetActorToCalm in Scene has no actor passed in", "Unit index exceeds the list count."],
+            theatre.Run.TakeErrors());
         Assert.Equal(1, theatre.Ends());
     }
 
@@ -83,8 +88,8 @@ public sealed class CutsceneCommandTests
     {
         using var run = new TestRun();
         List<SceneObject> all = [.. "a1 a2 b1 c1 c2 c3".Split(' ').Select(name => new SceneObject(name))];
-        var lighting = Make<SchemeManager>(it =>
-            (it.schemes, it.worldSchemeParentObjects) = ([new() { parentObjects = [all[0]] }, new() { parentObjects = [all[1]] }], [all[2]]));
+        var lighting = Make<SchemeManager>(it => (it.schemes, it.worldSchemeParentObjects) =
+            ([new() { parentObjects = [all[0]] }, new() { parentObjects = [all[1]] }], [all[2]]));
         Make<TemplateSchemeObjectParent>(it => it.schemeParentObjects = [.. all[3..]]);
 
         lighting.StartSchemeChange(scheme, 1);
@@ -99,7 +104,8 @@ public sealed class CutsceneCommandTests
     public void A_scene_finds_a_place_where_nobody_stands_and_points_at_what_it_brought()
     {
         using var theatre = new Theatre();
-        var places = Make<AlterCutsceneObjects>(it => it.allowedPositions = [Sentry.Get<GridObject>()!, Named<GridObject>("Desk")]);
+        var places = Make<AlterCutsceneObjects>(it =>
+            it.allowedPositions = [Sentry.Get<GridObject>()!, Named<GridObject>("Desk")]);
         var (extra, skin) = (Named<Entity>("Extra").Object, Named<Entity>("Extra").Below<Renderer>()!);
         var highlight = Make<CutsceneHighlight>(it => it.highlightObjects = [extra]);
 

@@ -6,8 +6,9 @@ using static Theatre;
 public sealed class CutsceneTests
 {
     const string story = """
-        { at: 0, call: BeginCameraOverride }, { at: 1, call: FadeToBlack, float: 0.2 }, { at: 2, call: FadeFromBlack, float: 0.2 },
-          { at: 3, call: MoveUnit, text: Actor1 Desk }, { at: 5, call: ChangeScheme, int: 2, float: 0.5 },
+        { at: 0, call: BeginCameraOverride }, { at: 1, call: FadeToBlack, float: 0.2 },
+          { at: 2, call: FadeFromBlack, float: 0.2 }, { at: 3, call: MoveUnit, text: Actor1 Desk },
+          { at: 5, call: ChangeScheme, int: 2, float: 0.5 },
           { at: 30, call: EnableGameObject, text: Crate }
         """;
 
@@ -36,7 +37,8 @@ public sealed class CutsceneTests
 
         Assert.Equal((1, before, 0, 1), (theatre.Ends(), Seen, Darkness, Time.Scale));
         Assert.Equal((At(6, 2), false), (Sentry.CurrentTile, Sentry.unit.IsAnActor));
-        Assert.Equal([false, true, true], ((string[])["Day", "Alarm", "Crate"]).Select(name => Named<Transform>(name).Object.Active));
+        Assert.Equal([false, true, true],
+            ((string[])["Day", "Alarm", "Crate"]).Select(name => Named<Transform>(name).Object.Active));
         Assert.True(Vector3.Distance(view, Camera.Main.Transform.Position) < 0.1f);
     }
 
@@ -55,7 +57,8 @@ public sealed class CutsceneTests
         if (how == "twice")
             Play.SkipCutscene();
         if (how == "while a line is held")
-            Announcements.Instance!.AddPAMessage(new() { data = "Later", pool = new() { turnType = TurnManager.TurnType.Human } });
+            Announcements.Instance!.AddPAMessage(
+                new() { data = "Later", pool = new() { turnType = TurnManager.TurnType.Human } });
 
         theatre.Finish(3);
         Assert.Equal((1, false), (theatre.Ends(), Play.skipping));

@@ -42,23 +42,43 @@ public sealed class ShippedCutsceneTests
     [Fact]
     public void One_boss_after_another_has_the_same_scene_played_round_him()
     {
-        using var run = new TestRun("Level_3_Reactor");
-        var scene = Templates.Get("cutscenes/Boss")!.Copy().Get<Cutscene>()!;
-        run.Frames(2);
-        foreach (var boss in (Entity[])[Named<Entity>("RuvirezAdavor"), Named<Entity>("HighGuard")])
+        using var waves = new WaveRun().Enter("Saved/New");
+        var (run, scene) = (waves.Run, WaveRun.Sender.cutScene!);
+        WaveRun.Matriarch.invincible.Value = true;
+        run.EndTurn();
+        run.EndTurn();
+        foreach (var boss in (Entity[])[WaveRun.Attackers[0], WaveRun.Attackers[^1]])
         {
             var figure = boss.AniController!.AnimatorComponent!;
-            scene.AddActor(boss.Object);
-            scene.QueueCutscene();
+            WaveRun.Sender.Introduce(boss);
+            boss.events.onCameraPan.Raise();
 
             run.Until(() => figure.StateOf(figure.LayerIndex("Cutscene")).Is("Menace"));
             var eye = Camera.Main!.Transform;
             Assert.InRange(Maths.Angle(eye.Forward, boss.Transform.Position + Vector3.UnitY - eye.Position), 0, 10);
-            Assert.True(FogOfWarManager.SwarmerSeeTile(boss.CurrentTile) && Announcements.Instance!.IsPAOnScreen);
+            Assert.True(FogOfWarManager.SwarmerSeeTile(boss.CurrentTile));
+            run.Until(() => scene.Get<DialogueAction>()!.DialoguePool!.IsActive && Announcements.Instance!.IsPAOnScreen, 2);
             run.SkipCutscenes();
 
             Assert.Empty(scene.actors);
         }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void The_ending_is_skipped_to_the_victory_before_its_movie_or_in_it(float seconds)
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        var ending = Named<Cutscene>("Ending");
+        ending.QueueCutscene();
+        run.Seconds(seconds);
+
+        run.SkipCutscenes();
+        run.Seconds(1);
+
+        Assert.Equal((GameState.Victory, false, 0), (Raid.State, ending.Below<VideoPlayer>()!.moviePlaying, Theatre.Darkness));
+        Assert.True(CameraManager.Instance.mainCamera.enabled);
     }
 
     [Theory]
@@ -75,7 +95,8 @@ public sealed class ShippedCutsceneTests
 
         foreach (var occasion in occasions)
         {
-            var lines = Enumerable.Range(0, 60).Select(_ => (MessageCommand)human.uiInfo!.SayMessage(occasion)!.commands[0]).ToHashSet();
+            var lines = Enumerable.Range(0, 60).Select(_ => (MessageCommand)human.uiInfo!.SayMessage(occasion)!.commands[0])
+                .ToHashSet();
             Assert.Equal(4, lines.Count);
             Assert.All(lines, line => Assert.NotNull(human.entAudio!.mumbletalkManager!.GetLibraryFromEmotion(line.emotion)));
         }

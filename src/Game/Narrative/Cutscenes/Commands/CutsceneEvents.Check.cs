@@ -8,7 +8,7 @@ public sealed partial class CutsceneEvents : IChecked
             mistakes.Add("it needs a Cutscene on its object or above it.");
             return;
         }
-        var commands = Object.Components.SelectMany(part => part.GetType().GetMethods()).Select(method => method.Name).ToHashSet();
+        var commands = Object.Components.SelectMany(part => part.GetType().GetMethods()).Select(call => call.Name).ToHashSet();
         foreach (var clip in Get<ClipPlayer>().OrNone()?.Clips ?? [])
             foreach (var command in clip.Events)
                 if (!commands.Contains(command.Name))

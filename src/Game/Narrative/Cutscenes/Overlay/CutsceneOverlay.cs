@@ -26,8 +26,8 @@ public sealed class CutscenePauseOverlay : Component
 /// <summary>Skips the cutscene at a key, or when a controller's button has been held.</summary>
 public sealed class SkipCutsceneText : Component
 {
-    public static bool IsSkippingAllowed =>
-        CutsceneManager.CutscenePlaying && !CutsceneManager.IsCutsceneSkipping && TimeManager.Instance.OrNone() is not { paused: true };
+    public static bool IsSkippingAllowed => CutsceneManager.CutscenePlaying && !CutsceneManager.IsCutsceneSkipping
+        && TimeManager.Instance.OrNone() is not { paused: true };
 
     static HoldInputUI? holdUI => Singleton.GetSingletonOfType<HoldInputUI>();
 
