@@ -3,7 +3,8 @@ using Raylib_cs;
 /// <summary>The program itself, as a new player starts it: its own process, its own window, an empty folder.</summary>
 public sealed class ProgramTests : IDisposable
 {
-    static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335), NewGame = (520, 412);
+    static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335), NewGame = (520, 412),
+        Middle = (640, 322);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
@@ -30,9 +31,12 @@ public sealed class ProgramTests : IDisposable
         game.Until("GameState Loaded", () => Click(PlayAsGuest));
         game.Until("slots: 0", () => Click(Battle));
         game.Until("Beginning scene transition: Deploy", () => Click(NewGame));
-        game.Until("Initialization Manager Complete");
-        for (var turn = 0; turn < 2; turn++)
-            game.Until("Alien Turn Ended", () => Xdotool.Send("key Return"));
+        game.Until("Lesson step: Camera", () => Click(Middle));
+        game.Until("Lesson step: Select", () => Xdotool.Send("keydown d sleep 0.3 keyup d"));
+        // The lesson brings whatever is to be clicked to the middle: the Matriarch, a tile, the guard, his pile.
+        game.Until("Lesson step: FirstTurnEnds", () => Click(Middle));
+        game.Until("Alien Turn Ended", () => Xdotool.Send("key Return"));
+        game.Until("Lesson step: Patrol");
 
         Assert.Empty(game.Errors);
     }

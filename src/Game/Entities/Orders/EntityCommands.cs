@@ -86,7 +86,7 @@ public sealed class EntityCommands : Component, ISelectable
         if (!_target.Alive())
             return ActionType.None;
         var isHiding = user.hidingSpot.Alive();
-        return !isHiding && PlayerBindings.GroupAttackSetupReleased ? ActionType.GroupAttack
+        return !isHiding && PlayerBindings.GroupAttackSetupReleased && !BattleTutorial.IsUnderWay ? ActionType.GroupAttack
             : _target.Get<Tile>().Alive() ? isHiding ? ActionType.ExitHidingSpot : ActionType.Move
             : _target.Get<HidingSpot>().Alive() ? ActionType.EnterHidingSpot
             : _target.Get<Door>().Alive() ? ActionType.OpenDoor

@@ -33,7 +33,7 @@ public sealed class InGameMenu : Component, IChecked
 
     public void Show()
     {
-        saveButton.Interactable = SaveManager.IsSavingAllowed;
+        saveButton.Interactable = SaveManager.IsSavingAllowed && !BattleTutorial.IsUnderWay;
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
         ShowGroup(Get<FadeInOutCanvasGroup>()!);
         ShowGroup(rootOptionsFadeGroup);
@@ -53,6 +53,8 @@ public sealed class InGameMenu : Component, IChecked
         foreach (var button in tutorialQuitButton.Object.Parent!.AllBelow<Button>(inactive: true))
             button.Object.SetActive(button == tutorialQuitButton);
     }
+
+    public void QuitOnTutorial() => BattleTutorial.Instance.OrNone()?.CompleteTutorial();
 
     public void ShowGroup(FadeInOutCanvasGroup _group)
     {

@@ -1,3 +1,5 @@
+using Game;
+
 public enum TooltipLocation { TopLeft, TopMiddle, TopRight, MiddleRight, BottomRight, BottomMiddle, BottomLeft, MiddleLeft }
 
 /// <summary>Tells for some seconds what a thing is, on the screen or in the world, when the pointer comes over it.</summary>
@@ -25,11 +27,13 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
 
     public bool IsShowing => Tooltips.Instance.OrNone()?.Current == this;
 
-    public string Text => (getTooltip?.Invoke() ?? LocaliseUtil.TextOrTerm(tooltip))
+    public string Text => (getTooltip?.Invoke() ?? LocaliseUtil.LabelText(tooltip))
         .Replace("%break%", LineBreak(13, 140, "#55"), StringComparison.Ordinal);
 
-    public bool IsFogged =>
-        Above<GridObject>().OrNone()?.tile.OrNone() is { } tile && tile.tileFOW.fowState != TileVisibilityState.Visible;
+    /// <summary>A door is seen from either side, and a hiding spot from before it.</summary>
+    public bool IsFogged => Above<Door>().OrNone() is { } door ? !FogOfWarManager.IsDoorVisible(door)
+        : (Get<HidingSpot>().OrNone()?.ExternalTile.OrNone() ?? Above<GridObject>().OrNone()?.tile).OrNone() is { } tile
+            && tile.tileFOW.fowState != TileVisibilityState.Visible;
 
     public static string LineBreak(int length, int size, string alpha) =>
         $"<alpha={alpha}><size={size}%>{new string('—', length)}</size></alpha>";

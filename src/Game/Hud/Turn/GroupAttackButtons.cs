@@ -5,7 +5,7 @@ public sealed class GroupAttackButton : Component
 
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions.groupAttackExecute.Pressed
+        if (PlayerBindings.Instance.playerActions.groupAttackExecute.Pressed && Get<Button>()!.Interactable
             && !TurnManager.IsSomeoneDoingSomething && !TimeManager.Instance.paused)
             OnClick();
     }

@@ -106,10 +106,11 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
             return proposed;
         var way = Flat(manager.mainPosition.Right) * Pan("Pan Right", "Pan Left")
             + Flat(manager.mainPosition.Forward) * Pan("Pan Up", "Pan Down");
-        if (way != Vector3.Zero)
+        var drag = Drag();
+        if (way != Vector3.Zero || drag != Vector3.Zero)
             TutorialEvents.onCameraMovement?.Invoke();
         var seconds = Time.Scale == 1 ? Time.SmoothStep : Time.RealStep;
-        return proposed + way * (lookAtPointCam.movementSpeed * seconds) + Drag();
+        return proposed + way * (lookAtPointCam.movementSpeed * seconds) + drag;
 
         static Vector3 Flat(Vector3 direction) => Maths.Normalise(direction with { Y = 0 });
     }

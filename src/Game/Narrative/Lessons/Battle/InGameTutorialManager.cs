@@ -1,8 +1,8 @@
-/// <summary>Starts a level's lessons by their keys, and shows a panel of theirs over the battle.</summary>
+/// <summary>Starts a level's lessons by their keys, and shows a panel of theirs past the queue of prompts.</summary>
 public sealed class InGameTutorialManager : Component
 {
-    /// <summary>Panels are shown on it.</summary>
-    public Canvas? parentCanvas;
+    /// <summary>Panels are shown on it: a canvas, or a part of one.</summary>
+    public RectTransform? parentCanvas;
 
     /// <summary>Takes all clicks while a panel's text is typed.</summary>
     public SceneObject? raycastBlocker;

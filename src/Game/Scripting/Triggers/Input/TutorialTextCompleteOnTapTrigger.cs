@@ -12,7 +12,8 @@ public sealed class TutorialTextCompleteOnTapTrigger : Trigger
 
     public void CheckInput()
     {
-        if (triggerOnTextComplete || Input.Touches.Count > 0 || Input.Pressed(Key.MouseLeft))
+        // A tap in the battle's menu is meant for that.
+        if (triggerOnTextComplete || (Input.Touches.Count > 0 || Input.Pressed(Key.MouseLeft)) && !InGameMenu.IsMenuActive)
             SetOffTrigger();
     }
 

@@ -1,0 +1,28 @@
+using Game;
+using Tarnwick;
+
+public sealed class WorldTooltipTests
+{
+    [Fact]
+    public void Doors_lockers_and_vents_in_sight_say_what_they_are_good_for()
+    {
+        using var run = new TestRun("Level_ZORV_HordeMap");
+        var section = ZORV_HORDE.Environment.EnvironmentManager.Instance!.Sections[0];
+        var seen = Door.doors.FindAll(door => door.Object.Active && FogOfWarManager.IsDoorVisible(door));
+        var spots = section.AllBelow<HidingSpot>();
+        run.Seconds(1);
+
+        // Those of the border stand in the cell behind their threshold, which nobody has seen.
+        Assert.All(seen, door => Assert.StartsWith(door.isLocked ? "Locked door|" : "Door|", Says(door)));
+        Assert.All(spots, spot => Assert.StartsWith(spot.vent.Alive() ? "Vent|" : "Locker|", Says(spot)));
+        Assert.Equal((2, 2), (seen.DistinctBy(door => door.isLocked).Count(), spots.DistinctBy(spot => spot.vent.Alive()).Count()));
+
+        string Says(Component thing)
+        {
+            Tooltips.Instance!.HideTooltip();
+            FindInteractableObjects.Instance.HoverEnter(thing.Object);
+            run.Frames(2);
+            return string.Join('|', Tooltips.Instance.AllBelow<Label>().Select(label => label.Text));
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using Game;
+using ZORV_HORDE.Waves;
+
+/// <summary>To hunt for more ways of derailing it: <c>SEEDS=1-100 ./test --filter FirstBattle</c></summary>
+public sealed class FirstBattleTests
+{
+    const string Map = "Level_ZORV_HordeMap";
+
+    public static TheoryData<int> Seeds() => ImpatientPlayerTests.Seeds();
+
+    [Fact]
+    public void A_new_player_is_led_from_the_first_launch_to_his_first_waves_and_is_taught_nothing_twice()
+    {
+        string folder;
+        using (var run = new TestRun("Language"))
+        {
+            var pupil = new Pupil(run);
+            pupil.SignIn();
+            Assert.True(Menus.Shows("Begin here"));
+            pupil.StartBattle();
+            pupil.FollowUntil(() => Pupil.Step == "Leave");
+            CheckOutcome();
+            Assert.False(PlayerState.Instance.isTutorialComplete);
+            pupil.FinishBattle();
+
+            run.UntilBack(() => Menus.Shows("The brood remembers"));
+            Assert.False(Menus.Shows("Begin here"));
+            run.Seconds(1);
+            run.Choose("Panel/Close");
+            Assert.False(Menus.Shows("The brood remembers"));
+            folder = UserFolder.Path;
+        }
+
+        using var later = Menus.Hub(folder);
+        later.Seconds(2);
+        Assert.False(Menus.Shows("Begin here") || Menus.Shows("The brood remembers"));
+        Assert.True(string.IsNullOrEmpty(PlayerState.Instance.UserSavedLevel.SaveFileName));
+        new Pupil(later).StartBattle();
+        later.Seconds(2);
+        later.Press(Key.Enter);
+        later.Until(() => WaveManager.Instance!.AllBelow<Entity>().Count > 0, seconds: 60);
+        Assert.Null(Pupil.Step);
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void No_click_and_no_key_derails_it(int seed)
+    {
+        using var run = new TestRun(Map, seed);
+        var (pupil, vandal, dice) = (new Pupil(run), new ImpatientPlayer(seed, Map), new Random(seed));
+        // Leaving is his right, but no fault of the lesson's.
+        foreach (var way in InGameMenu.Instance!.AllBelow<Button>(inactive: true).Where(way => way.Name is "Leave" or "Restart"))
+            way.Object.SetActive(false);
+
+        for (var round = 0; round < 400 && Pupil.Step != "Leave"; round++)
+        {
+            if (dice.Next(3) > 0)
+                vandal.Act();
+            else if (HUD.Instance!.AllBelow<Control>() is var controls)
+                run.Click(controls[dice.Next(controls.Count)]);
+            if (Pupil.Step != "Leave")
+                pupil.Follow();
+        }
+        pupil.FollowUntil(() => Pupil.Step == "Leave");
+        CheckOutcome();
+        pupil.FinishBattle();
+    }
+
+    /// <summary>What the texts have promised.</summary>
+    static void CheckOutcome()
+    {
+        var units = LifeformManager.Instance;
+        Assert.Equal(["Matriarch", "Disruptor"], units.AlienCharacterEntities.Where(alien => alien.IsAlive).Select(alien => alien.Name));
+        Assert.Equal(units.Matriarch!.health.max.Value, units.Matriarch.health.data.Value);
+        Assert.DoesNotContain(units.HumanEntities.Living(), human => human.IsAlive && human.Object.Active);
+        Assert.Equal(2, TurnManager.Instance.turnsPassed);
+    }
+
+    [Fact]
+    public void It_never_sends_an_alien_into_a_cone()
+    {
+        using var run = new TestRun(Map);
+        var seen = new List<string?>();
+        GlobalEventsManager.Instance.onEntitySpawned += unit => unit.events.onEnterVision.Add(other =>
+        {
+            if (TurnManager.IsPlayersTurn && unit.faction == Faction.Human && other.IsAlive && other.faction == Faction.Alien)
+                seen.Add($"{unit.Name} at {unit.Transform.Position} sees {other.Name} at {other.Transform.Position}");
+        });
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Leave");
+        Assert.Empty(seen);
+    }
+
+    [Theory]
+    [InlineData("RunDodgeTutorial", "Dodged")]
+    [InlineData("RunCritTutorial", "A critical hit")]
+    [InlineData("RunLevelUnlockTutorial", "Room to grow")]
+    public void A_remark_in_a_later_battle_holds_the_humans_until_it_is_read(string lesson, string heading)
+    {
+        using var run = Menus.Hub();
+        TutorialFlags.Store(TutorialFlags.FirstBattle);
+        new Pupil(run).StartBattle();
+        run.Seconds(2);
+        BattleTutorial.Instance!.Object.Send(lesson);
+        TurnManager.Instance.OnButtonPress();
+        run.Seconds(20);
+        Assert.Equal((true, 0), (Menus.Shows(heading), TurnManager.Instance.turnsPassed));
+
+        run.Click(BattleTutorial.Instance.promptObject!.Transform);
+        run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
+        Assert.False(Menus.Shows(heading));
+    }
+}

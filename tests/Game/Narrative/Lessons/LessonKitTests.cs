@@ -1,0 +1,126 @@
+using Game.Abilities;
+using Tarnwick;
+using UI.Battle;
+using static Script;
+
+/// <summary>What a lesson can do in a battle beyond what the first one needs.</summary>
+public sealed class LessonKitTests : IDisposable
+{
+    readonly TestRun run = new("Level_Outpost");
+
+    public LessonKitTests() => run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+
+    public void Dispose() => run.Dispose();
+
+    static Control Known(TutButtonNames key) => TutorialUIElementsManager.Instance.GetUIElement(key)!;
+
+    void PlayRound()
+    {
+        var round = TurnManager.Instance.turnsPassed;
+        Make<TutorialTurnAction>().EndAlienTurn();
+        run.Until(() => TurnManager.Instance.turnsPassed > round && TurnManager.Instance.waitsForPlayer, seconds: 120);
+    }
+
+    [Fact]
+    public void Only_the_named_controls_work_and_tell_of_their_clicks_until_they_are_taken_back()
+    {
+        var lesson = Make<BattleTutorial>();
+        var clicks = Make<OnTutorialSelectableUIClickedTrigger>(trigger => trigger.repeatingTrigger = true).onTriggered.Counted();
+        var tab = Known(TutButtonNames.HUD_DRAWERBUTTON);
+        run.Frames(1);
+
+        lesson.ActivateSelectableUI(["Tab", "Tab"]);
+        Assert.Equal([tab], HUD.Instance!.AllBelow<Control>().Where(control => control.IsUsable));
+        run.Click(tab);
+        Assert.Equal(2, clicks());
+
+        lesson.DisactivateAllSelectables();
+        tab.Interactable = true;
+        run.Seconds(1);
+        run.Click(tab);
+        Assert.Equal((2, false), (clicks(), HUD.Instance.playerEntitySliderAnim!.slideAnimatorOpened));
+    }
+
+    [Fact]
+    public void What_a_step_asks_for_in_vain_is_logged_and_changes_nothing()
+    {
+        var (lesson, lure) = (Make<BattleTutorial>(), Templates.Get("abilities/Lure")!.Get<Ability>()!);
+        lesson.ActivateSelectableEntity("Matriarch");
+        lesson.ActivateSelectableEntity("Nobody");
+        lesson.ActivateSelectableTile(new(-9, 0, -9));
+        FindInteractableObjects.Instance.Select(null);
+        lesson.ActivateSelectableAbility(lure);
+        FindInteractableObjects.Instance.Select(Named<Entity>("HighGuard").Object);
+        lesson.ActivateSelectableAbility(lure);
+        Make<InGameTutorialManager>().RunInGameTutorial("Flying");
+
+        Assert.Equal(("Matriarch", null), (lesson.activeSelectableObject!.Name, lesson.activeSelectableAbility));
+        Assert.Equal([
+            "Selectable unit \"Nobody\" was not found", "Selectable tile at position \"<-9, 0, -9>\" was not found",
+            "No unit selected while \"ActivateSelectableAbility\" is called.",
+            "Unit selected while \"ActivateSelectableAbility\" is called is not an alien",
+            "No lesson on InGameTutorialManager has the key \"Flying\"."], run.TakeErrors());
+    }
+
+    [Fact]
+    public void A_keyed_lesson_goes_off_even_when_it_is_spent()
+    {
+        var trigger = Make<StartBattleTrigger>(made => made.triggered = true);
+        var (told, key) = (trigger.onTriggered.Counted(), trigger.Object.Add<TriggerKey>());
+        key.key = "Vents";
+        trigger.Object.SetActive(false);
+        Make<InGameTutorialManager>(manager => manager.triggers = [key]).RunInGameTutorial("Vents");
+        Assert.Equal(1, told());
+    }
+
+    [Fact]
+    public void Spawn_points_bring_a_human_every_turn_who_stands_frozen_until_he_is_sent_somewhere()
+    {
+        run.MakeHumansDummies();
+        var wave = Make<TutorialWaveAction>(made => made.tutorialUnit = Templates.Get("lessons/battle/Sentry")!.Get<Entity>());
+        var minds = Make<TutorialAIAction>(made =>
+            made.tutorialAITemplate = Templates.Get("abilities/humans/minds/AiTutorial")!.Get<Ability>());
+        var free = Named<Entity>("HighGuard").CurrentRoom!.AllBelow<Tile>()
+            .FindAll(tile => tile.CanBeInvestigated && !tile.pathNode.IsObstructedByEntity(null));
+        var (start, goal) = (free[0], free[1]);
+        wave.AddSpawnPoint(start.gridObject);
+        run.Frames(1);
+        PlayRound();
+
+        minds.AddEnemyAtTileToAffectedList(start.gridObject);
+        wave.OverrideTutorialUnitStat(start.gridObject);
+        minds.ForceAIMoveToTile(goal.gridObject);
+        minds.FreezeAI();
+        wave.ClearSpawnPoints();
+        PlayRound();
+        var sentry = Assert.Single(LifeformManager.Instance.HumanEntities, human => human.Name == "Sentry");
+        Assert.Equal((start, 5, 0), (sentry.CurrentTile, sentry.MainAttack!.Damage, sentry.dodge));
+
+        minds.UnFreezeAI();
+        PlayRound();
+        Assert.Equal(goal, sentry.CurrentTile);
+    }
+
+    [Fact]
+    public void A_card_is_marked_by_a_part_of_its_unit_s_name()
+    {
+        var bridge = Make<TutorialUIBridge>(made => made.uiHighlightTemplate = Templates.Get("screens/battle/parts/Shimmer"));
+        bridge.HighlightPlayerEntityCard("triar");
+        Assert.Equal(["Matriarch"], Marked());
+        bridge.RemoveHighlightPlayerEntityCard("TRIAR");
+        Assert.Empty(Marked());
+
+        static IEnumerable<string> Marked() => Scenes.All<PlayerEntityPrefab>()
+            .Where(card => card.potraitImage.Object.Children.Count > 0).Select(card => card.Entity!.Name);
+    }
+
+    [Fact]
+    public void A_glow_rises_twice_as_fast_as_it_falls()
+    {
+        var picture = Make<TutSpriteGlow>().Object.Add<Picture>();
+        run.Seconds(0.35f);
+        Assert.Equal(0.3f, picture.Tint.A, 0.07f);
+        run.Seconds(0.17f);
+        Assert.Equal(0.95f, picture.Tint.A, 0.1f);
+    }
+}

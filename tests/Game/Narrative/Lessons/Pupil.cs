@@ -1,0 +1,116 @@
+using Tarnwick;
+
+/// <summary>
+/// A new player who does what the lesson shows him, with mouse and keys. He knows no step: he sees the sign that leads on, the
+/// hand and the mark, as anybody does.
+/// </summary>
+sealed class Pupil(TestRun run)
+{
+    static BattleTutorial Lesson => BattleTutorial.Instance!;
+
+    /// <summary>None between two steps, and outside the first battle.</summary>
+    public static string? Step => Scenes.First<LessonSteps>().OrNone()?.Current.OrNone()?.Name;
+
+    /// <summary>From the choice of the language to the hub.</summary>
+    public void SignIn()
+    {
+        run.Seconds(1);
+        run.Click(Scenes.First<LanguageTile>()!);
+        run.Reach("GameState");
+        run.UntilBack(() => Scenes.All<Button>().Exists(button => button.OrNone() is { Name: "Guest", IsUsable: true }));
+        run.Choose("Guest");
+        run.Reach(LoadLevel.MenuScene);
+        run.UntilBack(() => !InitialisationManager.initialising);
+        run.Seconds(1);
+    }
+
+    /// <summary>From the hub.</summary>
+    public void StartBattle()
+    {
+        run.Choose("Battle/Open");
+        run.UntilBack(() => Scenes.First<BattleView>().Alive());
+        run.Seconds(1);
+        run.Choose("Saved/New", seconds: 0);
+        run.ReachBattle();
+    }
+
+    public void FinishBattle()
+    {
+        FollowUntil(() => PlayerState.Instance.isTutorialComplete);
+        run.Reach(LoadLevel.MenuScene);
+    }
+
+    public void FollowUntil(Func<bool> isThere)
+    {
+        for (var deeds = 0; deeds < 1500 && !isThere(); deeds++)
+            Follow();
+        Assert.True(isThere(), $"The lesson doesn't go on from {Step ?? "between two steps"}.");
+    }
+
+    /// <summary>One thing, or a moment's wait.</summary>
+    public void Follow()
+    {
+        if (InGameMenu.IsMenuActive)
+            run.Click(InGameMenu.Instance!.AllBelow<Button>().FindLast(button =>
+                button.OrNone() is { IsUsable: true, Name: "Resume" or "Close" or "EndLesson" })!);
+        else if (Lesson.promptObject!.Active && !FocusPointCam.Instance.IsOverriding)
+            Obey();
+        run.Seconds(0.2f);
+    }
+
+    void Obey()
+    {
+        if (Lesson.raycastBlocker!.Active)
+            run.Click(Lesson.promptObject!.Transform);
+        else if (Lesson.uiPrompter!.Object.Active)
+            Press(Lesson.uiPrompter.Transform.Position.AsVector2(), Lesson.uiPrompter.animator!.StateOf().Is("Hold"));
+        else if (Lesson.Below<ObjectiveHighlight>().OrNone() is { } mark)
+            Tap(mark.Transform.Position);
+        else
+            Hold(Key.D, 0.2f);
+    }
+
+    void Press(Vector2 pixel, bool isHeld)
+    {
+        run.Point(pixel);
+        Hold(Key.MouseLeft, isHeld ? 2 : 0.05f);
+    }
+
+    /// <summary>On the body of whoever stands there. What is out of view, or behind another, he first looks for.</summary>
+    void Tap(Vector3 place)
+    {
+        var (taps, screen) = (Tarnwick.FindInteractableObjects.Instance, new Vector2(Screen.Width, Screen.Height));
+        var isUnit = Lesson.activeSelectableObject!.Get<Entity>().Alive();
+        var pixel = Camera.Main!.ToScreen(place + (isUnit ? 0.6f : 0) * Vector3.UnitY).AsVector2();
+        if (pixel != Vector2.Clamp(pixel, screen * 0.25f, screen * 0.75f))
+        {
+            Drag(screen / 2, Vector2.Clamp(screen / 2 - pixel, -screen / 4, screen / 4));
+            return;
+        }
+        var ray = Camera.Main.RayAt(pixel);
+        if (Physics.Ray(ray.From, ray.Direction, out var hit, 100, taps.ActiveLayers.Hit)
+            && hit.Object.HasAncestor(Lesson.activeSelectableObject))
+            run.Click(pixel);
+        else
+            Hold(Key.E, 0.1f);
+        run.Seconds(0.2f);
+    }
+
+    void Drag(Vector2 from, Vector2 by)
+    {
+        run.Point(from);
+        Signals.Press(Key.MouseRight);
+        run.Frames(1);
+        run.Point(from + by);
+        Signals.Release(Key.MouseRight);
+        run.Frames(1);
+    }
+
+    void Hold(Key key, float seconds)
+    {
+        Signals.Press(key);
+        run.Seconds(seconds);
+        Signals.Release(key);
+        run.Frames(1);
+    }
+}
