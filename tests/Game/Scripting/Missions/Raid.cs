@@ -1,4 +1,5 @@
 using Game.Actions;
+using Game.Mutagen;
 using Tarnwick;
 
 /// <summary>Plays the swarm by the orders that a player gives, and at their prices: walk, open, strike, end the turn.</summary>
@@ -14,9 +15,12 @@ static class Raid
         .FindAll(unit => unit.IsAlive && unit.HasLabel(label) && !unit.HasAnyLabel(["Pile", "Remains"]));
 
     /// <summary>A mission's first turn, for a player who has the first battle behind him.</summary>
-    public static TestRun Begin(string level, int seed = 1)
+    public static TestRun Begin(string level, params string[] mutations)
     {
-        var run = new TestRun(level, seed);
+        var run = new TestRun();
+        foreach (var slot in mutations.Select(name => Templates.Find($"campaign/Tree/{name}")!.Get<MutagenUpgradeSlot>()!))
+            (slot.active, slot.level) = (true, 0);
+        run.Open(level);
         run.Graduate();
         return run;
     }

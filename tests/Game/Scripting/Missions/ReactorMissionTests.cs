@@ -6,7 +6,7 @@ using static Script;
 /// <summary>The campaign's last mission, played against the computer.</summary>
 public sealed class ReactorMissionTests : IDisposable
 {
-    TestRun run = Raid.Begin("Level_3_Reactor");
+    TestRun run = Raid.Begin("Level_3_Reactor", Mutations);
 
     public void Dispose() => run.Dispose();
 

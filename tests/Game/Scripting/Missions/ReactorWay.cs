@@ -3,6 +3,12 @@ using static Script;
 /// <summary>The reactor by force: the doctor, both valves, the lever, out of the wing, and to the lift.</summary>
 static class ReactorWay
 {
+    /// <summary>Force wins about three times in four. When the rules draw their luck otherwise, look for another.</summary>
+    const int luck = 4;
+
+    /// <summary>What the two missions before have paid for.</summary>
+    public static readonly string[] Mutations = ["IronWomb", "Thirst", "Scuttle", "Blur", "Carapace"];
+
     public static Tile WestValve => At(1, 11);
     public static Tile EastValve => At(17, 14);
     public static Tile Lever => At(1, 14);
@@ -22,6 +28,7 @@ static class ReactorWay
     public static void ToTheValves(TestRun run)
     {
         run.UntilOrdersAreTaken();
+        Chance.Seed(luck);
         run.Advance(Named<Entity>("Striker"), At(4, 1));
         run.Until(() => Named<Trigger>("AfterTalk").triggered, seconds: 20);
         // The two speakers go their ways, the dangerous one to the hangar.
@@ -60,6 +67,21 @@ static class ReactorWay
         run.Seconds(1);
     }
 
+    /// <summary>Into the wing by the airlock: the shorter way leads past the director.</summary>
+    static void Advance(TestRun run, Entity alien, Tile goal)
+    {
+        if (IsInWing(goal) && !IsInWing(alien.CurrentTile!))
+            run.Advance(alien, At(8, 10));
+        if (!IsInWing(goal) || alien.Alive() && IsInWing(alien.CurrentTile!))
+            run.Advance(alien, goal);
+    }
+
+    static bool IsInWing(Tile tile) => tile.Transform.Position is { X: < 17.5f, Z: > 8.5f };
+
+    /// <summary>The Disruptor would leave the others for any target in its long reach.</summary>
+    static List<Entity> Prey(Entity alien) => Raid.Garrison.FindAll(human => !alien.HasLabel("Disruptor")
+        || human.CurrentRoom == alien.CurrentRoom);
+
     /// <summary>All go for the tile, and strike whom they meet; the Matriarch comes last.</summary>
     static void March(TestRun run, Func<Tile> goal, Func<bool> until, bool fights = true)
     {
@@ -70,10 +92,10 @@ static class ReactorWay
             {
                 if (until())
                     return;
-                if (!fights || !run.Strike(alien, Raid.Garrison))
-                    run.Advance(alien, goal());
+                if (!fights || !run.Strike(alien, Prey(alien)))
+                    Advance(run, alien, goal());
                 if (fights)
-                    run.Strike(alien, Raid.Garrison);
+                    run.Strike(alien, Prey(alien));
             }
             if (!until())
                 run.EndTurn();

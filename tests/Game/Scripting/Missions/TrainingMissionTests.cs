@@ -10,7 +10,7 @@ public sealed class TrainingMissionTests : IDisposable
     [Fact]
     public void By_the_duct_and_a_lure_she_meets_every_goal_unhurt_and_nothing_waits_for_an_evaluation()
     {
-        var matriarch = On(2, 2);
+        var matriarch = On(3, 1);
 
         TrainingWay.Play(run);
 
@@ -23,7 +23,7 @@ public sealed class TrainingMissionTests : IDisposable
     [Fact]
     public void The_keepers_card_opens_a_second_way_on_which_a_locker_lets_the_watchman_pass()
     {
-        var (matriarch, watchman) = (On(2, 2), On(9, 1));
+        var (matriarch, watchman) = (On(3, 1), On(9, 1));
         Assert.True(At(5, 1).linkedDoor!.isLocked);
         run.Slay(matriarch, On(3, 3));
         run.Walk(matriarch, 4, 1);

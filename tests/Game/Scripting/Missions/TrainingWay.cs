@@ -6,7 +6,7 @@ static class TrainingWay
     public static void Play(TestRun run)
     {
         run.UntilOrdersAreTaken();
-        var matriarch = On(2, 2);
+        var matriarch = On(3, 1);
         run.Slay(matriarch, On(3, 3));
         run.Walk(matriarch, 1, 4);
         run.EndTurn();

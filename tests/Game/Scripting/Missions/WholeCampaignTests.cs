@@ -31,12 +31,12 @@ public sealed class WholeCampaignTests
         Deploy(run, "Level_3_Reactor");
         foreach (var mutation in (string[])["Thirst", "Blur", "Carapace"])
             run.Choose(mutation);
-        Assert.Equal(5, Taken.Length);
+        Assert.Equal(ReactorWay.Mutations, Taken);
         run.Choose("Panel/Deploy");
         Arrive(run);
         ReactorWay.Play(run);
         Leave(run, "Finish");
-        CloseEvaluation(run, "The Reactor");
+        CloseEvaluation(run, "the Reactor");
         Assert.All(Campaign.Progress.missions, mission => Assert.True(mission.completed));
     }
 
@@ -56,7 +56,7 @@ public sealed class WholeCampaignTests
         Arrive(run);
         BarracksWay.Play(run);
         Leave(run, "Leave");
-        CloseEvaluation(run, "The Barracks");
+        CloseEvaluation(run, "the Barracks");
 
         run.Choose("Computer/Tree");
         run.Reach("MutagenMenu");
