@@ -65,8 +65,7 @@ public sealed partial class PlayerState
     /// <summary>Opens a chest and answers what was in it, once that is in the inventory.</summary>
     public void UnlockChestItems(string itemId, Action<List<ItemInstance>>? onSuccess, Action<string>? onFailed) =>
         Service.UnlockContainerItem(itemId,
-            received => userInventory.SyncDataFromServer(() => onSuccess?.Invoke(received)),
-            error => onFailed?.Invoke(error.GenerateErrorReport()));
+            received => Refetch(userInventory, () => onSuccess?.Invoke(received)), Message(onFailed));
 
     /// <summary>Puts an item into its slot; a skin into that of its unit.</summary>
     public void EquipItemsToPlayer(InventoryItemData item, Action? onSuccess, Action<string>? onError)
@@ -78,8 +77,8 @@ public sealed partial class PlayerState
         Service.EquipItemToPlayer(owned.ItemId, owned.ItemInstanceId, "equipped" + slot, item.consumable, () =>
         {
             userEquippedItems.SyncDataFromServer();
-            userInventory.SyncDataFromServer(onSuccess);
-        }, error => onError?.Invoke(error.GenerateErrorReport()));
+            Refetch(userInventory, onSuccess);
+        }, Message(onError));
     }
 
     public void StartPurchaseRequest(CatalogItemData item, Action<List<ItemInstance>>? onSuccess,
@@ -98,12 +97,12 @@ public sealed partial class PlayerState
     }
 
     public void GrantItem(List<string> itemIds, Action? onSuccess = null, Action<string>? onError = null) =>
-        Service.GrantItemToUser(itemIds, _ => userInventory.SyncDataFromServer(onSuccess), Message(onError));
+        Service.GrantItemToUser(itemIds, _ => Refetch(userInventory, onSuccess), Message(onError));
 
     /// <summary>Ends the hunt and takes what it brought.</summary>
     public void ClaimGatheredMutagen(int mutagenGathered, Action<string>? onSuccess, Action<string>? onError) =>
         Service.ClaimMutagenGathered(mutagenGathered,
-            result => userScavengingData.SyncDataFromServer(() => onSuccess?.Invoke(result)), Message(onError));
+            result => Refetch(userScavengingData, () => onSuccess?.Invoke(result)), Message(onError));
 
     /// <summary>Keeps what the player has done with the mail.</summary>
     public void UpdatePlayerMailBox(Action? onSuccess = null, Action<string>? onFailed = null) =>
@@ -173,6 +172,19 @@ public sealed partial class PlayerState
     public void AddCritAndDodgeStatus(string critKey, string critValue, string dodgeKey, string dodgeValue,
         Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed) => Backend.Client.UpdateUserData(
         new() { [critKey] = critValue, [dodgeKey] = dodgeValue }, null, onSuccess, onFailed);
+
+    /// <summary>What the backend has done is done, also when the part that it changed can't be fetched.</summary>
+    static void Refetch(BaseData part, Action? done)
+    {
+        part.SyncDataFromServer(Finish, _ => Finish());
+
+        // Only once: a sync that has failed is tried again when the connection is back.
+        void Finish()
+        {
+            (var waiting, done) = (done, null);
+            waiting?.Invoke();
+        }
+    }
 
     static Action<BackendError> Message(Action<string>? onFailed) => error => onFailed?.Invoke(error.ErrorMessage);
 }

@@ -229,7 +229,7 @@ public sealed class LocalBackendTests : IDisposable
         Happen("WaveNumber", 4);
         Assert.DoesNotContain(Challenges.userCampaignEvents, campaign => campaign.completed);
         Happen("WaveNumber", 5);
-        Assert.Contains(Owned.Inventory, item => item.ItemId == "BossChestUncommon");
+        Assert.Contains(Owned.Inventory, item => item.ItemId == "BossChestCommon");
         Assert.True(Challenges.userCampaignEvents[0].completed);
         Assert.False(Challenges.userCampaignEvents[0].completed);
     }

@@ -32,23 +32,3 @@ public sealed class MailboxItemData(string newsId, string title, MailboxBody? bo
     public DateTime timeStamp = timeStamp;
     public string NewsId = newsId;
 }
-
-/// <summary>Another player's mail, to which a gift is added.</summary>
-public sealed class UpdatedMailBox
-{
-    public string PlayFabId = "";
-    public int DataVersion;
-    public Data Data = new();
-}
-
-public sealed class Data
-{
-    public Mailbox mailbox = new();
-}
-
-public sealed class Mailbox
-{
-    public List<PlayerDataMailbox> Value = [];
-    public DateTime LastUpdated;
-    public string Permission = "";
-}

@@ -27,10 +27,3 @@ public sealed class CampaignItemData(Campaign campaign)
     public List<string> rarity = campaign.rarity;
     public int tier = campaign.tier;
 }
-
-/// <summary>A friend with the latest gift to them, if there was one.</summary>
-public sealed class FriendFullObject(FriendInfo friendInfo, GiftedMutugen? giftedMutugen)
-{
-    public FriendInfo friendInfo = friendInfo;
-    public GiftedMutugen? giftedMutugen = giftedMutugen;
-}

@@ -24,8 +24,8 @@ public static class Challenges
             : null;
     }
 
-    /// <summary>The ids of the items that a campaign challenge pays at its present tier.</summary>
-    public static IEnumerable<string> RewardsOf(Campaign campaign) => RewardsOf(campaign.reward, campaign.rarity, campaign.tier);
+    /// <summary>The tier that its last completion paid: the one that the player was promised, not the one it rose to.</summary>
+    public static int TierPaid(Campaign campaign) => campaign.tier - (campaign.tierUpgraded ? 1 : 0);
 
     /// <summary>A tier beyond the rarities takes the last.</summary>
     public static IEnumerable<string> RewardsOf(List<string> stems, List<string> rarities, int tier) =>
@@ -39,11 +39,9 @@ public static class Challenges
             return false;
         campaign.progress = place == 0 ? campaign.condition : 0;
         campaign.completion++;
-        if (place < 2 || campaign.tierUpgrade > 0 && campaign.completion % campaign.tierUpgrade == 0)
-        {
+        campaign.tierUpgraded = place < 2 || campaign.tierUpgrade > 0 && campaign.completion % campaign.tierUpgrade == 0;
+        if (campaign.tierUpgraded)
             campaign.tier++;
-            campaign.tierUpgraded = true;
-        }
         campaign.condition += campaign.addition;
         return campaign.completed = true;
     }
@@ -65,7 +63,7 @@ public static class Challenges
     {
         var challenges = Of(player, titleId, now);
         if (Advance(challenges, Id(titleId, eventName), value) is { } completed)
-            foreach (var item in RewardsOf(completed))
+            foreach (var item in RewardsOf(completed.reward, completed.rarity, TierPaid(completed)))
                 Goods.Give(player, item, now);
         Keep(Daily, challenges.userDailyEvents);
         Keep(Weekly, challenges.userWeeklyEvents);

@@ -32,6 +32,10 @@ static class Goods
         Add(player, currency, -price);
     }
 
+    /// <summary>What lasts for ever is worth having once.</summary>
+    public static bool WouldBeSpare(Profile player, ItemDesign item) =>
+        item is { IsKept: true, uses: 0 } && player.Items.Exists(owned => owned.ItemId == item.id);
+
     /// <summary>Gives one. A pack comes first in the answer, then what was in it.</summary>
     public static List<ItemInstance> Give(Profile player, string id, DateTime now)
     {
@@ -79,9 +83,8 @@ static class Goods
         // Not by the battle's chance: opening a chest must not change how the next fight goes.
         var draw = RandomNumberGenerator.GetInt32(chest.chances.Values.Sum());
         var rarity = chest.chances.First(chance => (draw -= chance.Value) < 0).Key;
-        // What lasts for ever is worth finding once.
         var choices = Items.FindAll(item => item.inChests && item.Rarity.Equals(rarity, StringComparison.OrdinalIgnoreCase)
-            && (item.uses > 0 || !item.IsKept || !player.Items.Exists(owned => owned.ItemId == item.id)));
+            && !WouldBeSpare(player, item));
         return choices[RandomNumberGenerator.GetInt32(choices.Count)];
     }
 

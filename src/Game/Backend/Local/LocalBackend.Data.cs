@@ -29,9 +29,11 @@ public sealed partial class LocalBackend
     }
 
     public void GetTitleNews(Action<TitleNewsResult>? onSuccess, Action<BackendError>? onFailed) =>
-        Answer(() => new TitleNewsResult
+        Answer(() =>
         {
-            News = DesignTable.Get<List<NewsDesign>>("News").ConvertAll(news => news.Told()),
+            var (all, joined) = (DesignTable.Get<List<NewsDesign>>("News"), Players.Find(signedIn)?.Joined ?? default);
+            // The mailbox tells mails apart by their time.
+            return new TitleNewsResult { News = [.. all.Select((news, place) => news.Told(joined.AddMilliseconds(place)))] };
         }, onSuccess, onFailed);
 
     static UserDataResult DataOf(Profile player, IEnumerable<KeyValuePair<string, UserDataRecord>> entries) => new()

@@ -12,7 +12,7 @@ public sealed class NewPlayer
 
     internal void Begin(Profile player, DateTime now)
     {
-        player.Balances = new(balances);
+        (player.Joined, player.Balances) = (now, new(balances));
         foreach (var item in items)
             Goods.Give(player, item, now);
         player.Write("UnitLevels", Json.Write(units), now);

@@ -16,6 +16,7 @@ sealed class Profile
 
     /// <summary>What may sign in without a password, hashed: devices and linked ids.</summary>
     public List<string> SignIns = [];
+    public DateTime Joined;
     public long LastLogin;
     public long Experience;
     public uint DataVersion;

@@ -50,6 +50,8 @@ static class Shop
             throw new Refusal($"This can't be bought with {currency}.");
         if (asked != price)
             throw new Refusal("The price has changed.");
+        if (Goods.WouldBeSpare(player, Goods.Find(item)))
+            throw new Refusal("You own this already, and it is never used up.");
         if (store == FreePacks)
         {
             if (!HasFreePack(player, now))

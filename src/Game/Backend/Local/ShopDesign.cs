@@ -87,7 +87,7 @@ public sealed class NewsDesign
     /// <summary>By this a mailbox remembers what was read and collected.</summary>
     public string id = "";
 
-    /// <summary>The day that the mail shows, such as 2025-03-31.</summary>
+    /// <summary>The day that the mail shows, such as 2025-03-31. Who joins later gets it on that later day.</summary>
     public DateTime date;
 
     /// <summary>The line in the list of mails.</summary>
@@ -99,10 +99,10 @@ public sealed class NewsDesign
     /// <summary>What comes with it; collecting it pays mutagen.</summary>
     public string item = "";
 
-    public TitleNewsItem Told() => new()
+    public TitleNewsItem Told(DateTime earliest) => new()
     {
         NewsId = id,
-        Timestamp = date,
+        Timestamp = date > earliest ? date : earliest,
         Title = title,
         Body = Json.Write(new MailboxBody { itemDescription = new() { description = text, itemId = item } }),
     };

@@ -27,12 +27,15 @@ public sealed class CampaignController(CampaignView view) : BaseController<Campa
 
     static void Announce(List<Campaign> completed)
     {
+        if (completed.Count == 0)
+            return;
         foreach (var campaign in completed)
         {
             FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.CAMPAIGN_CHALLENGE, "campaign_name", campaign.title);
             campaign.completed = false;
         }
-        if (completed.Count > 0)
-            Popups.Open<ChallengeRewardView>(WidgetName.CHALLENGESREWARDS, popup => popup.UpdateView(completed));
+        // The backend tells a completion to whoever asks next. Unless that is now, the next start would announce it again.
+        NetworkManager.Instance.NetworkService.GetChallenges(null, null);
+        Popups.Open<ChallengeRewardView>(WidgetName.CHALLENGESREWARDS, popup => popup.UpdateView(completed));
     }
 }

@@ -16,7 +16,7 @@ public sealed class ChallengeRewardView : HubScreen
     /// <summary>The condition has risen since; only the first page takes that back.</summary>
     public void UpdateView(List<Campaign> completed) => Begin(completed.Select((campaign, page) => (
         LocaliseUtil.Format("challenges/completed", campaign.title, campaign.condition - (page == 0 ? campaign.addition : 0)),
-        new CampaignItemData(campaign).RewardText())));
+        new CampaignItemData(campaign) { tier = Challenges.TierPaid(campaign) }.RewardText())));
 
     /// <summary>These it grants as well.</summary>
     public void UpdateView(List<Reward> steps)

@@ -12,9 +12,5 @@ public sealed class ChallengesView : TabbedScreen
     public void ShowLeaderBoard(Toggle tab) => Tabs.Show(tab, leaderboardView);
     public void ShowClans(Toggle tab) => Tabs.Mark(tab);
 
-    public override void HideWidget()
-    {
-        base.HideWidget();
-        MainUIHandler.Instance.OrNone()?.ShowHub();
-    }
+    public override void HideWidget() => ReturnToHub();
 }

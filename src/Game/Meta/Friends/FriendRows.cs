@@ -75,7 +75,7 @@ public sealed class FriendObject : Component
         if (friendId != FriendId)
             return;
         UpdateGiftButton();
-        Social.ShowMessage(LocaliseUtil.Format(message, friendId));
+        Social.ShowMessage(LocaliseUtil.Format(message, friendInfo!.ShownName()));
     }
 }
 
@@ -88,11 +88,12 @@ public sealed class SearchedFriends : Component
     /// <summary>Who it is, and when they last played.</summary>
     public Label userId = null!, lastOnlineOn = null!;
 
-    string id = "";
+    string shownName = "";
 
     public void Show(UserAccountInfo account)
     {
-        id = account.PlayFabId;
+        var id = account.PlayFabId;
+        shownName = account.TitleDisplayName.Or(id);
         userId.Text = account.Username.Or(id);
         lastOnlineOn.ShowLastOnline(id);
         userBtn.Interactable = id != PlayerState.Instance.USER_ID;
@@ -108,6 +109,6 @@ public sealed class SearchedFriends : Component
     {
         userBtn.Interactable = false;
         userBtn.Below<Localize>()!.Term = "friends/added";
-        Above<SocialFeatureViewController>()!.ShowMessage(LocaliseUtil.Format("friends/added/message", id));
+        Above<SocialFeatureViewController>()!.ShowMessage(LocaliseUtil.Format("friends/added/message", shownName));
     }
 }

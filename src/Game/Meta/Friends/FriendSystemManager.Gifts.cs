@@ -73,7 +73,7 @@ public sealed partial class FriendSystemManager
         {
             itemDescription = new()
             {
-                description = LocaliseUtil.Format("friends/gift/text", Player.USER_ID, amount),
+                description = LocaliseUtil.Format("friends/gift/text", Player.ShownName(), amount),
                 itemId = "MutagenBoosterUncommon",
             },
         },

@@ -65,7 +65,10 @@ public sealed class FriendUIView : Component
         spawnedFriendObject.Get<SearchedFriends>()!.Show(account);
     }
 
-    void NoPlayerFoundOnPlayfab(string error) => Above<SocialFeatureViewController>()!.ShowMessage(error);
+    void NoPlayerFoundOnPlayfab(string error) => Above<SocialFeatureViewController>()!.ShowMessage(
+        error == nameof(BackendError.AccountNotFound)
+            ? LocaliseUtil.Format("friends/search/nobody", searchingPlayer)
+            : LocaliseUtil.Format("friends/search/failed", error));
 
     void FriendsListUpdated(List<FriendInfo> friends)
     {

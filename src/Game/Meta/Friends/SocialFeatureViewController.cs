@@ -93,4 +93,6 @@ static class PlayerNames
 {
     public static string Or(this string? name, string id) => string.IsNullOrEmpty(name) ? id : name;
     public static string ShownName(this FriendInfo friend) => friend.TitleDisplayName.Or(friend.FriendPlayFabId);
+
+    public static string ShownName(this PlayerState player) => player.USER_NAME.Or(player.USER_ID);
 }

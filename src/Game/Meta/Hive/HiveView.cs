@@ -1,7 +1,7 @@
 using Brisko.Widget;
 
 /// <summary>The hive: laid over the hub's room, in which the player picks a creature to grow or to dress.</summary>
-public sealed class HiveView : HubScreen
+public sealed class HiveView : TabbedScreen
 {
     /// <summary>The page of the units' tab.</summary>
     public HiveUnitsView UnitsView = null!;
@@ -12,20 +12,15 @@ public sealed class HiveView : HubScreen
     /// <summary>The page of the skins' tab.</summary>
     public Widget SkinsView = null!;
 
-    /// <summary>The tab on which it opens.</summary>
-    public Toggle UnitsViewToggle = null!;
-
     /// <summary>The abilities' tab.</summary>
     public SceneObject AbilityButton = null!;
 
     /// <summary>Says that a saved battle gains nothing from what is bought now.</summary>
     public Button OngoingGameWarningPrompt = null!;
 
-    readonly TabSwitch tabs = new();
-
     static StoreController? Room => StoreController.Instance;
 
-    public void ShowUnits(Toggle tab) => tabs.Show(tab, UnitsView);
+    public void ShowUnits(Toggle tab) => Tabs.Show(tab, UnitsView);
     public void ShowAbilities(Toggle tab) => ShowModelBeside(tab, hiveAbilities);
     public void ShowSkins(Toggle tab) => ShowModelBeside(tab, SkinsView);
 
@@ -38,13 +33,9 @@ public sealed class HiveView : HubScreen
 
     public override void UpdateWidget()
     {
-        if (tabs.prev.Alive())
-        {
-            tabs.prev.Show(true);
-            return;
-        }
-        UnitsViewToggle.IsOn = true;
-        if (PlayerState.Instance.UserSavedLevel.SaveFileName == "" || !PlayerState.Instance.isHiveTutorialComplete)
+        var (isOpening, player) = (!Tabs.prev.Alive(), PlayerState.Instance);
+        base.UpdateWidget();
+        if (!isOpening || player.UserSavedLevel.SaveFileName == "" || !player.isHiveTutorialComplete)
             return;
         OngoingGameWarningPrompt.Object.SetActive(true);
         Room.OrNone()?.RevealAllEntities(false);
@@ -57,15 +48,11 @@ public sealed class HiveView : HubScreen
         UnitsView.Show(false);
     }
 
-    public override void HideWidget()
-    {
-        base.HideWidget();
-        MainUIHandler.Instance.OrNone()?.ShowHub();
-    }
+    public override void HideWidget() => ReturnToHub();
 
     void ShowModelBeside(Toggle tab, Widget page)
     {
-        tabs.Show(tab, page);
+        Tabs.Show(tab, page);
         if (tab.IsOn)
             Room.OrNone()?.RefreshSelection();
     }

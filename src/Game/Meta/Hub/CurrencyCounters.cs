@@ -42,7 +42,7 @@ public sealed class MutagenAvailable : CurrencyCounter
 
     protected override void Show(int oldValue, int newValue)
     {
-        var change = oldValue < newValue ? "mutagen_accumulated" : "mutagen_spent";
+        var change = oldValue < newValue ? Tracking.InAppEvents.MUTAGEN_ACCUMULATED : Tracking.InAppEvents.MUTAGEN_SPENT;
         FbAnalytics.Instance.LogEvent(change, change, $"{Math.Abs(newValue - oldValue)}");
         base.Show(oldValue, Math.Max(newValue, 0));
     }

@@ -41,9 +41,8 @@ public sealed class HUDController(HubHUD view) : BaseController<HubHUD>(view)
 
     public void Initialize()
     {
-        var player = PlayerState.Instance;
         View.sideMenuBtn.OrNone()?.OnClick.Add(ToggleSideMenu);
-        View.nameTextField.OrNone()?.Text = player.USER_NAME is { Length: > 0 } name ? name : player.USER_ID;
+        View.nameTextField.OrNone()?.Text = PlayerState.Instance.ShownName();
     }
 
     public void ToggleSideMenu()

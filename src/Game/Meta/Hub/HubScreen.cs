@@ -19,6 +19,13 @@ public abstract class HubScreen : Widget
     }
 
     public override void Hide(bool IsPlayTween, bool setActive, bool disableCanvas) => base.Hide(IsPlayTween, setActive, true);
+
+    /// <summary>The close of a screen for which parts of the hub have made way.</summary>
+    protected void ReturnToHub()
+    {
+        WidgetManager.Instance.OrNone()?.Pop(Id);
+        MainUIHandler.Instance.OrNone()?.ShowHub();
+    }
 }
 
 /// <summary>The logic and the data of a screen; the view holds its elements. Made once, so that it listens once.</summary>

@@ -1,4 +1,5 @@
 using Brisko.Widget;
+using ZORV_HORDE;
 
 /// <summary>Counts the hunt along, second by second, and claims it.</summary>
 public sealed class ScavengingPartyController(ScavengingPartyView view) : BaseController<ScavengingPartyView>(view)
@@ -43,7 +44,7 @@ public sealed class ScavengingPartyController(ScavengingPartyView view) : BaseCo
         Log.Info($"Gathered {amount} mutagen");
         Player.UserWallet.UpdateVirtualCurrency();
         ChallengeEventManager.LogChallengeEvent(ChallengeEventName.HUNTING_GROUNDS, "1");
-        FbAnalytics.Instance.LogEvent("Scavenging Party", "mutagen_gathered", $"{amount}");
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SCAVENGING_PARTY, "mutagen_gathered", $"{amount}");
         MainMenuEventManager.OnScavengingUpdate?.Invoke();
     }
 
@@ -58,22 +59,21 @@ public sealed class ScavengingPartyController(ScavengingPartyView view) : BaseCo
     /// <summary>Only the first number has the hunters' share in it; the backend adds that to every claim.</summary>
     IEnumerator CountAlong(long start)
     {
-        var hunters = Player.huntingGroundsData.userHuntingunits.Count;
-        Show(start, elapsed => hunters == 0 ? Scavenging.Gathered(elapsed) : Scavenging.Found(elapsed, hunters));
+        Show(start, Player.huntingGroundsData.userHuntingunits.Count);
         while (timeProgress < Scavenging.Length)
         {
             yield return Wait.Seconds(1);
-            Show(start, elapsed => Scavenging.Found(elapsed));
+            Show(start, hunters: 0);
         }
     }
 
-    void Show(long start, Func<long, int> amount)
+    void Show(long start, int hunters)
     {
         timeProgress = Hunt.Elapsed(start);
         var share = (double)timeProgress / Scavenging.Length;
         View.timerText.Text = Countdown.Format(TimeSpan.FromMilliseconds(Scavenging.Length - timeProgress));
         (View.percentageText.Text, View.huntingBarFill.Fill) = ($"{share}", (float)share);
-        View.mutagenGathered.Text = $"{amount(timeProgress)}";
+        View.mutagenGathered.Text = $"{Scavenging.Gathered(timeProgress, hunters)}";
         SwitchClaim();
     }
 }

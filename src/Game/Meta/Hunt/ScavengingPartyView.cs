@@ -49,11 +49,7 @@ public sealed class ScavengingPartyView : HubScreen
         MainUIHandler.Instance.OrNone()?.EnableHUDView(true);
     }
 
-    public override void HideWidget()
-    {
-        base.HideWidget();
-        MainUIHandler.Instance.OrNone()?.ShowHub();
-    }
+    public override void HideWidget() => ReturnToHub();
 
     protected override void OnCreate() => claimBtn.OnClick.Add(scavengingPartyController.ClaimGatheredMutagen);
 

@@ -4,8 +4,10 @@ using ZORV_HORDE.Data;
 public enum CurrencyType { None, MT, GC }
 
 /// <summary>A creature's place in the hunting grounds. Once paid for, it hunts along.</summary>
-public sealed class UnitSlot : Component
+public sealed class UnitSlot : Component, IChecked
 {
+    const string lockedSign = "HuntingGrounds/locked", unlockedSign = "HuntingGrounds/unlocked";
+
     /// <summary>Shows whether it is unlocked.</summary>
     public SpriteRenderer status = null!;
 
@@ -29,6 +31,12 @@ public sealed class UnitSlot : Component
 
     public bool CostsCoins => currencyType == CurrencyType.GC;
 
+    public void Check(Mistakes mistakes)
+    {
+        foreach (var sign in ((string[])[lockedSign, unlockedSign]).Where(sign => !Content.Has($"{Sprite.Folder}/{sign}")))
+            mistakes.Add(nameof(status), $"the picture '{Sprite.Folder}/{sign}' is missing");
+    }
+
     protected override void OnEnable() => this.WhenPlayerIsKnown(ShowState);
 
     void ShowState()
@@ -36,7 +44,7 @@ public sealed class UnitSlot : Component
         var player = PlayerState.Instance;
         UpgradeInfo = player.MetaData?.unitUpgrades?.Find(row => row.Name == Name);
         isUnlocked |= player.huntingGroundsData.userHuntingunits.Find(hunter => hunter.unitName == Name) is { unlocked: true };
-        ShowStatus().Forget();
+        status.Sprite = ResourceHelper.CachedPng(isUnlocked ? unlockedSign : lockedSign);
         parent.SetActive(!isUnlocked);
         if (isUnlocked)
             return;
@@ -45,9 +53,6 @@ public sealed class UnitSlot : Component
         gcImage.OrNone()?.SetActive(CostsCoins);
         mtImage.OrNone()?.SetActive(!CostsCoins);
     }
-
-    async Task ShowStatus() =>
-        status.Sprite = await ResourceHelper.LoadCachedPng(isUnlocked ? "HuntingGrounds/unlocked" : "HuntingGrounds/locked");
 }
 
 /// <summary>The corner of the hub's room in which the hunters wait.</summary>

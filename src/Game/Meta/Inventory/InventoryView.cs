@@ -48,12 +48,7 @@ public sealed class InventoryView : TabbedScreen
         Wallet.OrNone()?.SetActive(true);
     }
 
-    public override void HideWidget()
-    {
-        base.HideWidget();
-        Room.OrNone()?.ShowCreatures();
-        MainUIHandler.Instance.OrNone()?.ShowHub();
-    }
+    public override void HideWidget() => ReturnToHub();
 
     void ShowKind(Toggle tab, ItemsTab page)
     {

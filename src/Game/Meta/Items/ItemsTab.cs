@@ -1,8 +1,7 @@
-using Brisko.Widget;
 using ZORV_HORDE.UI;
 
 /// <summary>A page that lists some of what the player owns, anew whenever it is shown.</summary>
-public abstract class ItemsTab : Widget
+public abstract class ItemsTab : TilePage
 {
     /// <summary>Takes a tile for each item.</summary>
     public List list = null!;
@@ -13,27 +12,12 @@ public abstract class ItemsTab : Widget
     /// <summary>Seen while there is nothing to list.</summary>
     public SceneObject? _defaultContainer;
 
-    /// <summary>How many tiles are made ahead.</summary>
-    public int poolSize = 10;
-
-    public override void Show(bool IsPlayTween)
-    {
-        base.Show(IsPlayTween);
-        UpdateWidget();
-    }
-
-    public override void Hide(bool IsPlayTween, bool setActive, bool disableCanvas)
-    {
-        list.Recycle();
-        base.Hide(IsPlayTween, setActive, true);
-    }
-
     public override void UpdateWidget()
     {
-        var owned = PlayerState.Instance.IsInitialized ? PlayerState.Instance.userInventory.data.inventory?.Inventory : null;
+        var owned = Player.IsInitialized ? Player.userInventory.data.inventory?.Inventory : null;
         var records = Arrange((owned ?? []).Where(Lists)
             .Select(item => InventoryItemData.Of(item, _itemDescriptionPanel)).OfType<InventoryItemData>()).ToList();
-        list.Refill(records, poolSize);
+        Refill(list, records);
         _itemDescriptionPanel.Clear();
         _itemDescriptionPanel.Object.SetActive(records.Count > 0);
         _defaultContainer.OrNone()?.SetActive(records.Count == 0);

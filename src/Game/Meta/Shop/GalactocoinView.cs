@@ -2,15 +2,15 @@ using ui;
 using ZORV_HORDE.Data.ShopDataModels;
 
 /// <summary>The packs of galactocoin.</summary>
-public sealed class GalactocoinView : ShopTab
+public sealed class GalactocoinView : TilePage
 {
     /// <summary>Takes a tile for each pack.</summary>
     public List gridContainerList = null!;
 
     public override void UpdateWidget()
     {
-        gridContainerList.Refill(Offers.Of(Player.userRodurazivadData.gcbundles.gcpacks, "GCbundle")
-            .Where(pack => pack.Has(pack.itemData.VirtualCurrencyPrices.ContainsKey("RM"), "an RM price")).ToList(), poolSize);
+        Refill(gridContainerList, Offers.Of(Player.userRodurazivadData.gcbundles.gcpacks, "GCbundle")
+            .Where(pack => pack.Has(pack.itemData.VirtualCurrencyPrices.ContainsKey("RM"), "an RM price")));
         gridContainerList.Get<GridLayoutMaximiser>().OrNone()?.setSizes();
     }
 }

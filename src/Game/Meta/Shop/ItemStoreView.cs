@@ -1,7 +1,7 @@
 using ZORV_HORDE.Data.ShopDataModels;
 
 /// <summary>The accessories and boosters of the day, the rarest first.</summary>
-public sealed class ItemStoreView : ShopTab
+public sealed class ItemStoreView : TilePage
 {
     /// <summary>Take a tile for each offer.</summary>
     public List accessoriesGridContainer = null!, boosterGridContainer = null!;
@@ -12,8 +12,8 @@ public sealed class ItemStoreView : ShopTab
     public override void UpdateWidget()
     {
         var store = Player.userItemStore.itemStoreItems;
-        accessoriesGridContainer.Refill(Offers.Of(store.ItemStoreAccessories, "AccessoryStore").Order().ToList(), poolSize);
-        boosterGridContainer.Refill(Offers.Of(store.ItemStoreBooster, "BoosterStore").Order().ToList(), poolSize);
+        Refill(accessoriesGridContainer, Offers.Of(store.ItemStoreAccessories, "AccessoryStore").Order());
+        Refill(boosterGridContainer, Offers.Of(store.ItemStoreBooster, "BoosterStore").Order());
         accessoryTimer.Begin(store.TimeResetItemStore, Countdown.Day);
         boosterTimer.Begin(store.TimeResetItemStore, Countdown.Day);
     }

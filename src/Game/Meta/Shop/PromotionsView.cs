@@ -1,7 +1,7 @@
 using ZORV_HORDE.Data.ShopDataModels;
 
 /// <summary>The packs of the day and of the month, and the day's two single offers.</summary>
-public sealed class PromotionsView : ShopTab
+public sealed class PromotionsView : TilePage
 {
     /// <summary>The two single offers.</summary>
     public PromotionUIItemTile blackMarket = null!, specialMarket = null!;
@@ -18,8 +18,8 @@ public sealed class PromotionsView : ShopTab
     public override void UpdateWidget()
     {
         var deals = Player.UserPromotions.shopPromotions;
-        dailyDealList.Refill(Offers.Of(deals.dailyDeals, "DailyPackage", hasOwnDiscount: true).ToList(), poolSize);
-        monthlyDealList.Refill(Offers.Of(deals.monthlyDeals, "MonthlyPackages", hasOwnDiscount: true).ToList(), poolSize);
+        Refill(dailyDealList, Offers.Of(deals.dailyDeals, "DailyPackage", hasOwnDiscount: true));
+        Refill(monthlyDealList, Offers.Of(deals.monthlyDeals, "MonthlyPackages", hasOwnDiscount: true));
         if (Catalog.IsLoaded)
         {
             blackMarket.Data = Offers.Of(deals.blackMarketItem, "BlackMarket");

@@ -1,5 +1,6 @@
 using Brisko.Widget;
 using ZORV_HORDE.Data.ShopDataModels;
+using static ZORV_HORDE.Tracking.InAppEvents;
 
 /// <summary>Buys an offer, and keeps to the limit of its store: the backend only counts.</summary>
 public sealed class ShopConfirmationController(ShopConfirmationView view) : BaseController<ShopConfirmationView>(view)
@@ -64,13 +65,14 @@ public sealed class ShopConfirmationController(ShopConfirmationView view) : Base
     {
         var (name, storeType) = offer.storeId switch
         {
-            "DailyPackage" => ("Monthly Deals", "Promotions"),
-            "MonthlyPackages" => ("Daily Deals", "Promotions"),
-            "BlackMarket" => ("Black Market", "Promotions"),
-            "SpecialPromos" => ("Special Promos", "Promotions"),
-            "AccessoryStore" or "BoosterStore" => (offer.storeId, offer.storeId),
-            "GCbundle" => ("GCBundle", "GCBundle"),
-            "SubscriptionStore" => ("BoosterStore", "SubscriptionStore"),
+            "DailyPackage" => (MONTHLY_DEALS, "Promotions"),
+            "MonthlyPackages" => (DAILY_DEALS, "Promotions"),
+            "BlackMarket" => (BLACK_MARKET, "Promotions"),
+            "SpecialPromos" => (SPECIAL_PROMOS, "Promotions"),
+            "AccessoryStore" => (ACCESSORY_STORE, "AccessoryStore"),
+            "BoosterStore" => (BOOSTER_STORE, "BoosterStore"),
+            "GCbundle" => (GC_BUNDLES, "GCBundle"),
+            "SubscriptionStore" => (BOOSTER_STORE, "SubscriptionStore"),
             _ => ("", ""),
         };
         (string, object)[] item = offer.storeId == "MonthlyPackages" ? [("item", offer.itemData.ItemId)] : [];

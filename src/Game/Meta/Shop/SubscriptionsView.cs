@@ -2,16 +2,15 @@ using ui;
 using ZORV_HORDE.Data.ShopDataModels;
 
 /// <summary>The offers that are bought once and pay every day.</summary>
-public sealed class SubscriptionsView : ShopTab
+public sealed class SubscriptionsView : TilePage
 {
     /// <summary>Takes a tile for each offer.</summary>
     public List gridContainerList = null!;
 
     public void SetGridSize() => gridContainerList.Get<GridLayoutMaximiser>().OrNone()?.setSizes();
 
-    public override void UpdateWidget() => gridContainerList.Refill(
-        Offers.Of(Player.userSubscriptions.subscriptions.subscriptions, "SubscriptionStore").Where(IsComplete).ToList(),
-        poolSize);
+    public override void UpdateWidget() => Refill(gridContainerList,
+        Offers.Of(Player.userSubscriptions.subscriptions.subscriptions, "SubscriptionStore").Where(IsComplete));
 
     static bool IsComplete(CatalogItemData offer) =>
         offer.Has(offer.itemData.VirtualCurrencyPrices.ContainsKey("GC"), "a GC price") && Array.TrueForAll(

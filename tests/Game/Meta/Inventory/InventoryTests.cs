@@ -134,6 +134,17 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void An_opened_chest_is_revealed_though_the_inventory_cannot_be_fetched()
+    {
+        Open("Chests");
+        Pick("BossChestUncommon");
+        hub.Line.RefuseOnce("GetInventory");
+        hub.Choose("Item/Use");
+        Assert.Single(hub.Run.TakeErrors());
+        Assert.Equal((WidgetName.ITEMOPEN, 2), (TopScreen, Widgets.TotalCount));
+    }
+
+    [Fact]
     public void Items_without_a_chest_come_one_by_one_each_in_its_own_glow()
     {
         Show([.. "BoosterAPLegendary Relic Grunt AccessoryNightGoggles".Split().Select(id => new ItemInstance { ItemId = id })]);

@@ -11,7 +11,7 @@ public sealed class ShopTests : IDisposable
 
     public void Dispose() => hub.Dispose();
 
-    static ShopTile TileOf(string store) => Tiles.First(tile => tile.itemData!.storeId == store);
+    static ShopTile TileOf(string store, int place = 0) => Tiles.Where(tile => tile.itemData!.storeId == store).ElementAt(place);
     static string Discount(ShopTile tile) => tile.look.discountImage!.Active ? tile.look.discountText!.Text : "";
 
     static StoreItem Offer(string id, string currency, uint price) =>
@@ -24,15 +24,15 @@ public sealed class ShopTests : IDisposable
         hub.Choose("Tabs/" + tab);
     }
 
-    void Ask(string store)
+    void Ask(string store, int place = 0)
     {
-        hub.Run.Click(TileOf(store).BuyBtn!);
+        hub.Run.Click(TileOf(store, place).BuyBtn!);
         hub.Settle();
     }
 
-    void Buy(string store)
+    void Buy(string store, int place = 0)
     {
-        Ask(store);
+        Ask(store, place);
         hub.Choose("Panel/Confirm");
         Assert.True(Menus.Shows("Purchase Complete"));
         hub.Run.Seconds(2.2f);
@@ -52,11 +52,15 @@ public sealed class ShopTests : IDisposable
         var reports = 0;
         Log.Written += Count;
         Open(tab);
-        var price = int.Parse(TileOf(store).look.costText!.Text);
+        var spent = 0;
         for (var i = 0; i < limit; i++)
-            Buy(store);
+        {
+            var place = store == "AccessoryStore" ? i : 0;
+            spent += int.Parse(TileOf(store, place).look.costText!.Text);
+            Buy(store, place);
+        }
         Log.Written -= Count;
-        Assert.Equal((5000 - limit * price, limit), (Coins, reports));
+        Assert.Equal((5000 - spent, limit), (Coins, reports));
         Ask(store);
         Assert.False(Question.confirmBtn.Interactable);
 
@@ -78,6 +82,18 @@ public sealed class ShopTests : IDisposable
         hub.Line.RefuseOnce("UpdateBuyLimit");
         hub.Choose("Panel/Confirm");
         Assert.True(Menus.Shows("Purchase Complete") && Coins < 5000);
+    }
+
+    [Fact]
+    public void What_is_never_used_up_is_not_sold_twice()
+    {
+        Open("Items");
+        Buy("AccessoryStore");
+        var left = Coins;
+        Ask("AccessoryStore");
+        hub.Choose("Panel/Confirm");
+        Assert.Single(hub.Run.TakeErrors());
+        Assert.True(Menus.Shows("You own this already") && Coins == left);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using Game.Abilities;
 using Tarnwick.Saving;
+using ZORV_HORDE.Data.ShopDataModels;
 
 public sealed class BattleDeedsTests
 {
@@ -39,5 +41,20 @@ public sealed class BattleDeedsTests
         Bus.onEntityDeath!(guard);
         run.Frames(5);
         Assert.Equal(completions, PlayerState.Instance.userChallengesData.challenges.userCampaignEvents[1].completion);
+    }
+
+    [Fact]
+    public void Marking_a_human_is_no_group_attack_of_its_own()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.Seconds(1);
+        var task = new Challenge { id = Challenges.Id(Backend.Client.TitleId, ChallengeEventName.GROUP_ATTACK) };
+        PlayerState.Instance.userChallengesData.challenges.userWeeklyEvents.Add(task);
+        var mark = Templates.Get("abilities/abl_active_groupAttack")!.Get<Ability>()!;
+        var grunt = Scenes.All<Entity>().First(unit => unit.HasLabel("Grunt"));
+        Bus.onAbilityActivate.Raise(mark, mark, grunt);
+        ChallengeEventManager.LogChallengeEvent(ChallengeEventName.GROUP_ATTACK, "1");
+        run.Frames(5);
+        Assert.Equal(1, task.progress);
     }
 }

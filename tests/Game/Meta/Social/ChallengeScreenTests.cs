@@ -90,6 +90,34 @@ public sealed class ChallengeScreenTests : IDisposable
         hub.Choose("Tabs/Daily");
         hub.Choose("Tabs/Campaign");
         Assert.Equal(WidgetName.CHALLENGES, TopScreen);
+
+        hub.Restart();
+        Open("Campaign");
+        Assert.Equal(WidgetName.CHALLENGES, TopScreen);
+    }
+
+    [Theory]
+    [InlineData(0, "WaveNumber")]
+    [InlineData(3, "GatherBiomass")]
+    public void A_campaign_challenge_pays_and_announces_what_its_tile_promised(int place, string deed)
+    {
+        for (var completion = 0; completion < 4; completion++)
+        {
+            Open("Campaign");
+            var promise = Scenes.All<CampaignTile>()[place].reward.Text;
+            var before = Owned();
+            hub.Escape();
+            ChallengeEventManager.LogChallengeEvent(deed, $"{All.userCampaignEvents[place].condition}");
+            hub.Settle();
+            Assert.EndsWith("\n" + Assert.Single(Owned().Except(before)).Name, promise);
+            Open("Campaign");
+            Assert.Equal(promise, Scenes.First<ChallengeRewardView>()!.reward.Text);
+            hub.Choose("Ways/Collect");
+            hub.Escape();
+        }
+
+        static List<(string Name, int? Count)> Owned() =>
+            Player.userInventory.data.inventory!.Inventory.ConvertAll(item => (item.DisplayName, item.RemainingUses));
     }
 
     [Fact]

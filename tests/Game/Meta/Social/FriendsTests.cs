@@ -28,11 +28,12 @@ public sealed class FriendsTests : IDisposable
     {
         hub.Choose("Ways/Friends");
         Search("Nobody");
-        Assert.True(Shows("AccountNotFound"));
+        Assert.True(Shows("Nobody called Nobody plays"));
         hub.Escape();
         Search(first);
         Assert.True(Shows("Last Online: 1 day ago"));
         hub.Choose("Add");
+        Assert.True(Shows($"successfully added {first} to"));
         hub.Choose("OK");
         hub.Run.Seconds(2);
         Assert.Equal("Username: " + first, Row.userNameText.Text);
@@ -57,7 +58,7 @@ public sealed class FriendsTests : IDisposable
         Assert.True(Row.giftBtn.Interactable && !Shows("successfully"));
         hub.Choose("OK");
         hub.Choose("Gift");
-        Assert.True(!Row.giftBtn.Interactable && Shows("You have successfully gifted"));
+        Assert.True(!Row.giftBtn.Interactable && Shows("You have successfully gifted mutugen to " + first));
 
         foreach (var (hours, mayGift) in ((int, bool)[])[(23, false), (1, true)])
         {
@@ -68,9 +69,10 @@ public sealed class FriendsTests : IDisposable
         }
         hub.Choose("Gift");
         Assert.Single(Player.sentMutugen.giftedMutugen);
+        var words = $"{Player.USER_NAME} gifted you 10 mutgen";
 
         hub.Restart();
-        Assert.Equal(2, Player.userMailboxData.playerDataMailbox.Count(mail => mail.Title == "Gift Recieved"));
+        Assert.Equal(2, Player.userMailboxData.playerDataMailbox.Count(mail => mail.Body?.itemDescription.description == words));
         hub.Choose("Mail");
         hub.Choose("Ways/Collect");
         Assert.Equal(50 + 3 * 10, Mutagen);

@@ -72,6 +72,10 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void No_mail_is_older_than_the_player() =>
+        Assert.InRange(TimeUtlity.CalculateTimeEndCountDown(All.Min(mail => mail.Timestamp)).TotalMinutes, 0, 1);
+
+    [Fact]
     public void Read_mails_go_only_after_a_yes_and_leave_an_empty_box()
     {
         hub.Choose("Mail");

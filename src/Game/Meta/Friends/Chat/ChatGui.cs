@@ -26,7 +26,7 @@ public sealed class ChatGui : Component
 
     public string Channel { get; private set; } = "";
 
-    static string OwnName => PlayerState.Instance.USER_NAME.Or(PlayerState.Instance.USER_ID);
+    static string OwnName => PlayerState.Instance.ShownName();
 
     public void UpdatePlayerConnectedFriends()
     {

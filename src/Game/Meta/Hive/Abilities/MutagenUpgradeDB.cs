@@ -1,5 +1,6 @@
 using Game.Abilities;
 using QUON.Utils;
+using ZORV_HORDE;
 using ZORV_HORDE.Data;
 using Upgrade = ZORV_HORDE.Data.MutagenUpgrade;
 
@@ -22,11 +23,11 @@ public sealed class MutagenUpgradeDB : Component, IChecked
 
     /// <summary>None for an upgrade without a slot.</summary>
     public static Sprite? IconOf(string upgradeName) =>
-        (ResourceHelper.Load(key).Result as SceneObject).OrNone()?.Get<MutagenUpgradeDB>().OrNone()?.Find(upgradeName);
+        ResourceWrapper.Load<SceneObject>(key).OrNone()?.Get<MutagenUpgradeDB>().OrNone()?.Find(upgradeName);
 
     /// <summary>The template of the ability that a level gives; none if it can't be loaded.</summary>
     public static Ability? AbilityOf(MutagenEffect level) =>
-        (ResourceHelper.Load($"Abilities/{level.abilities}").Result as SceneObject).OrNone()?.Get<Ability>();
+        ResourceWrapper.Load<SceneObject>($"Abilities/{level.abilities}").OrNone()?.Get<Ability>();
 
     public string GetSprite(string upgradeName) =>
         $"MutagenUpgradeIcons/{mutagenUpgrades.Find(slot => slot.name == upgradeName)?.icon}";
@@ -39,5 +40,5 @@ public sealed class MutagenUpgradeDB : Component, IChecked
             mistakes.Add(nameof(mutagenUpgrades), $"the upgrade '{name}' has no slot, or its icon is no picture");
     }
 
-    Sprite? Find(string upgradeName) => ResourceHelper.Load($"{GetSprite(upgradeName)}.png").Result as Sprite;
+    Sprite? Find(string upgradeName) => ResourceHelper.CachedPng(GetSprite(upgradeName));
 }
