@@ -125,7 +125,7 @@ public sealed class AmbushTests : IDisposable
         run.Seconds(1.5f);
 
         run = run.Reloaded();
-        var started = 0;
+        var started = DialogueSystem.Instance!.IsMessagePoolActive() ? 1 : 0;
         Bus.onPAMessageSuccess += () => started++;
         run.Seconds(1.8f);
         Assert.False(Talk.dialogueFinished);
