@@ -57,6 +57,33 @@ public sealed class ObjectiveTests : IDisposable
         Assert.Equal(0, goal.ui.mainText.Colour.A);
     }
 
+    [Theory]
+    [InlineData(Completed, false)]
+    [InlineData(Failed, false)]
+    [InlineData(Completed, true)]
+    public void A_settled_goal_that_stays_has_its_mark_and_its_colour_also_in_a_row_built_later(ObjectiveStatus end, bool later)
+    {
+        if (!later)
+            ShowPanel();
+        var goal = Goal();
+        (goal.fadeUIWhenCompleted, goal.fadeUIWhenFailed) = (false, false);
+        goal.Reveal();
+        run.Seconds(5);
+
+        Make<ChangeObjectiveStateAction>(it => (it.objective, it.status) = (goal, end)).DoAction();
+        if (later)
+        {
+            ShowPanel();
+            goal.LoadObjective();
+        }
+        run.Seconds(2);
+
+        var (box, colour) = (goal.ui!.checkbox, goal.ui.mainText.Colour);
+        Assert.Equal((end == Completed, end == Failed), (box.tick.ActiveSelf, box.cross.ActiveSelf));
+        Assert.True((end == Completed ? colour.G - colour.R : colour.R - colour.G) > 0.3f, $"{colour}");
+        Assert.Equal(1, colour.A);
+    }
+
     [Fact]
     public void The_highest_index_stands_first_and_a_goal_revealed_anew_has_one_group()
     {

@@ -14,4 +14,11 @@ public sealed class InteractionPoint : GameBehaviour
         if (!Get<GridObject>().Alive())
             Object.Add<GridObject>();
     }
+
+    // When the grid is set up it forgets all that isn't below it.
+    public override Task OnPostLoad()
+    {
+        Get<GridObject>().OrNone()?.UpdateGridKey();
+        return base.OnPostLoad();
+    }
 }

@@ -40,6 +40,9 @@ public sealed class ObjectiveUI : Component
         checkbox.Object.SetActive(_objective.showCheckbox);
         counterUI.Object.SetActive(isCounter);
         emptySpace.OrNone()?.SetActive(!_objective.showCheckbox && !isCounter);
+        // A row that is built after a load has missed the event.
+        if (_objective.CurrentStatus is ObjectiveStatus.Completed or ObjectiveStatus.Failed)
+            checkbox.SetMode(_objective.CurrentStatus == ObjectiveStatus.Failed ? CheckboxOption.Fail : CheckboxOption.Complete);
         forGood.Add(_objective.onReveal, () => checkbox.SetMode(CheckboxOption.None));
         forGood.Add(_objective.onComplete, () => checkbox.SetMode(CheckboxOption.Complete));
         forGood.Add(_objective.onFail, () => checkbox.SetMode(CheckboxOption.Fail));

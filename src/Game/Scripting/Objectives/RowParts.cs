@@ -6,10 +6,19 @@ public sealed class CheckboxUI : Component
     /// <summary>Its two marks.</summary>
     public SceneObject tick = null!, cross = null!;
 
+    /// <summary>Raised when it gets a mark, and when it loses that.</summary>
+    public readonly EventList onTicked = new(), onCrossed = new(), onCleared = new();
+
+    CheckboxOption mode;
+
     public void SetMode(CheckboxOption _mode)
     {
         tick.SetActive(_mode == CheckboxOption.Complete);
         cross.SetActive(_mode == CheckboxOption.Fail);
+        if (_mode == mode)
+            return;
+        mode = _mode;
+        (mode switch { CheckboxOption.Complete => onTicked, CheckboxOption.Fail => onCrossed, _ => onCleared }).Raise();
     }
 }
 

@@ -21,6 +21,22 @@ public sealed class TrialToolTests
     }
 
     [Fact]
+    public void On_the_stage_the_guards_steps_are_heard_and_the_rig_arms_a_pad()
+    {
+        using var run = new TestRun("Stage");
+        run.Until(() => Sounds.Voices.Contains(Sounds.Clip("steps/Metal")));
+        var pad = Scenes.All<effectPlayVolume>().Single();
+        run.Press(Key.Space);
+        Assert.False(pad.effectToPlay!.Playing);
+
+        CameraControl.Instance!.Transform.Position = pad.Transform.Position;
+        run.Frames(3);
+        run.Press(Key.Space);
+
+        Assert.True(pad.effectToPlay.Playing);
+    }
+
+    [Fact]
     public void The_flying_camera_turns_its_body_and_cannot_look_straight_up()
     {
         using var run = new TestRun();
