@@ -49,6 +49,12 @@ public class LaunchTests
         Confirm(() => Shows("Play as a guest") && !Transitions.IsTransitioning);
         run.Reach(LoadLevel.MenuScene);
         run.Frames(5);
+        Assert.False(Scenes.First<CampaignGate>()!.Get<Button>()!.Interactable);
+        // The first battle is another test's matter.
+        TutorialFlags.Store(TutorialFlags.FirstBattle);
+        TutorialFlags.Store(TutorialFlags.Account);
+        run.Open(LoadLevel.MenuScene);
+        run.Seconds(1);
         run.Press(Key.PadRight);
         Confirm(() => Interface.Selected.OrNone()?.Name == "Campaign");
         Confirm(() => IsIn("MainMenu") && !Transitions.IsTransitioning);
