@@ -47,7 +47,9 @@ static class Saves
         Assert.True(lost.Count == 0, string.Join('\n', lost));
     }
 
+    // Figures and wall cameras move on while nobody plays.
     static bool ChangesAtALoad(string key) => key.Contains(nameof(AnimatorSave))
+        || key.Contains(nameof(RotationEffects)) && !key.EndsWith(nameof(RotationEffects.doRotations), StringComparison.Ordinal)
         || key.Split('.')[^1] is "playerTurnsTaken" or "secondsPlayed";
 
     static Dictionary<string, string> Members(JSONObject document) => (

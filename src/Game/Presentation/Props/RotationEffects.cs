@@ -22,6 +22,9 @@ public sealed class RotationEffects : Component
 
     protected override void OnStep()
     {
+        // It has set off while the level loaded, and the save is at another step.
+        if (step is not null && step != rotationVectors.GetSafe(index))
+            (step, lerpT) = (null, 0);
         if (step is null && doRotations && rotationVectors.Count > 0)
             (step, from) = (rotationVectors[index %= rotationVectors.Count], currentRot);
         if (step is null)

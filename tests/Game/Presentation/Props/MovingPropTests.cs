@@ -1,6 +1,6 @@
 public sealed class MovingPropTests : IDisposable
 {
-    readonly TestRun run = new();
+    TestRun run = new();
 
     public void Dispose() => run.Dispose();
 
@@ -102,6 +102,22 @@ public sealed class MovingPropTests : IDisposable
         run.Until(() => camera.index == 1, seconds: 1.1f);
         Assert.Equal(133.7f, camera.Transform.LocalAngles.Y, 0.01f);
         run.Until(() => camera.index == 0, seconds: 1.1f);
+    }
+
+    [Fact]
+    public void A_camera_that_was_saved_on_its_way_back_goes_on_that_way()
+    {
+        run.Open("Level_Outpost");
+        var camera = Scenes.All<RotationEffects>().Single();
+        run.Until(() => camera.index == 1 && camera.Transform.LocalAngles.Y < 110, seconds: 10);
+
+        var saved = camera.Transform.LocalAngles.Y;
+        run = run.Reloaded();
+        run.Seconds(1);
+
+        camera = Scenes.All<RotationEffects>().Single();
+        Assert.Equal(1, camera.index);
+        Assert.InRange(camera.Transform.LocalAngles.Y, 50, saved - 5);
     }
 
     [Fact]
