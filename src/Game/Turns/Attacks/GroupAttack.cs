@@ -195,12 +195,13 @@ public sealed class GroupAttack : Component
         var aliens = Aliens;
         if (hasHiddenSwitch && !aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
             HideSwitch(false);
-        // A lesson decides itself when the player may switch.
-        if (!groupAttackToggle.Alive() || BattleTutorial.IsUnderWay)
+        if (!groupAttackToggle.Alive())
             return;
         // Whoever is left alone in the mode must be able to leave it.
         var canSwitch = globalGroupAttack || aliens.Count > 1;
-        groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
+        // A lesson decides itself when the player may switch.
+        if (!BattleTutorial.IsUnderWay)
+            groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
         if (groupAttackToggleCanvasGroup.Alive())
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
     }

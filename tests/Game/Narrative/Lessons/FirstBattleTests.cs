@@ -18,6 +18,9 @@ public sealed class FirstBattleTests
             pupil.SignIn();
             Assert.True(Menus.Shows("Begin here"));
             pupil.StartBattle();
+            pupil.FollowUntil(() => Pupil.Step == "Group");
+            Assert.Equal([GroupAttack.Instance.groupAttackToggle!], BattleTutorial.Instance!.activeSelectableUIs);
+            Assert.Equal(1, GroupAttack.Instance.groupAttackToggleCanvasGroup!.Alpha);
             pupil.FollowUntil(() => Pupil.Step == "Leave");
             CheckOutcome();
             Assert.False(PlayerState.Instance.isTutorialComplete);

@@ -41,7 +41,8 @@ public sealed partial class BattleTutorial
         {
             if (!control.Object.GetAncestry().Exists(above => sparedUI.Contains(above.Name)))
                 control.Interactable = false;
-            foreach (var _ in names?.FindAll(name => name == control.Name) ?? [])
+            foreach (var _ in names?.FindAll(name =>
+                $"/{control.Object.Path()}".EndsWith($"/{name}", StringComparison.Ordinal)) ?? [])
             {
                 control.Interactable = true;
                 control.Object.Add<TutorialSelectableEventHandler>();

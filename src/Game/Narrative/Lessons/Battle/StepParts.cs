@@ -12,7 +12,7 @@ public sealed class TutorialPrompt : Component
 /// <summary>The controls that a step leaves usable.</summary>
 public sealed class TutorialUISelector : Component
 {
-    /// <summary>The names of their objects.</summary>
+    /// <summary>The names of their objects; "GroupAttack/Switch" where a name alone is not enough.</summary>
     public List<string> activatedUI = [];
 
     /// <summary>The hand shows a hold, not a click.</summary>

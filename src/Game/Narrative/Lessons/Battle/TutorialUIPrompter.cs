@@ -27,5 +27,7 @@ public sealed class TutorialUIPrompter : Component
     {
         Object.SetActive(true);
         Transform.Position = new(position, 0);
+        // It comes from above, where there is room for that.
+        Transform.LocalAngles = new(0, 0, position.Y > Screen.Height * 0.8f ? 180 : 0);
     }
 }
