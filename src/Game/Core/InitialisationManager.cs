@@ -56,7 +56,7 @@ public sealed class InitialisationManager : Component
     {
         Log.Info($"------ IniManager Start :  {SceneName}");
         // A routine ends with its manager: a start that is broken off can't reach into the next battle's.
-        Run(isMenu ? StartMenu() : Starte());
+        Run(isMenu ? StartMenuRoom() : Starte());
     }
 
     protected override void OnDisable() => Log.Info($"------ IniManager Disable :  {SceneName}");
@@ -127,7 +127,7 @@ public sealed class InitialisationManager : Component
     }
 
     /// <summary>It leaves alone what says how the next scene is loaded: the player may be choosing that already.</summary>
-    IEnumerator StartMenu()
+    IEnumerator StartMenuRoom()
     {
         TurnManager.GiveTurnToPlayer();
         yield return Wait.Until(() => PlayerState.Instance.IsInitialized);

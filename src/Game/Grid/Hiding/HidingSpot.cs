@@ -168,7 +168,8 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     public void OnHoverExit() => CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     public void OnClick() { }
 
-    public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException();
+    /// <summary>Never asked: who hides is left out of a group attack.</summary>
+    public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException("A hiding spot takes no group order.");
 
     /// <summary>What the player tells or does to the spot reaches the unit inside.</summary>
     public void OnCommand(SceneObject _target) => HandOn(nameof(OnCommand), _target);

@@ -102,7 +102,8 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
         return true;
     }
 
-    public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException();
+    /// <summary>Never asked: who hides is left out of a group attack.</summary>
+    public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException("A hiding spot takes no group order.");
 
     /// <summary>The player taps another opening while this one is selected.</summary>
     public void OnCommand(SceneObject _target)
