@@ -10,6 +10,7 @@ public static class InstantiateWrapper
         var instance = copy.Get<PrefabInstance>().OrNone() ?? copy.Add<PrefabInstance>();
         instance.prefab = template;
         instance.hash = hash == "" ? TGUIDs.GetNewGUID("PI_") : hash;
+        instance.Register();
         return copy;
     }
 

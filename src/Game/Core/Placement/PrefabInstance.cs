@@ -3,6 +3,8 @@ namespace Tarnwick;
 /// <summary>Tells a save from which template an object was copied, and finds it again by its id.</summary>
 public sealed class PrefabInstance : Component
 {
+    bool isListed;
+
     /// <summary>All since the level began to load, destroyed ones too.</summary>
     public static List<PrefabInstance> Instances { get; } = [];
 
@@ -12,5 +14,13 @@ public sealed class PrefabInstance : Component
     /// <summary>A new level begins.</summary>
     public static void Reset() => Instances.Clear();
 
-    protected override void OnCreate() => Instances.Add(this);
+    protected override void OnCreate() => Register();
+
+    /// <summary>A copy that begins switched off isn't created until it is switched on, and a save may come before that.</summary>
+    public void Register()
+    {
+        if (!isListed)
+            Instances.Add(this);
+        isListed = true;
+    }
 }

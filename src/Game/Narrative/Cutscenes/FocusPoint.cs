@@ -84,9 +84,8 @@ public sealed class FocusPoint : GameAction
             ChangeMusic(MusicTriggerTime.OnBegin);
             return;
         }
-        // Nothing will come of it, and nobody shall wait for that.
         if (visit is not { IsDone: false } && FocusPointCam.Instance.OrNone()?.focus != this)
-            (finished, arrival) = (true, double.MinValue);
+            GiveUp();
     }
 
     /// <summary>Takes the camera at once, and waits until that has nothing more to show.</summary>
@@ -118,9 +117,15 @@ public sealed class FocusPoint : GameAction
         onBegin.Raise();
         while (camera.focus == this)
             yield return null;
+        // Whoever hands the camera a point directly takes it from this one, even on the way.
+        if (!finished)
+            GiveUp();
         onLingerFinish.Raise();
         ChangeMusic(MusicTriggerTime.OnFinishedLinger);
     }
+
+    /// <summary>Nothing will come of it, and nobody shall wait for that.</summary>
+    void GiveUp() => (finished, arrival) = (true, double.MinValue);
 
     void ChangeMusic(MusicTriggerTime moment)
     {

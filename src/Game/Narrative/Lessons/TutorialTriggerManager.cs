@@ -10,12 +10,16 @@ public sealed class TutorialTriggerManager : Component, IChecked
     /// <summary>Holds the hive's lesson, and is switched on once the hive is open.</summary>
     public SceneObject? hiveTutorialTriggerParent;
 
+    /// <summary>Holds that lesson's second half, and is switched on for a player who left between the two.</summary>
+    public SceneObject? huntingGroundTutorialTriggerParent;
+
     /// <summary>Holds what is said about the player's account, and is switched on after the first battle.</summary>
     public SceneObject? accountTutorialTriggerParent;
 
     public void Check(Mistakes mistakes)
     {
-        foreach (var lesson in new[] { hiveTutorialTriggerParent, accountTutorialTriggerParent }.Living())
+        SceneObject?[] lessons = [hiveTutorialTriggerParent, huntingGroundTutorialTriggerParent, accountTutorialTriggerParent];
+        foreach (var lesson in lessons.Living())
             if (lesson.HasAncestor(Object))
                 mistakes.Add($"{lesson.Name} must not lie below it, or it is switched off with it");
     }
@@ -35,10 +39,13 @@ public sealed class TutorialTriggerManager : Component, IChecked
         var player = PlayerState.Instance;
         if (!player.isTutorialComplete)
             return;
+        var (level, rules) = (player.userXP.PlayerAccountLevel, player.MetaData?.GameplayData);
         // One lesson at a time: a prompt that is added closes the one that is shown.
-        if (!player.isHiveTutorialComplete && hiveTutorialTriggerParent.Alive()
-            && player.userXP.PlayerAccountLevel >= player.MetaData?.GameplayData?.unlockHiveAt)
+        if (!player.isHiveTutorialComplete && hiveTutorialTriggerParent.Alive() && level >= rules?.unlockHiveAt)
             hiveTutorialTriggerParent.SetActive(true);
+        else if (player.isHiveTutorialComplete && !player.isHuntingGroundTutorialCompleted
+            && huntingGroundTutorialTriggerParent.Alive() && level >= rules?.unlockHuntingGroundsAt)
+            huntingGroundTutorialTriggerParent.SetActive(true);
         else if (!player.isAccountTutorialCompleted)
             accountTutorialTriggerParent.OrNone()?.SetActive(true);
         Object.SetActive(false);

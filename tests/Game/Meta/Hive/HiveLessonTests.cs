@@ -4,7 +4,7 @@ using static HubRun;
 
 public sealed class HiveLessonTests
 {
-    /// <summary>The step whose prompt is seen, as "Hunt/Claim".</summary>
+    /// <summary>The step whose prompt is seen, as "HuntLesson/Claim".</summary>
     static string? Step => Tutorial.Instance!.Current.OrNone() is { } step ? $"{step.Object.Parent!.Name}/{step.Name}" : null;
 
     static bool Glows(string control) => Scenes.Object(control)!.Children.Any(part => part.Name is "Glow" or "Shimmer" && part.Active);
@@ -27,14 +27,14 @@ public sealed class HiveLessonTests
         Follow(hub, "HiveLesson/Done", "Bar/Close");
         Assert.Equal((2, "GruntQuickReflexes", 0), (Levels["Grunt"], Player.UserMutagenUpgrades.Single().id, Mutagen));
 
-        Follow(hub, "Hunt/Welcome", "DISMISS");
+        Follow(hub, "HuntLesson/Welcome", "DISMISS");
         Assert.Equal((false, true), (Glows("Hub/Menu/Ways/Buildings/Hive/Open"), Glows("Hub/Menu/Ways/Buildings/HuntingGrounds/Open")));
         hub.OpenHunt();
         Assert.False(HuntScreen.claimBtn.Object.Active);
-        Follow(hub, "Hunt/Start", "Panel/Start");
-        Follow(hub, "Hunt/Claim", "Panel/Claim");
+        Follow(hub, "HuntLesson/Start", "Panel/Start");
+        Follow(hub, "HuntLesson/Claim", "Panel/Claim");
         Assert.InRange(Mutagen, 100, 103);
-        Follow(hub, "Hunt/Hunters", "Bar/Close");
+        Follow(hub, "HuntLesson/Hunters", "Bar/Close");
         Assert.Equal((null, null), (Step, TopScreen));
 
         hub.Restart();
@@ -49,7 +49,7 @@ public sealed class HiveLessonTests
         Follow(hub, "HiveLesson/Welcome", "DISMISS");
         hub.OpenHive();
         hub.Escape();
-        Follow(hub, "Hunt/Welcome", "DISMISS");
+        Follow(hub, "HuntLesson/Welcome", "DISMISS");
         hub.Grow("Grunt");
         Assert.Equal((null, WidgetName.HIVE), (Step, TopScreen));
         hub.Escape();
@@ -58,6 +58,23 @@ public sealed class HiveLessonTests
         Assert.Equal((null, null), (Step, TopScreen));
         hub.OpenHunt();
         Assert.True(HuntScreen.claimBtn.Object.Active && !HuntScreen.StartHuntButton.Object.Active);
+    }
+
+    [Fact]
+    public void Who_quits_between_the_halves_gets_the_second_until_he_has_looked_in()
+    {
+        using var hub = AfterFirstBattle(Second);
+        Follow(hub, "HiveLesson/Welcome", "DISMISS");
+        hub.OpenHive();
+        hub.Restart();
+
+        Follow(hub, "HuntLesson/Welcome", "DISMISS");
+        Assert.True(Glows("Hub/Menu/Ways/Buildings/HuntingGrounds/Open"));
+        hub.OpenHunt();
+        Read(hub, "HuntLesson/Start");
+        hub.Restart();
+        hub.Run.Seconds(2);
+        Assert.Null(Step);
     }
 
     [Fact]

@@ -23,7 +23,17 @@ public sealed class CutsceneCommandTests
         ["call: Broadcast, text: SkipCutscene"] = () => Play.skipping,
         ["call: SetCameraRotation, float: 135"] = () => LookAtPointCam.Instance.TargetAngle == 90,
         ["call: LerpFOV, float: 45"] = () => Camera.Main!.FieldOfView == 45,
+        ["call: UseAbility, text: Actor0 %abl_active_swmOverwatch%"] = () =>
+            Named<Entity>("Queen").abilities!.HasAbilityInstance("Bite"),
+        ["call: DisableRenderers, text: Extra"] = () =>
+            Named<Entity>("Extra").AllBelow<Renderer>(inactive: true).TrueForAll(part => !part.Object.ActiveSelf),
+        ["call: DisableGameObject, text: Desk"] = () => !Named<Transform>("Desk").Object.Active,
+        ["call: EnableRoof"] = () => Roof.Instance!.roofRoot!.Active,
+        ["call: StartMusic, object: audio/March"] = () => Song == "March",
+        ["call: FadeInMusic, object: audio/March"] = () => Song == "March",
     };
+
+    static string Song => BackgroundMusicManager.Instance!.CurrentSongNameRef;
 
     public static TheoryData<string> Commands => [.. effects.Keys];
 
@@ -40,20 +50,43 @@ public sealed class CutsceneCommandTests
         theatre.Run.Until(effects[command], seconds: 3);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sound_plays_at_its_place_until_it_is_stopped_and_not_at_all_in_a_skip(bool skips)
+    {
+        using var theatre = new Theatre(5, """
+            { at: 0.2, call: PlayAudio, object: audio/Motor, text: Desk }, { at: 1, call: StopAudio, text: Motor },
+              { at: 0.2, call: StartMusic, object: audio/Motor }
+            """);
+        theatre.Begin();
+        if (skips)
+            Play.SkipStart();
+
+        theatre.Run.Seconds(0.5f);
+        Assert.Equal((!skips, ""), (Hums(), Song));
+        theatre.Run.Seconds(1);
+        Assert.False(Hums());
+
+        static bool Hums() => Named<Transform>("Desk").Below<AudioSource>().OrNone() is { Playing: true };
+    }
+
     [Fact]
     public void Commands_for_nobody_do_not_stop_the_scene()
     {
         using var theatre = new Theatre(1, """
             { at: 0, call: MoveUnit, text: Actor9 Desk }, { at: 0, call: PlayAnimation, text: Animation4 },
               { at: 0, call: StopAnimation }, { at: 0, call: UseAbility, text: "Actor0 %Fly%" },
-              { at: 0, call: SetToCalm }, { at: 0, call: KillUnit, int: 2 }
+              { at: 0, call: SetToCalm }, { at: 0, call: KillUnit, int: 2 }, { at: 0, call: ChangeScheme, int: 1 }
             """);
+        SchemeManager.Instance!.DestroyNow();
 
         theatre.Begin();
         theatre.Finish();
 
-        Assert.Equal(["SetActorToCalm in Scene has no actor passed in", "Unit index exceeds the list count."],
-            theatre.Run.TakeErrors());
+        Assert.Equal([
+            "SetActorToCalm in Scene has no actor passed in", "Unit index exceeds the list count.",
+            "Scene changes the scheme, but the level has no SchemeManager."], theatre.Run.TakeErrors());
         Assert.Equal(1, theatre.Ends());
     }
 

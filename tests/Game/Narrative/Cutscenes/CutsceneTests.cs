@@ -141,6 +141,22 @@ public sealed class CutsceneTests
     }
 
     [Fact]
+    public void It_begins_although_the_camera_is_taken_from_it_on_the_way_to_its_first_place()
+    {
+        using var theatre = new Theatre(1);
+        Play.hidePreCutsceneCamChanges = true;
+        Play.setPosition = Make<FocusPoint>(point => point.focusTargetTransform = Named<Transform>("Desk"));
+        Play.QueueCutscene();
+        theatre.Run.Until(() => FocusPointCam.Instance.focus == Play.setPosition);
+
+        FocusPointCam.Instance.SetDefaultFocusPoint(Sentry.Transform);
+        theatre.Finish();
+        theatre.Run.Seconds(1);
+
+        Assert.Equal((1, 0), (theatre.Ends(), Darkness));
+    }
+
+    [Fact]
     public void A_skip_stays_dark_where_the_clip_ends_dark()
     {
         using var theatre = new Theatre(10, "{ at: 9, call: FadeToBlack, float: 1 }");

@@ -23,13 +23,18 @@ sealed class Theatre : IDisposable
           - Guard: { extends: units/LowGuard, at: [4, 0, 1], turn: 90 }
           - Desk: { at: [6, 0, 2], turn: 90, components: [GridObject] }
           - Crate: { active: false, components: [ClipPlayer: { clips: [clips/props/Beckon, clips/props/Sweep] }] }
+          - Roof: { components: [Roof: { roofRoot: /Roof/Tiles }], children: [Tiles: { active: false }] }
           - Lights:
               components: [SchemeManager: { schemes: [parentObjects: [/Lights/Day], parentObjects: [/Lights/Alarm]] }]
               children: [Day: {}, Alarm: { active: false }]
           - Scene:
               extends: cutscenes/Cutscene
               components:
-                - Cutscene: { cutsceneName: Scene, actors: [/Queen, /Guard], animations: [/Crate], extraObjects: [/Desk, /Crate] }
+                - Cutscene:
+                    cutsceneName: Scene
+                    actors: [/Queen, /Guard]
+                    animations: [/Crate]
+                    extraObjects: [/Desk, /Crate, /Extra]
               children: [Rig: { components: [ClipPlayer: { clips: [clips/Play] }] }]
           - Encore: { extends: cutscenes/Cutscene, children: [Rig: { components: [ClipPlayer: { clips: [clips/Bow] }] }] }
         """;
@@ -56,6 +61,7 @@ sealed class Theatre : IDisposable
 
     public static TestContent Write(float seconds, string events) => TestContent.Over(("scenes/Level_Theatre", level),
         ("clips/Bow", "length: 1"),
+        ("audio/March", "extends: audio/Piece\ncomponents: [AudioLibrary: { name: March, clips: [sounds/music/Alarm] }]"),
         ("clips/Play", $"at: [0, {seconds}]\nmove: {{ CameraFollow: [[0, 5, -4], [6, 5, -4]] }}\nevents: [{events}]"));
 
     public void Begin()

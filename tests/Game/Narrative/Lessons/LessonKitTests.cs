@@ -115,6 +115,66 @@ public sealed class LessonKitTests : IDisposable
     }
 
     [Fact]
+    public void The_button_for_a_transformation_is_paid_for_and_leads_on_once_if_the_bar_has_one()
+    {
+        var (bridge, next, grunt) = (Make<TutorialUIBridge>(), Make<StartBattleTrigger>(), Named<Entity>("Grunt"));
+        var told = next.onTriggered.Counted();
+        next.Object.SetActive(false);
+        bridge.SetNextTutorialTriggerObject(next.Object);
+        bridge.SetTutorialInstantiatedButton("EVOLVE");
+        run.Seconds(1.1f);
+        Assert.Contains("no button", Assert.Single(run.TakeErrors()));
+
+        var biomass = BiomassManager.Instance.globalBiomass.Value;
+        FindInteractableObjects.Instance.Select(grunt.Object);
+        bridge.EnableTutorialEntityAbilityButtons(false);
+        bridge.SetTutorialInstantiatedButton("EVOLVE");
+        run.Seconds(1.1f);
+        var button = Assert.Single(HUD.Instance!.abilityBar!.Buttons, button => button.Button.IsUsable);
+        Assert.StartsWith("Transform To", button.Ability!.Name);
+        Assert.Equal((biomass + 20, 0), (BiomassManager.Instance.globalBiomass.Value, told()));
+
+        button.OnClick();
+        Assert.Equal((1, false), (told(), button.Button.IsUsable));
+    }
+
+    [Fact]
+    public void Controls_are_shown_and_hidden_after_a_second_whatever_is_asked()
+    {
+        List<TutButtonNames> keys = [TutButtonNames.HUD_DRAWERBUTTON];
+        var tab = Known(keys[0]).Object;
+        var action = Make<TutorialHUDAction>(made => made.selectablesToDisable = made.selectablesToEnable = keys);
+
+        action.DisableSelectables(0);
+        run.Seconds(0.9f);
+        Assert.True(tab.Active);
+        action.EnableSelectables(9);
+        run.Seconds(0.2f);
+        Assert.False(tab.Active);
+        run.Seconds(1);
+        Assert.True(tab.Active);
+    }
+
+    [Theory]
+    [InlineData(false, false, "hidden")]
+    [InlineData(false, true, "")]
+    [InlineData(true, false, "")]
+    [InlineData(true, true, "back")]
+    public void The_control_key_puts_a_help_panel_away_or_leads_back_from_the_menus_own(bool ofMenu, bool paused, string expected)
+    {
+        var (panel, back) = (new SceneObject("Help"), Make<Button>());
+        var clicks = back.OnClick.Counted();
+        Make<TutorialPanel>(made => (made.tutorialPanel, made.pauseMenuTutorial, made.exitToPauseMenu) = (panel, ofMenu, back));
+        if (paused)
+            TimeManager.Instance.Pause();
+        run.Frames(1);
+
+        run.Press(Key.LeftControl);
+
+        Assert.Equal(expected, (panel.Active ? "" : "hidden") + (clicks() == 1 ? "back" : ""));
+    }
+
+    [Fact]
     public void A_glow_rises_twice_as_fast_as_it_falls()
     {
         var picture = Make<TutSpriteGlow>().Object.Add<Picture>();

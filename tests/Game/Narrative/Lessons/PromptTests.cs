@@ -110,6 +110,26 @@ public sealed class PromptTests : IDisposable
     }
 
     [Fact]
+    public void A_row_of_the_list_opens_its_prompt_again_and_the_key_for_going_back_closes_it()
+    {
+        Add("Second");
+        Dismiss();
+        var (view, closed) = (Script.Make<Button>(), Prompt("Second").onPanelClosed.Counted());
+        var row = Script.Make<TutorialListEntry>(made => made.viewTutorial = view);
+        row.Data = Prompt("First");
+        row.Data = Prompt("Second");
+
+        view.Click();
+        run.Seconds(2);
+        Assert.Equal("Second", Shown);
+        Buttons.DismissButton!.Object.Add<UICancelHotkey>();
+        run.Press(Key.PadEast);
+        run.Seconds(1);
+
+        Assert.Equal((null, 1), (Shown, closed()));
+    }
+
+    [Fact]
     public void A_step_locks_its_controls_until_it_gives_them_back()
     {
         var endTurn = TutorialUIElementsManager.Instance.GetUIElement(TutButtonNames.HUD_ENDTURN)!;
