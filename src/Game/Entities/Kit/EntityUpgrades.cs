@@ -4,9 +4,6 @@ public sealed class EntityUpgrades : GameBehaviour
     /// <summary>Shown as one tree, from the first down.</summary>
     public List<BiomassUpgradeTree> upgradeTrees = [];
 
-    /// <summary>What the unit's card shows behind the tree.</summary>
-    public Sprite? upgradeTreeBackground;
-
     /// <summary>In the order in which they were bought.</summary>
     [GameSave] public List<BiomassUpgrade> unlockedUpgrades = [];
 

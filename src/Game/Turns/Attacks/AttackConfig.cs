@@ -38,9 +38,6 @@ public sealed class AttackConfig : Component
     /// <summary>In tiles; 1 reaches all eight around. No unit strikes farther than it sees.</summary>
     public int range = 1;
 
-    /// <summary>The attacker's noise in tiles, for those who show or change it; how far it is heard says the next.</summary>
-    public int attackSoundRange = 3;
-
     /// <summary>How far the attacker is heard.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
 
