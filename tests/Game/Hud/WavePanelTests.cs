@@ -123,6 +123,20 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void The_notice_of_a_door_too_dear_goes_by_itself_and_takes_no_later_question_along()
+    {
+        var prompt = Hud.doorUnlockPanel!;
+        prompt.ShowPovertyPromptUI(50);
+        run.Seconds(prompt.noticeTime + 0.5f);
+        Assert.False(prompt.Object.Active);
+
+        prompt.ShowPovertyPromptUI(50);
+        prompt.ShowUnlockUI(grunt, Door.doors.First(door => door.isLocked), 50);
+        run.Seconds(prompt.noticeTime + 0.5f);
+        Assert.Equal((true, false), (prompt.unlockPrompt.Active, prompt.povertyPrompt.Active));
+    }
+
+    [Fact]
     public void Enter_ends_no_turn_behind_the_question_at_a_door()
     {
         var (prompt, turns) = (Hud.doorUnlockPanel!, TurnManager.Instance.turnsPassed);

@@ -4,21 +4,37 @@ public sealed class DoorUnlockPanel : Component
     /// <summary>Take the question, and the notice.</summary>
     public Label costText = null!, povertyText = null!;
 
-    /// <summary>The question with its two buttons, and the notice with its one.</summary>
+    /// <summary>The question with its two buttons, and the notice.</summary>
     public SceneObject unlockPrompt = null!, povertyPrompt = null!;
 
     /// <summary>The icon that stands for biomass in both.</summary>
     public string tmpSpriteAtlasAlias = "biomass";
 
+    /// <summary>Seconds until the notice goes by itself: fights are fought on doorsteps, and it mustn't hold them up.</summary>
+    public float noticeTime = 3;
+
     (Entity Unit, Door Door, int Cost)? offer;
+    Routine? notice;
 
     public void ShowUnlockUI(Entity _entity, Door _door, int _biomassCost)
     {
+        DisableAllPrompts();
         offer = (_entity, _door, _biomassCost);
         Show(unlockPrompt, costText, "ui/battle/unlock_door", _biomassCost);
     }
 
-    public void ShowPovertyPromptUI(int _biomassCost) => Show(povertyPrompt, povertyText, "ui/battle/unlock_short", _biomassCost);
+    public void ShowPovertyPromptUI(int _biomassCost)
+    {
+        DisableAllPrompts();
+        Show(povertyPrompt, povertyText, "ui/battle/unlock_short", _biomassCost);
+        notice = Run(EndNotice());
+    }
+
+    IEnumerator EndNotice()
+    {
+        yield return Wait.Seconds(noticeTime);
+        DisableAllPrompts();
+    }
 
     void Show(SceneObject prompt, Label text, string term, int cost)
     {
@@ -51,6 +67,7 @@ public sealed class DoorUnlockPanel : Component
     public void DisableAllPrompts()
     {
         offer = null;
+        notice?.Stop();
         Object.SetActive(false);
         unlockPrompt.SetActive(false);
         povertyPrompt.SetActive(false);

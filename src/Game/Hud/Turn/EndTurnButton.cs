@@ -17,7 +17,7 @@ public sealed class EndTurnButton : TurnEnder
 
     /// <summary>Whoever presses Enter then means the prompt.</summary>
     static bool IsPlayerAsked => Tutorial.IsTutorialDisplaying || Interface.HasSubmitted
-        || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is { Object.Active: true };
+        || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is { unlockPrompt.Active: true };
 
     protected override void OnFirstStep() => On.Resume(() => isKeySpent = Command.Held);
 

@@ -65,8 +65,8 @@ sealed class ImpatientPlayer(int seed, string level)
             Act();
         else if (IsInMenu)
             Press("Resume");
-        else if (Scenes.First<DoorUnlockPanel>().Alive())
-            Press(OneOf("No", "Yes", "Close"));
+        else if (Scenes.First<DoorUnlockPanel>().OrNone() is { unlockPrompt.Active: true })
+            Press(OneOf("No", "Yes"));
         else if (Selected.OrNone()?.abilities.OrNone()?.AbilityInUse.OrNone() is { isPicking: true })
             Tap(Selected, times: 1);
         Frame();
