@@ -15,15 +15,17 @@ static class SoundFigures
             GridFigures.StartBattle();
             var guard = GridFigures.Spawn("units/LowGuard", 2, 2);
             var figure = guard.AniController!.Object;
-            // The clip's end and the ringing out pass in three long frames.
+            // The clip's end and the ringing out pass in four long frames.
             yield return new($"{Steps} footsteps, from the clip's event to their removal", TimeSpan.FromMicroseconds(15 * Steps), () =>
             {
                 for (var i = 0; i < Steps; i++)
                     figure.Send("Mec_DoFootstep", static _ => "Walk");
-                if (SFXAudioManager.Instance!.LevelAudioParent!.Children.Count < Steps)
-                    throw new InvalidOperationException("No steps were heard.");
-                for (var i = 0; i < 3; i++)
+                var sources = SFXAudioManager.Instance!.LevelAudioParent!.Children;
+                var heard = sources.Count;
+                for (var i = 0; i < 4; i++)
                     Loop.Frame(1 / 3f);
+                if (heard != Steps || sources.Count > 0)
+                    throw new InvalidOperationException($"{heard} steps were heard, and {sources.Count} stayed.");
             }) { Runs = 101 };
 
             guard.Object.DestroyNow();
@@ -38,7 +40,11 @@ static class SoundFigures
         string[] moving = ["places/Reactor/Blower", "props/moving/WallCamera", "props/moving/HangingLamp", "props/moving/Pump"];
         for (var i = 0; i < 300; i++)
             GridFigures.Place(i < 100 ? i % 2 == 0 ? "props/Tank" : "props/Vent" : moving[i % 4], i % 30, 3 + i / 30, Grid.Instance.Object);
-        foreach (var emitter in Scenes.All<SoundEmitter>().Where(emitter => emitter.Get<AudioLibrary>()!.loopSound == AudioLibrary.LoopType.Yes))
-            emitter.PlaySource();
+        // A pump's stroke is a sound that comes and goes, and costs what a footstep does.
+        foreach (var emitter in Scenes.All<SoundEmitter>())
+            if (emitter.Get<AudioLibrary>()!.loopSound == AudioLibrary.LoopType.Yes)
+                emitter.PlaySource();
+            else if (emitter is EnvironmentAudio stroke)
+                stroke.state = EnvironmentAudio.State.Destroyed;
     }
 }

@@ -49,33 +49,42 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
 
     public void Clear() => handlers = [];
 
-    private protected void Each(object? own, Action<THandler> call)
+    /// <summary>The values go beside the call and not in a closure: some lists are raised in every frame.</summary>
+    private protected void Each<TFirst, TRest>(TFirst own, TRest rest, Action<THandler, TFirst, TRest> call)
     {
         var snapshot = handlers;
         if (Wired.Count > 0)
             foreach (var listener in Wired.ToArray())
                 listener.Invoke(own);
         foreach (var handler in snapshot)
-            Guard.Call(handler, call);
+            try
+            {
+                call(handler, own, rest);
+            }
+            catch (Exception exception)
+            {
+                Guard.Report(handler, exception);
+            }
     }
 }
 
 public sealed class EventList : EventListBase<Action>
 {
-    public void Raise() => Each(null, static handler => handler());
+    public void Raise() => Each<object?, int>(null, 0, static (handler, _, _) => handler());
 }
 
 public sealed class EventList<T> : EventListBase<Action<T>>
 {
-    public void Raise(T value) => Each(value, handler => handler(value));
+    public void Raise(T value) => Each(value, 0, static (handler, value, _) => handler(value));
 }
 
 public sealed class EventList<T1, T2> : EventListBase<Action<T1, T2>>
 {
-    public void Raise(T1 first, T2 second) => Each(first, handler => handler(first, second));
+    public void Raise(T1 first, T2 second) => Each(first, second, static (handler, first, second) => handler(first, second));
 }
 
 public sealed class EventList<T1, T2, T3> : EventListBase<Action<T1, T2, T3>>
 {
-    public void Raise(T1 first, T2 second, T3 third) => Each(first, handler => handler(first, second, third));
+    public void Raise(T1 first, T2 second, T3 third) =>
+        Each(first, (second, third), static (handler, first, rest) => handler(first, rest.second, rest.third));
 }
