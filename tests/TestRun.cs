@@ -118,7 +118,7 @@ sealed class TestRun : IDisposable
         Loop.End();
         watcher?.Dispose();
         Log.Written -= Listen;
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
     }
 
     void Listen(LogKind kind, string line)

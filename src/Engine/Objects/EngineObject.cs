@@ -35,6 +35,13 @@ public static class Life
     /// <summary>The reference, or null once it is destroyed: <c>target.OrNone()?.Hurt()</c>.</summary>
     public static T? OrNone<T>(this T? reference) where T : class => reference.Alive() ? reference : null;
 
+    /// <summary>Adds to a list that is never emptied. The destroyed go meanwhile: each keeps all its parts in memory.</summary>
+    public static void Remember<T>(this List<T> known, T newcomer) where T : EngineObject
+    {
+        known.RemoveAll(static one => !one.Alive());
+        known.Add(newcomer);
+    }
+
     /// <summary>Those in a list that still exist, as a list of its own: the source may change meanwhile.</summary>
     public static List<T> Living<T>(this IEnumerable<T?> references) where T : class
     {

@@ -4,7 +4,7 @@ public abstract class GameBehaviour : TarnwickBehaviour
 {
     protected override void OnCreate()
     {
-        if (InitialisationManager.Instance.Alive())
+        if (InitialisationManager.initialising && InitialisationManager.Instance.Alive())
             InitialisationManager.Instance.tarnwickBehaviours.Add(this);
     }
 }

@@ -37,7 +37,7 @@ public sealed class InitialisationManager : Component
     /// <summary>The loading screen still covers everything.</summary>
     public static bool IsLoadingActive => Scenes.Loaded.Any(scene => scene.Name == "Loading");
 
-    /// <summary>Everybody who finishes its set-up after the load, in the order of creation.</summary>
+    /// <summary>Everybody who finishes its set-up after the load, in the order of creation; who comes later does that alone.</summary>
     public List<TarnwickBehaviour> tarnwickBehaviours { get; } = [];
 
     // Asking for the active scene while the last one ends would make a new one.

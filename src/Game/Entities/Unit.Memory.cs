@@ -18,7 +18,7 @@ public sealed partial class Unit
                 ClearAllInvestigations(goCalm: false);
                 enemyList.Insert(0, _enemy);
             }
-            lastKnownEnemyTiles[_enemy] = tile;
+            RememberTile(_enemy, tile);
         }
         if (!_enemy.unit.Alive() || _enemy.unit.canBeSeenBy.Contains(user))
             return;
@@ -31,7 +31,7 @@ public sealed partial class Unit
         if (!_ent.Alive())
             return;
         if (SeenTile(_ent, _tile).OrNone() is { } tile)
-            lastKnownEnemyTiles[_ent] = tile;
+            RememberTile(_ent, tile);
         if (_ent.IsAlive)
         {
             enemyList.Remove(_ent);
@@ -43,6 +43,15 @@ public sealed partial class Unit
         }
         Log.Info($"******** Can Be Seen Remove {_ent} {this} ********");
         _ent.unit.OrNone()?.canBeSeenBy.Remove(user);
+    }
+
+    /// <summary>Those who are gone make room: each would keep its whole figure in memory.</summary>
+    void RememberTile(Entity _entity, Tile _tile)
+    {
+        foreach (var known in lastKnownEnemyTiles.Keys)
+            if (!known.Alive())
+                lastKnownEnemyTiles.Remove(known);
+        lastKnownEnemyTiles[_entity] = _tile;
     }
 
     /// <summary>None for a place that nobody could search.</summary>
@@ -165,6 +174,6 @@ public sealed partial class Unit
     public void UpdateBloodAndCorpseLists(List<Entity> _newDeadEnts)
     {
         foreach (var dead in _newDeadEnts)
-            (dead.HasLabel("Remains") ? remainsSeen : corpsesSeen).Add(dead);
+            (dead.HasLabel("Remains") ? remainsSeen : corpsesSeen).Remember(dead);
     }
 }

@@ -1,6 +1,7 @@
 using Game.Abilities;
 using Game.Abilities.Effects;
 using Game.Actions;
+using Tarnwick.Saving;
 using ZORV_HORDE.Environment;
 using ZORV_HORDE.Environment.Patrol;
 
@@ -212,7 +213,9 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
 
     public void InitAIActions()
     {
-        if (DefaultActions.Instance.Alive() && DefaultActions.Instance.maintenanceAction.Alive())
+        // Who was driven from his work before a save may still stand there, and stays as he was.
+        var hasStopped = LoadLevelManager.loadingFromSlot && !CivInteractTile.Alive();
+        if (!hasStopped && DefaultActions.Instance.Alive() && DefaultActions.Instance.maintenanceAction.Alive())
             StartUpMaintenance();
     }
 

@@ -110,6 +110,7 @@ public sealed class GridObject : Component
         GetRelativeGridObjectsWithComponentInParent<T>(Ahead(range));
 
     protected override void OnFirstStep() => UpdateGridKey();
+    protected override void OnDestroy() => grid.OrNone()?.CellAt(gridKey).Remove(this);
 
     IntVector2 Ahead(int range)
     {

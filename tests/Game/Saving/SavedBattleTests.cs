@@ -43,6 +43,21 @@ public sealed class SavedBattleTests : IDisposable
         run.Until(() => TurnManager.Instance.OrNone() is { turnsPassed: 1, waitsForPlayer: true }, seconds: 120);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_civilian_who_was_at_work_is_blind_with_it_after_a_load(bool isAlarmed)
+    {
+        if (isAlarmed)
+            Called("Civilian").unit!.BecomeAlert();
+        run.Seconds(3);
+
+        run = run.Reloaded();
+        run.Seconds(3);
+
+        Assert.Equal(isAlarmed, Called("Civilian").vision!.canSee);
+    }
+
     [Fact]
     public void References_of_every_shape_find_tiles_templates_placed_objects_and_copies_again()
     {

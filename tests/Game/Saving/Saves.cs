@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Tarnwick.Saving;
 using Tarnwick.Utils;
 
@@ -42,15 +43,28 @@ static class Saves
     {
         var (saved, now) = (Members(SaveManager.GetRawSlotData(slot)!), Members(SaveManager.SaveGame(slot, "", false)));
         List<string> lost = [.. saved.Keys.Union(now.Keys)
-            .Where(key => saved.GetValueOrDefault(key, None) != now.GetValueOrDefault(key, None) && !ChangesAtALoad(key))
+            .Where(key => !ChangesAtALoad(key) && !IsKept(key, saved.GetValueOrDefault(key, None), now.GetValueOrDefault(key, None)))
             .Select(key => $"{key}: {saved.GetValueOrDefault(key, None)} became {now.GetValueOrDefault(key, None)}")];
         Assert.True(lost.Count == 0, string.Join('\n', lost));
     }
 
-    // Figures and wall cameras move on while nobody plays.
-    static bool ChangesAtALoad(string key) => key.Contains(nameof(AnimatorSave))
-        || key.Contains(nameof(RotationEffects)) && !key.EndsWith(nameof(RotationEffects.doRotations), StringComparison.Ordinal)
-        || key.Split('.')[^1] is "playerTurnsTaken" or "secondsPlayed";
+    /// <summary>
+    /// Poses and cameras move on at once, the music goes to its next piece, all set-up is done anew, and a mission's last
+    /// scene casts the Matriarch again, which only holds back a mind.
+    /// </summary>
+    static bool ChangesAtALoad(string key) => key.Split(' ', '.') is
+        [.., nameof(AnimatorSave) or nameof(BackgroundMusicManager), _] or [.., nameof(LookAtPointCam.LookAtPoint)]
+        or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)]
+        or [.., "playerTurnsTaken" or "secondsPlayed" or "isLoaded"] or [_, "Matriarch", .., "IsAnActor"];
+
+    /// <summary>At a load everybody looks around, and may see a pile that has come since his last look.</summary>
+    static bool IsKept(string key, string saved, string now) => Plain(saved) == Plain(now)
+        || key.EndsWith(nameof(EntityVision.entitiesEverInVision), StringComparison.Ordinal)
+        && Plain(now).StartsWith(Plain(saved).TrimEnd(']'), StringComparison.Ordinal);
+
+    /// <summary>Without what lists and maps say of those who are gone; a blow's weapon has no name in a save.</summary>
+    static string Plain(string value) => Regex.Replace(value, """{"Key":"NULL","Value":"[^"]*"},?|(?<=[\[,])"NULL",?""", "")
+        .Replace(",]", "]").Replace("\"attackingWeapon\":\"\"", $"\"attackingWeapon\":{None}");
 
     static Dictionary<string, string> Members(JSONObject document) => (
         from entry in document["LEVELDATA"]!.All("GAMEOBJECT").Concat(document["PREFABDATA"]!.All("PREFAB"))

@@ -5,7 +5,7 @@ public sealed class PrefabInstance : Component
 {
     bool isListed;
 
-    /// <summary>All since the level began to load, destroyed ones too.</summary>
+    /// <summary>All that were made since the level began to load; ask whether one still exists.</summary>
     public static List<PrefabInstance> Instances { get; } = [];
 
     public string hash { get; set; } = "";
@@ -15,6 +15,7 @@ public sealed class PrefabInstance : Component
     public static void Reset() => Instances.Clear();
 
     protected override void OnCreate() => Register();
+    protected override void OnDestroy() => Instances.Remove(this);
 
     /// <summary>A copy that begins switched off isn't created until it is switched on, and a save may come before that.</summary>
     public void Register()

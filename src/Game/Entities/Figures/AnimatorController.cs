@@ -155,17 +155,24 @@ public sealed partial class AnimatorController : Component
     /// <summary>
     /// Until a state has begun and ended, or so many seconds have passed; without a name, until any marked one has.
     /// </summary>
-    public IEnumerator WaitForAniEnd(string stateName, float timeout)
+    public IEnumerator WaitForAniEnd(string stateName, float timeout) => WaitOut(stateName, timeout, phases: [false, true]);
+
+    /// <summary>For a state that may be over already, or never come: nobody should stand and wait for it to begin.</summary>
+    public IEnumerator WaitWhileIn(string stateName, float timeout) => WaitOut(stateName, timeout, phases: [true]);
+
+    IEnumerator WaitOut(string stateName, float timeout, bool[] phases)
     {
         if (HasNoFigure)
             yield break;
         yield return null;
-        foreach (var isBegun in (bool[])[false, true])
+        foreach (var isBegun in phases)
             while (IsIn(stateName) == isBegun && timeout > 0)
             {
                 timeout -= Time.Step;
                 yield return null;
             }
+        if (timeout <= 0)
+            Log.Warning($"Gave up waiting for the end of '{stateName}' of {entity}, who is in {AnimatorComponent.OrNone()?.StateOf().Name}.");
         yield return Wait.Seconds(0.2f);
     }
 

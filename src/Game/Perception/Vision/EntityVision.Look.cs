@@ -50,7 +50,7 @@ public sealed partial class EntityVision
             if (!entitiesEverInVision.Contains(seen))
             {
                 // Noted first: a listener may make the unit look again.
-                entitiesEverInVision.Add(seen);
+                entitiesEverInVision.Remember(seen);
                 user.events.onFirstEnterVision.Raise(seen);
             }
         foreach (var seen in now)

@@ -14,6 +14,10 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
     public bool IsOverriding => true;
     public float ExtraZoom => 0;
 
+    /// <summary>Those two head for a point within, and must cut corners: at the edge of a bent map they would stick.</summary>
+    static bool IsLed => TrackingCam.Instance.OrNone() is { enabled: true, CurrentTrackTarget: not null }
+        || FocusPointCam.Instance.OrNone() is { enabled: true, IsOverriding: true };
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -53,7 +57,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
         enabled = true;
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => Nearest(proposed);
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => IsLed ? proposed : Nearest(proposed);
 
     /// <summary>The point itself where the camera may look at it, else the nearest one on the floor where it may.</summary>
     public static Vector3 Within(Vector3 point) =>

@@ -72,7 +72,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     {
         if (CurrentTrackTarget is not { } target)
             return proposed;
-        var followed = target.transform!.Position;
+        var followed = CameraBoundsLimiter.Within(target.transform!.Position);
         // Quick from afar, and never too slow to arrive.
         var speed = target.speed * Hurry * (Vector3.Distance(old, followed) + 3);
         return Maths.MoveToward(old, followed with { Y = 0 }, speed * Time.Step);

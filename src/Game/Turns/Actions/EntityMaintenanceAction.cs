@@ -99,7 +99,7 @@ public sealed class EntityMaintenanceAction : BasicAction
         if (user.AniController.OrNone() is { } figure)
         {
             if (wasWorking)
-                yield return figure.WaitForAniEnd("InteractFinishing", patience);
+                yield return figure.WaitWhileIn("InteractFinishing", patience);
             yield return StepBack(figure);
         }
         if (user.unit.OrNone()?.CivInteractPoint.OrNone() is { } place)

@@ -148,7 +148,7 @@ public sealed partial class Attack : BasicAction
             yield return Conclude(attacker, config, defender);
         }
         if (attacker.AniController.Alive())
-            yield return attacker.AniController.WaitForAniEnd("Attack", patience);
+            yield return attacker.AniController.WaitWhileIn("Attack", patience);
         if (Reactions.Instance.OrNone() is { queue.Count: > 0 })
             yield return Reactions.Instance.HandleReactions();
     }
@@ -177,7 +177,7 @@ public sealed partial class Attack : BasicAction
         if (isKilled)
         {
             attacker.events.onKill.Raise(attacker, defender);
-            attacker.unit.OrNone()?.corpsesSeen.Add(defender);
+            attacker.unit.OrNone()?.corpsesSeen.Remember(defender);
         }
         if (isKilled || !attacker.HasAA)
             attacker.AniController.OrNone()?.SetTrigger("AttackComplete");

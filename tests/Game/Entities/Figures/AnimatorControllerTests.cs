@@ -77,6 +77,24 @@ public sealed class AnimatorControllerTests : IDisposable
         Assert.Equal(seconds, (Time.Frame - start) / 60f, 0.1f);
     }
 
+    [Theory]
+    [InlineData("Attack", 0.7f)]
+    [InlineData("", 0.2f)]
+    public void Nobody_waits_for_a_blow_that_is_over_to_begin(string present, float seconds)
+    {
+        var start = Time.Frame;
+        unit.animationConfig!.currentAnimation = present;
+        var wait = figure.Run(figure.WaitWhileIn("Attack", timeout: 3));
+
+        arena.Until(() =>
+        {
+            unit.animationConfig.currentAnimation = Time.Frame < start + 30 ? present : "";
+            return wait.IsDone;
+        });
+
+        Assert.Equal(seconds, (Time.Frame - start) / 60f, 0.1f);
+    }
+
     [Fact]
     public void Particles_that_a_clip_starts_are_noted_for_a_save_and_end_with_the_unit()
     {

@@ -1,12 +1,12 @@
 using Game;
 using ZORV_HORDE.Waves;
 
-/// <summary>To hunt for more ways of derailing it: <c>SEEDS=1-100 ./test --filter FirstBattle</c></summary>
+/// <summary>To hunt for more ways of derailing it: <c>BATTLES=100 ./test --filter FirstBattle</c></summary>
 public sealed class FirstBattleTests
 {
     const string Map = "Level_ZORV_HordeMap";
 
-    public static TheoryData<int> Seeds() => ImpatientPlayerTests.Seeds();
+    public static TheoryData<int> Seeds() => [.. Setting.Seeds("BATTLES", 3, first: 4)];
 
     [Fact]
     public void A_new_player_is_led_from_the_first_launch_to_his_first_waves_and_is_taught_nothing_twice()

@@ -8,7 +8,6 @@ public sealed class CameraBoundsLimiterTests
     public void The_camera_looks_at_the_nearest_open_place(float x, float z, float seenX, float seenZ)
     {
         using var run = new CameraRun();
-        var limiter = CameraBoundsLimiter.Instance!;
         Box(new(0, 0, 0), new(4, 9, 4));
         Box(new(7, 0, 0), new(2, 9, 4));
 
@@ -19,12 +18,27 @@ public sealed class CameraBoundsLimiterTests
         var unit = run.Place(x, z);
         var track = TrackingCam.Instance.BeginTracking(unit, unit.Transform, "Test");
         run.Until(() => !TrackingCam.Instance.IsPanning(track), seconds: 1);
+    }
 
-        void Box(Vector3 centre, Vector3 size)
-        {
-            var box = new SceneObject("Bound").Add<BoxCollider>();
-            (box.Centre, box.Size) = (centre, size);
-            limiter.AddBoundToList(box);
-        }
+    [Fact]
+    public void It_follows_a_unit_across_a_part_of_the_map_that_is_not_open()
+    {
+        using var run = new CameraRun();
+        Box(new(0, 0, 0), new(4, 9, 4));
+        Box(new(12, 0, 0), new(4, 9, 4));
+
+        var unit = run.Place(12, 1);
+        var track = TrackingCam.Instance.BeginTracking(unit, unit.Transform, "Test");
+        track!.forceTracking = true;
+
+        run.Until(() => !TrackingCam.Instance.IsPanning(track), seconds: 3);
+        Assert.Equal(12, run.Point.X, 0.1f);
+    }
+
+    static void Box(Vector3 centre, Vector3 size)
+    {
+        var box = new SceneObject("Bound").Add<BoxCollider>();
+        (box.Centre, box.Size) = (centre, size);
+        CameraBoundsLimiter.Instance!.AddBoundToList(box);
     }
 }

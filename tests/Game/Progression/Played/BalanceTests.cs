@@ -8,7 +8,7 @@ public sealed class BalanceTests(ITestOutputHelper output)
 {
     const int mostRounds = 80, enoughToJudge = 8;
 
-    static readonly int battles = Setting("BATTLES", 1), level = Setting("LEVEL", 1);
+    static readonly int battles = Setting.Of("BATTLES", 1), level = Setting.Of("LEVEL", 1);
 
     [Fact]
     public void Who_only_charges_loses_more_often_than_not() =>
@@ -29,8 +29,6 @@ public sealed class BalanceTests(ITestOutputHelper output)
         if (battles >= enoughToJudge)
             Assert.InRange(played.Count(test), battles / 2 + 1, battles);
     }
-
-    static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out var set) ? set : usual;
 
     List<(T Player, GameState End)> Play<T>(Func<TestRun, T> temper) where T : WavePlayer => [.. Enumerable.Range(1, battles).Select(seed =>
     {

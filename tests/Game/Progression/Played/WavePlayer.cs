@@ -8,7 +8,7 @@ abstract class WavePlayer(TestRun run)
 {
     protected TestRun Run => run;
 
-    /// <summary>One line for each round.</summary>
+    /// <summary>One line for each round on the wave map.</summary>
     public List<string> Story { get; } = [];
 
     protected static int Biomass => BiomassManager.Instance.globalBiomass.Value;
@@ -20,8 +20,9 @@ abstract class WavePlayer(TestRun run)
     {
         for (var round = 1; round <= mostRounds && !IsDecided; round++)
         {
-            Story.Add($"{round}: wave {Arrived}, {Attackers.Count} against {Raid.Swarm.Count}, she has {Matriarch.health.data.Value}, "
-                + $"biomass {Biomass}, {Map.totalSectionUnlocked} open");
+            if (Sender.Alive())
+                Story.Add($"{round}: wave {Arrived}, {Attackers.Count} against {Raid.Swarm.Count}, "
+                    + $"she has {Matriarch.health.data.Value}, biomass {Biomass}, {Map.totalSectionUnlocked} open");
             GiveOrders();
             if (!IsDecided)
                 run.EndTurn();
@@ -65,7 +66,7 @@ abstract class WavePlayer(TestRun run)
     }
 }
 
-/// <summary>Hatches what he can, and runs at the nearest human with everybody, the Matriarch first.</summary>
+/// <summary>Hatches what he can, and runs at the nearest human with everybody, the Matriarch first; in a mission too.</summary>
 sealed class Charger(TestRun run) : WavePlayer(run)
 {
     protected override void GiveOrders()

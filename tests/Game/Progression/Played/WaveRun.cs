@@ -8,10 +8,11 @@ sealed class WaveRun : IDisposable
 
     /// <param name="level">Counted from 0.</param>
     /// <param name="inHub">What else the player has done before.</param>
-    public WaveRun(int seed = 1, int level = 0, Action? inHub = null)
+    /// <param name="userFolder">Another run's; else an empty one.</param>
+    public WaveRun(int seed = 1, int level = 0, Action? inHub = null, string? userFolder = null)
     {
         this.seed = seed;
-        OpenHub(null);
+        OpenHub(userFolder);
         foreach (var lesson in (string[])["Complete", "Crit", "Dodge", "LevelUnlock", "Hive", "Account", "HuntingGround"])
             NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus($"Tutorial{lesson}", true);
         NetworkManager.Instance.NetworkService.UpdateUserData(new() { ["userWaveLevelProgress"] = $"{level}" }, null, null);

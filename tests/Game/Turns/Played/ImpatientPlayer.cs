@@ -63,6 +63,9 @@ sealed class ImpatientPlayer(int seed, string level)
     {
         if (IsAway)
             Act();
+        // A page of the menu may cover the button.
+        else if (IsInMenu && Chance(20))
+            Hold(Key.Escape, 0);
         else if (IsInMenu)
             Press("Resume");
         else if (Scenes.First<DoorUnlockPanel>().OrNone() is { unlockPrompt.Active: true })

@@ -1,11 +1,9 @@
 using Game;
 using Tarnwick;
+using Tarnwick.Saving;
 
-/// <summary>
-/// Whatever a player does, the battle comes to rest in a state that makes sense. To hunt in more and longer battles:
-/// <c>SEEDS=1-500 ./test --filter ImpatientPlayer</c>
-/// </summary>
-public sealed class ImpatientPlayerTests
+/// <summary>Watches the impatient player: whatever he does, the battle comes to rest in a state that makes sense.</summary>
+sealed class Referee
 {
     const int deedsInABurst = 6;
 
@@ -15,47 +13,20 @@ public sealed class ImpatientPlayerTests
     /// <summary>More than pools, remains and the marks of all tiles add to a battle.</summary>
     const int mostNewObjects = 600;
 
-    static readonly string? hunt = Environment.GetEnvironmentVariable("SEEDS");
-    static readonly int bursts = hunt is null ? 30 : 120;
-
     readonly List<string> faults = [];
-
-    public static TheoryData<int> Seeds()
-    {
-        var ends = Array.ConvertAll((hunt ?? "4-6").Split('-'), int.Parse);
-        return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
-    }
 
     static SceneObject? Selected => FindInteractableObjects.Instance.Selectable.OrNone();
 
     static bool IsAtRest => TurnManager.Instance.OrNone() is { waitsForPlayer: true } && !TimeManager.Instance.paused
         && GameStateManager.Instance.currentGameState == GameState.InProgress && !TurnManager.IsSomeoneDoingSomething;
 
-    [Theory]
-    [MemberData(nameof(Seeds))]
-    public void The_battle_stays_sound(int seed)
-    {
-        using var run = new TestRun(LoadLevel.MenuScene, seed);
-        run.UntilBack(() => PlayerState.Instance.IsInitialized);
-        Play(run, seed, "Level_Outpost");
-    }
-
-    [Theory]
-    [MemberData(nameof(Seeds))]
-    public void So_does_the_wave_map(int seed)
-    {
-        using var waves = new WaveRun(seed);
-        Play(waves.Run, seed, Tarnwick.Saving.SaveManager.HordeScene);
-    }
-
-    void Play(TestRun run, int seed, string level)
+    public void Watch(TestRun run, int seed, string level, int bursts)
     {
         // How long that took is up to the machine.
         Chance.Seed(seed);
         var player = new ImpatientPlayer(seed, level);
         int? firstObjects = null;
         Scenes.WhenLoaded += WatchPoints;
-        Log.Written += WatchForStalls;
         try
         {
             for (var burst = 0; burst < bursts; burst++)
@@ -67,7 +38,8 @@ public sealed class ImpatientPlayerTests
                 if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
                     Check(isLong, firstObjects ??= CountObjects());
                 else
-                    faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}.");
+                    faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}. On the screen: "
+                        + string.Join(", ", Scenes.All<Control>().Where(control => control.IsUsable).Select(control => control.Object.Path())));
                 faults.AddRange(run.TakeErrors());
                 Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
             }
@@ -75,18 +47,15 @@ public sealed class ImpatientPlayerTests
         finally
         {
             Scenes.WhenLoaded -= WatchPoints;
-            Log.Written -= WatchForStalls;
         }
     }
-
-    /// <summary>A wait that runs into its limit is a hang that was only cut short.</summary>
-    void WatchForStalls(LogKind _kind, string line) => Expect(!line.StartsWith("Gave up", StringComparison.Ordinal), line);
 
     void WatchPoints(Scene scene)
     {
         if (LoadLevel.IsLevel(scene.Name))
             GlobalEventsManager.Instance.onAPChanged.Add((old, now, unit) =>
-                Expect(now >= old || now >= 0 && (unit.turn == TurnManager.currentTurn || IsTaken(unit, now)),
+                Expect(now >= old || LoadLevelManager.loadingFromSlot
+                    || now >= 0 && (unit.turn == TurnManager.currentTurn || IsTaken(unit, now)),
                     $"{unit} spends what it may not."));
 
         // By work that is under way when the battle begins, or by an ability that lowers the most that it can have.

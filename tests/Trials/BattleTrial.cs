@@ -1,0 +1,72 @@
+using Xunit.Abstractions;
+using Xunit.Sdk;
+using static Fields;
+
+/// <summary>BATTLES of them, each kind in its turn: none hangs, logs an error, or has a wait that runs into its limit.</summary>
+public sealed class BattleTrial(ITestOutputHelper output)
+{
+    enum Temper { Impatient, Charging, Careful, Planning }
+
+    /// <summary>Eleven, which shares no factor with the impatient player's habits: those go by the seed too.</summary>
+    static readonly (Temper Temper, string Level)[] kinds =
+    [
+        (Temper.Planning, ReactorField), (Temper.Impatient, OutpostField), (Temper.Impatient, WaveField), (Temper.Impatient, BarracksField),
+        (Temper.Impatient, WaveField), (Temper.Impatient, ReactorField), (Temper.Impatient, TrainingField), (Temper.Planning, BarracksField),
+        (Temper.Charging, WaveField), (Temper.Planning, OutpostField), (Temper.Careful, WaveField),
+    ];
+
+    static readonly Dictionary<string, Action<TestRun>> ways = new()
+    {
+        [BarracksField] = BarracksWay.Play,
+        [OutpostField] = OutpostWay.Play,
+        [ReactorField] = ReactorWay.Play,
+    };
+
+    /// <summary>The kinds that are left out of the short form are what the missions' and the balance's tests play.</summary>
+    const int usual = 7;
+
+    static readonly int bursts = Setting.Of("BATTLES", usual) == usual ? 30 : 60;
+
+    [Fact]
+    public void No_battle_hangs()
+    {
+        using var series = new Series();
+        foreach (var seed in Setting.Seeds("BATTLES", usual))
+        {
+            var (temper, level) = kinds[seed % kinds.Length];
+            var name = $"seed {seed}, {temper} in {level}";
+            series.Play(name, () => output.WriteLine($"{name}: {(temper == Temper.Impatient ? Fidget(level, seed) : Fight(temper, level, seed))}"));
+        }
+    }
+
+    static string Fidget(string level, int seed)
+    {
+        using var run = level == WaveField ? new WaveRun(seed).Run : Menus.Hub();
+        new Referee().Watch(run, seed, level, bursts);
+        return $"{Time.Frame} frames";
+    }
+
+    static string Fight(Temper temper, string level, int seed)
+    {
+        using var run = Begin(level, seed);
+        var aside = temper == Temper.Planning ? FollowPlan(run, level) : "";
+        var end = Player(run, temper == Temper.Careful).Play(MostRounds(level));
+        Assert.True(level != WaveField || end != GameState.InProgress, "The battle has no end.");
+        return $"{end} in turn {TurnManager.Instance.turnsPassed + 1}{aside}";
+    }
+
+    /// <summary>Other luck may spoil the plan. A battle that hangs takes no orders from who charges on, either.</summary>
+    static string FollowPlan(TestRun run, string level)
+    {
+        try
+        {
+            ways[level](run);
+            return "";
+        }
+        catch (XunitException spoilt)
+        {
+            run.UntilOrdersAreTaken();
+            return $", off the plan ({spoilt.Message.Split('\n')[0]})";
+        }
+    }
+}

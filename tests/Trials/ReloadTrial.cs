@@ -1,0 +1,51 @@
+using Xunit.Abstractions;
+using static Fields;
+
+/// <summary>For so many TURNS, each begins with a save and a new start of the program; then the last battle is played out.</summary>
+public sealed class ReloadTrial(ITestOutputHelper output)
+{
+    static readonly (string Level, bool IsCareful)[] kinds =
+        [(BarracksField, false), (WaveField, false), (OutpostField, false), (WaveField, true), (ReactorField, false), (WaveField, true), (TrainingField, false)];
+
+    readonly int turns = Setting.Of("TURNS", 6);
+    int reloads;
+
+    [Fact]
+    public void A_battle_that_is_loaded_at_every_turn_loses_nothing_and_ends()
+    {
+        using var series = new Series();
+        // No more battles than turns, also if none of them gets to its first save.
+        foreach (var seed in Setting.Seeds("TURNS", turns).TakeWhile(_ => reloads < turns))
+        {
+            var (level, isCareful) = kinds[seed % kinds.Length];
+            series.Play($"seed {seed}, {level}", () => Fight(level, isCareful, seed));
+        }
+    }
+
+    void Fight(string level, bool isCareful, int seed)
+    {
+        var run = Begin(level, seed);
+        try
+        {
+            var round = 0;
+            for (; round < MostRounds(level) && reloads < turns && !Raid.IsOver; round++, reloads++)
+            {
+                // What still swings or slides would be further on after the load.
+                run.Seconds(3);
+                run = run.Reloaded();
+                run.Graduate();
+                Saves.AssertNothingIsLost();
+                // Else each turn would have the same luck.
+                Chance.Seed(seed * 100 + round);
+                Player(run, isCareful).Play(mostRounds: 1);
+            }
+            var end = Player(run, isCareful).Play(MostRounds(level) - round);
+            output.WriteLine($"seed {seed}, {level}: {end} after {round} loads, {reloads} in all");
+            Assert.True(level != WaveField || end != GameState.InProgress, "The battle has no end.");
+        }
+        finally
+        {
+            run.Dispose();
+        }
+    }
+}
