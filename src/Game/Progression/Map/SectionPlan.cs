@@ -46,7 +46,8 @@ sealed class SectionPlan(Plan plan, Node sections)
     {
         var cells = plan.Cells.Where(cell => SectionAt(cell) == name).Select(cell => new Vector3(cell.X, 0, cell.Y)).DefaultIfEmpty();
         var (low, high) = (cells.Aggregate(Vector3.Min), cells.Aggregate(Vector3.Max));
-        var box = Node.Entry(place, nameof(BoxCollider), ("enabled", false), ("centre", (low + high) / 2), ("size", high - low + Vector3.UnitY));
+        // To the cells' outer edges: the camera can't cross a gap between two sections.
+        var box = Node.Entry(place, nameof(BoxCollider), ("enabled", false), ("centre", (low + high) / 2), ("size", high - low + Vector3.One));
         return Node.Entry(place, "Bounds", ("id", $"{name} bounds"), ("components", new[] { box }));
     }
 

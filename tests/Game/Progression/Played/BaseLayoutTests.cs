@@ -31,6 +31,18 @@ public sealed class BaseLayoutTests
     }
 
     [Fact]
+    public void The_camera_can_cross_a_border_that_is_bought()
+    {
+        using var run = new TestRun(SaveManager.HordeScene);
+        var door = Map.Sections.SelectMany(section => section.Sides).First(IsForSale).Doors[0];
+        door.Unlock();
+
+        var (from, to) = (door.sideA[0].Transform.Position, door.sideB[0].Transform.Position);
+        var way = Enumerable.Range(0, 10).Select(step => Vector3.Lerp(from, to, step / 9f));
+        Assert.All(way, point => Assert.Equal(point, CameraBoundsLimiter.Within(point)));
+    }
+
+    [Fact]
     public void With_all_sections_bought_the_waves_come_through_the_exits()
     {
         using var run = new TestRun(SaveManager.HordeScene);
@@ -41,9 +53,9 @@ public sealed class BaseLayoutTests
 
         Assert.Equal((6, 6), (Map.totalSectionUnlocked, free.Count));
         Assert.DoesNotContain(Door.doors.Living(), door => door.isLocked);
-
-        static bool IsForSale(Side side) => side.Object.Active && !side.IsUnlocked;
     }
+
+    static bool IsForSale(Side side) => side.Object.Active && !side.IsUnlocked;
 
     static Tile TileAt(Transform place) => Tarnwick.Grid.Instance.GetGridObject<Tile>(place.Position)!;
 
