@@ -28,8 +28,7 @@ public sealed class AllContentTests
             var copy = InstantiateWrapper.Instantiate(Templates.Get(address)!, spot.Transform.Position, Quaternion.Identity);
             copy.SetParent(spot.CurrentRoom!.Object);
             run.Frames(5);
-            // One that begins switched off is a part of a level, and has not come to life.
-            if (copy.Alive() && copy.ActiveSelf && copy.WillBeSerialized() && copy.Tag != "NoSave")
+            if (copy.Alive() && copy.WillBeSerialized() && copy.Tag != "NoSave")
                 copy = Reloaded(copy);
             copy.Destroy();
             run.Frames(2);

@@ -34,7 +34,8 @@ public static class Physics
         var nearest = length;
         foreach (var collider in Near(from, direction, length))
             if (Layers.Holds(mask, collider.Object.Layer) && collider is { IsTrigger: false, StopsRays: true }
-                && collider.Hit(from, direction, out var normal) is var distance && distance <= nearest && distance < float.PositiveInfinity)
+                && collider.Hit(from, direction, out var normal) is var distance
+                && distance <= nearest && distance < float.PositiveInfinity)
             {
                 nearest = distance;
                 hit = new RayHit(collider, from + direction * distance, normal, distance);
@@ -51,7 +52,8 @@ public static class Physics
             return hits;
         foreach (var collider in Near(from, direction, length))
             if (Layers.Holds(mask, collider.Object.Layer) && collider is { IsTrigger: false, StopsRays: true }
-                && collider.Hit(from, direction, out var normal) is var distance && distance <= length && distance < float.PositiveInfinity)
+                && collider.Hit(from, direction, out var normal) is var distance
+                && distance <= length && distance < float.PositiveInfinity)
                 hits.Add(new RayHit(collider, from + direction * distance, normal, distance));
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         return hits;
