@@ -39,11 +39,16 @@ sealed class TestRun : IDisposable
                 Empty(field.GetValue(null));
             else
                 field.SetValue(null, first);
-        Loop.Start(seed);
+        Loop.Start(Seed = seed);
         Log.Written += Listen;
         if (scene is not null)
             Open(scene);
     }
+
+    public int Seed { get; }
+
+    /// <summary>How the players of this run give theirs.</summary>
+    public IOrders Orders { get => field ??= new DirectOrders(this); set; }
 
     /// <param name="watches">The level's opening cutscene plays; otherwise it is skipped, as a player would.</param>
     public void Open(string scene, bool watches = false)

@@ -15,6 +15,25 @@ static class Hand
         run.Frames(1);
     }
 
+    public static void Hold(this TestRun run, Key key, float seconds)
+    {
+        Signals.Press(key);
+        run.Seconds(seconds);
+        Signals.Release(key);
+        run.Frames(1);
+    }
+
+    /// <summary>With the right button.</summary>
+    public static void Drag(this TestRun run, Vector2 from, Vector2 by)
+    {
+        run.Point(from);
+        Signals.Press(Key.MouseRight);
+        run.Frames(1);
+        run.Point(from + by);
+        Signals.Release(Key.MouseRight);
+        run.Frames(1);
+    }
+
     public static void Click(this TestRun run, Vector2 at)
     {
         run.Point(at);

@@ -2,13 +2,8 @@ using Brisko.Widget;
 using Tarnwick;
 
 /// <summary>A signed-in player in the hub, with a real backend behind a line and a clock that the test holds.</summary>
-sealed class HubRun : TimeProvider, IDisposable
+sealed class HubRun : IDisposable
 {
-    /// <summary>A Wednesday noon.</summary>
-    static readonly DateTimeOffset start = new(2025, 3, 5, 12, 0, 0, TimeSpan.Zero);
-
-    TimeSpan passed;
-
     /// <param name="xp">The player's, before the hub decides which buildings are open.</param>
     public HubRun(long xp = 0, int mutagen = 0, int coins = 0, params List<string> items)
     {
@@ -19,6 +14,7 @@ sealed class HubRun : TimeProvider, IDisposable
     }
 
     public TestRun Run { get; private set; } = null!;
+    public FrameClock Clock { get; } = new();
 
     /// <summary><c>Line.RefuseOnce("PurchaseItem")</c> makes a request fail with "No connection.".</summary>
     public Line Line { get; private set; } = null!;
@@ -32,12 +28,8 @@ sealed class HubRun : TimeProvider, IDisposable
     /// <summary>None over the bare hub.</summary>
     public static WidgetName? TopScreen => Widgets.TotalCount > 0 ? Widgets.ActiveWidgetId : null;
 
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-
-    public override DateTimeOffset GetUtcNow() => start + passed + TimeSpan.FromSeconds(Time.RealNow);
-
     /// <summary>Puts the backend's clock forward; it also runs with the frames.</summary>
-    public void Pass(TimeSpan time) => passed += time;
+    public void Pass(TimeSpan time) => Clock.Pass(time);
 
     /// <summary>On top of what the player has.</summary>
     public void Give(int mutagen = 0, int coins = 0, params List<string> items)
@@ -65,7 +57,7 @@ sealed class HubRun : TimeProvider, IDisposable
     /// <param name="player">A further player of this computer; else the first.</param>
     public void Restart(string? player = null)
     {
-        passed += TimeSpan.FromSeconds(Time.RealNow);
+        Clock.Keep();
         Run.Dispose();
         SignIn(UserFolder.SharedPath, player);
         OpenHub();
@@ -78,7 +70,7 @@ sealed class HubRun : TimeProvider, IDisposable
         Run = new(userFolder: userFolder);
         if (player is not null)
             UserFolder.UseFor(player);
-        Backend.Client = (IBackendClient)(object)(Line = Line.To(new LocalBackend(clock: this)));
+        Backend.Client = (IBackendClient)(object)(Line = Line.To(new LocalBackend(clock: Clock)));
         Player.OnPSInit += Player.LoginIfNeeded;
         Player.Initialize();
         Run.Until(() => Player.IsInitialized, seconds: 10);

@@ -4,9 +4,6 @@ using static HubRun;
 
 public sealed class HiveLessonTests
 {
-    /// <summary>The step whose prompt is seen, as "HuntLesson/Claim".</summary>
-    static string? Step => Tutorial.Instance!.Current.OrNone() is { } step ? $"{step.Object.Parent!.Name}/{step.Name}" : null;
-
     static bool Glows(string control) => Scenes.Object(control)!.Children.Any(part => part.Name is "Glow" or "Shimmer" && part.Active);
 
     [Fact]
@@ -14,27 +11,27 @@ public sealed class HiveLessonTests
     {
         using var hub = AfterFirstBattle(Second, mutagen: 30);
         hub.Pass(TimeSpan.FromHours(1));
-        Follow(hub, "HiveLesson/Welcome", "DISMISS");
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
         Assert.True(Glows("Hub/Menu/Ways/Buildings/Hive/Open"));
         hub.OpenHive();
         Assert.True(Player.isHiveTutorialComplete);
-        Read(hub, "HiveLesson/Choose");
-        hub.Tap("Grunt");
+        hub.Run.Read("HiveLesson/Choose");
+        hub.Run.Tap("Grunt");
         hub.Choose("Bar/Abilities");
-        Follow(hub, "HiveLesson/Level", "Levels/Panel/Buy");
-        Follow(hub, "HiveLesson/Ability", "Tiles/First");
+        hub.Run.Follow("HiveLesson/Level", "Levels/Panel/Buy");
+        hub.Run.Follow("HiveLesson/Ability", "Tiles/First");
         hub.Choose("Ability/Buy");
-        Follow(hub, "HiveLesson/Done", "Bar/Close");
+        hub.Run.Follow("HiveLesson/Done", "Bar/Close");
         Assert.Equal((2, "GruntQuickReflexes", 0), (Levels["Grunt"], Player.UserMutagenUpgrades.Single().id, Mutagen));
 
-        Follow(hub, "HuntLesson/Welcome", "DISMISS");
+        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
         Assert.Equal((false, true), (Glows("Hub/Menu/Ways/Buildings/Hive/Open"), Glows("Hub/Menu/Ways/Buildings/HuntingGrounds/Open")));
         hub.OpenHunt();
         Assert.False(HuntScreen.claimBtn.Object.Active);
-        Follow(hub, "HuntLesson/Start", "Panel/Start");
-        Follow(hub, "HuntLesson/Claim", "Panel/Claim");
+        hub.Run.Follow("HuntLesson/Start", "Panel/Start");
+        hub.Run.Follow("HuntLesson/Claim", "Panel/Claim");
         Assert.InRange(Mutagen, 100, 103);
-        Follow(hub, "HuntLesson/Hunters", "Bar/Close");
+        hub.Run.Follow("HuntLesson/Hunters", "Bar/Close");
         Assert.Equal((null, null), (Step, TopScreen));
 
         hub.Restart();
@@ -46,10 +43,10 @@ public sealed class HiveLessonTests
     public void Who_leaves_each_screen_at_once_is_kept_nowhere_and_finds_both_as_usual_later()
     {
         using var hub = AfterFirstBattle(Second);
-        Follow(hub, "HiveLesson/Welcome", "DISMISS");
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
         hub.OpenHive();
         hub.Escape();
-        Follow(hub, "HuntLesson/Welcome", "DISMISS");
+        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
         hub.Grow("Grunt");
         Assert.Equal((null, WidgetName.HIVE), (Step, TopScreen));
         hub.Escape();
@@ -64,14 +61,14 @@ public sealed class HiveLessonTests
     public void Who_quits_between_the_halves_gets_the_second_until_he_has_looked_in()
     {
         using var hub = AfterFirstBattle(Second);
-        Follow(hub, "HiveLesson/Welcome", "DISMISS");
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
         hub.OpenHive();
         hub.Restart();
 
-        Follow(hub, "HuntLesson/Welcome", "DISMISS");
+        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
         Assert.True(Glows("Hub/Menu/Ways/Buildings/HuntingGrounds/Open"));
         hub.OpenHunt();
-        Read(hub, "HuntLesson/Start");
+        hub.Run.Read("HuntLesson/Start");
         hub.Restart();
         hub.Run.Seconds(2);
         Assert.Null(Step);
@@ -93,17 +90,5 @@ public sealed class HiveLessonTests
         hub.Settle();
         hub.Restart();
         return hub;
-    }
-
-    static void Read(HubRun hub, string step)
-    {
-        hub.Run.Until(() => Step == step);
-        hub.Run.Until(() => Tutorial.Instance!.lastTut!.Below<TypeWriterEffect>()!.textComplete);
-    }
-
-    static void Follow(HubRun hub, string step, string control)
-    {
-        Read(hub, step);
-        hub.Choose(control);
     }
 }

@@ -11,12 +11,12 @@ public sealed class HiveTests
     public void Each_tab_shows_its_part_of_the_room_and_keeps_the_choice()
     {
         using var hub = new HubRun(Second);
-        hub.Tap("Goliath");
+        hub.Run.Tap("Goliath");
         Assert.False(Store.SelectedEntity.Alive());
 
         hub.OpenHive();
         Assert.Equal("Matriarch", Store.SelectedEntity!.Name);
-        hub.Tap("Striker");
+        hub.Run.Tap("Striker");
         foreach (var tab in (string[])["Abilities", "Skins"])
         {
             hub.Choose($"Bar/{tab}");

@@ -75,7 +75,7 @@ public sealed class HuntTests
         using var hub = new HubRun(Second, mutagen, coins);
         hub.OpenHunt();
         var sign = Slot(unit).status.Sprite;
-        hub.Tap(unit);
+        hub.Run.Tap(unit);
         Assert.Equal(unit == "Goliath", Scenes.First<HuntingGroundsConfirmationView>()!.gcImage.Active);
         hub.Choose("Panel/Unlock");
         if (!isBought)
@@ -83,7 +83,7 @@ public sealed class HuntTests
         Assert.Equal((WidgetName.SCAVENGINGHUNT, mutagenLeft, coinsLeft), (TopScreen, Mutagen, Coins));
         Assert.Equal((isBought, !isBought), (Slot(unit).status.Sprite != sign, Slot(unit).parent.Active));
 
-        hub.Tap(unit);
+        hub.Run.Tap(unit);
         Assert.Equal(isBought ? WidgetName.SCAVENGINGHUNT : WidgetName.HNTINGGROUNDS_CONFIRMATION, TopScreen);
         hub.Restart();
         Assert.Equal(isBought ? [unit] : [], Player.huntingGroundsData.userHuntingunits.Select(hunter => hunter.unitName));
@@ -94,7 +94,7 @@ public sealed class HuntTests
     {
         using var hub = new HubRun(Second, mutagen: 30);
         hub.OpenHunt();
-        hub.Tap("Grunt");
+        hub.Run.Tap("Grunt");
         hub.Line.RefuseOnce("UpdateUserData");
         hub.Choose("Panel/Unlock");
         Assert.True(Menus.Shows("No connection."));

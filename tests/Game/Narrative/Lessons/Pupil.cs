@@ -67,13 +67,13 @@ sealed class Pupil(TestRun run)
         else if (Lesson.Below<ObjectiveHighlight>().OrNone() is { } mark)
             Tap(mark.Transform.Position);
         else
-            Hold(Key.D, 0.2f);
+            run.Hold(Key.D, 0.2f);
     }
 
     void Press(Vector2 pixel, bool isHeld)
     {
         run.Point(pixel);
-        Hold(Key.MouseLeft, isHeld ? 2 : 0.05f);
+        run.Hold(Key.MouseLeft, isHeld ? 2 : 0.05f);
     }
 
     /// <summary>On the body of whoever stands there. What is out of view, or behind another, he first looks for.</summary>
@@ -84,7 +84,7 @@ sealed class Pupil(TestRun run)
         var pixel = Camera.Main!.ToScreen(place + (isUnit ? 0.6f : 0) * Vector3.UnitY).AsVector2();
         if (pixel != Vector2.Clamp(pixel, screen * 0.25f, screen * 0.75f))
         {
-            Drag(screen / 2, Vector2.Clamp(screen / 2 - pixel, -screen / 4, screen / 4));
+            run.Drag(screen / 2, Vector2.Clamp(screen / 2 - pixel, -screen / 4, screen / 4));
             return;
         }
         var ray = Camera.Main.RayAt(pixel);
@@ -92,25 +92,7 @@ sealed class Pupil(TestRun run)
             && hit.Object.HasAncestor(Lesson.activeSelectableObject))
             run.Click(pixel);
         else
-            Hold(Key.E, 0.1f);
+            run.Hold(Key.E, 0.1f);
         run.Seconds(0.2f);
-    }
-
-    void Drag(Vector2 from, Vector2 by)
-    {
-        run.Point(from);
-        Signals.Press(Key.MouseRight);
-        run.Frames(1);
-        run.Point(from + by);
-        Signals.Release(Key.MouseRight);
-        run.Frames(1);
-    }
-
-    void Hold(Key key, float seconds)
-    {
-        Signals.Press(key);
-        run.Seconds(seconds);
-        Signals.Release(key);
-        run.Frames(1);
     }
 }

@@ -44,14 +44,13 @@ abstract class WavePlayer(TestRun run)
     /// <param name="rank">Of what the ability may be aimed at, the lowest is taken; without it, it is used on the spot.</param>
     protected bool Use(Entity user, string name, Func<SceneObject, float>? rank = null)
     {
-        if (!CanAct(user) || user.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true } ability)
+        if (!CanAct(user) || user.hidingSpot.Alive()
+            || user.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true } ability)
             return false;
         var target = rank is null ? user.Object : ProvingGround.Pickable(user, name).MinBy(rank);
         if (!target.Alive())
             return false;
-        ProvingGround.Aim(ability, target.Transform);
-        run.Frames(2);
-        run.UntilOrdersAreTaken();
+        run.Orders.Use(ability, target);
         return true;
     }
 
@@ -113,8 +112,8 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     void ComeOut(Entity unit)
     {
-        if (unit.hidingSpot.OrNone() is { } spot && !unit.movement.IsHidingSpotExitObstructed)
-            Run.Order(unit, DefaultActions.Instance.exitHidingSpot, spot.ExternalTile!.Object);
+        if (unit.hidingSpot.Alive() && !unit.movement.IsHidingSpotExitObstructed)
+            Run.Orders.ComeOut(unit);
     }
 
     /// <summary>Half of the brood stays Grunts, for their ambush.</summary>
@@ -147,7 +146,8 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
             return;
         var doorsteps = Sender.spawns.SelectMany(point => point.GetAllSpawnTiles()).ToList();
         foreach (var unit in Able(Brood.OrderBy(unit => doorsteps.Min(step => Distance(unit, step)))))
-            if (Reach(unit).FirstOrDefault(doorsteps.Contains).OrNone() is { } step)
+            // The door asks who comes to it, not who stands there.
+            if (Reach(unit).Find(tile => tile != unit.CurrentTile && doorsteps.Contains(tile)).OrNone() is { } step)
             {
                 Go(unit, step);
                 if (!Use(unit, "abl_active_unlockDoor"))
@@ -189,7 +189,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
         var spot = Scenes.All<HidingSpot>().Find(spot => !spot.occupier.Alive() && !IsWatched(spot.ExternalTile!)
             && Reach(matriarch, keeping: 2).Contains(spot.ExternalTile!));
         if (Danger(best) >= matriarch.health.data.Value / 2f && spot.Alive())
-            Run.Order(matriarch, DefaultActions.Instance.enterHidingSpot, spot.Object);
+            Run.Orders.Hide(matriarch, spot);
         else
             Go(matriarch, best);
     }
@@ -197,7 +197,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     bool Go(Entity unit, Tile goal)
     {
         if (goal != unit.CurrentTile)
-            Run.Order(unit, DefaultActions.Instance.move, goal.Object);
+            Run.Orders.Walk(unit, goal);
         return CanAct(unit) && unit.CurrentTile == goal;
     }
 

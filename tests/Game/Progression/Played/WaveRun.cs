@@ -34,6 +34,13 @@ sealed class WaveRun : IDisposable
     /// <summary>Those of the waves who are alive: not the staff.</summary>
     public static List<Entity> Attackers => Sender.AllBelow<Entity>().FindAll(unit => unit.IsAlive && unit.HasLabel("Human"));
 
+    /// <summary>What a save has to bring back.</summary>
+    public static string Picture() =>
+        $"wave {Arrived}, price {Map.GetUnlockSectionCost()}, {Sender.spawns.Count} entrances, shown: "
+        + string.Join(' ', Map.Sections.Where(section => section.Object.Active))
+        + $", {Door.doors.Living().Count(door => door.isLocked && door.Object.Active)} locks, "
+        + string.Join(' ', Raid.Garrison.Concat(Raid.Swarm).Select(unit => $"{Trial.CellOf(unit)}:{unit.health.data.Value}").Order());
+
     /// <summary>Through the battle screen, by these clicks.</summary>
     public WaveRun Enter(params string[] clicks)
     {

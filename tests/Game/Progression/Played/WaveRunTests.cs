@@ -33,11 +33,6 @@ public sealed class WaveRunTests
         battle.Run.EndTurn();
         Assert.Equal(wave + 1, Arrived);
         Assert.Equal(Attackers.Count, EnemyCountManager.Instance!.CurrentEnemyCount.Value);
-
-        static string Picture() => $"wave {Arrived}, price {Map.GetUnlockSectionCost()}, {Sender.spawns.Count} entrances, shown: "
-            + string.Join(' ', Map.Sections.Where(section => section.Object.Active))
-            + $", {Door.doors.Living().Count(door => door.isLocked && door.Object.Active)} locks, "
-            + string.Join(' ', Raid.Garrison.Concat(Raid.Swarm).Select(unit => $"{Trial.CellOf(unit)}:{unit.health.data.Value}").Order());
     }
 
     [Fact]

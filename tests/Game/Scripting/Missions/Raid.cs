@@ -34,20 +34,16 @@ static class Raid
     }
 
     /// <summary>He sits through cutscenes, and reads no prompt.</summary>
-    public static void UntilOrdersAreTaken(this TestRun run) => run.Until(() =>
-    {
-        Tutorial.Instance.OrNone()?.DismissPopup();
-        return IsOver || TurnManager.Instance.waitsForPlayer && !TurnManager.IsSomeoneDoingSomething
-            && !FocusPointCam.Instance.IsOverriding && !CutsceneManager.CutscenePlaying;
-    }, seconds: 240);
+    public static void UntilOrdersAreTaken(this TestRun run) => run.Until(() => IsOver || !run.Orders.Attend()
+        && TurnManager.Instance.waitsForPlayer && !TurnManager.IsSomeoneDoingSomething
+        && !FocusPointCam.Instance.IsOverriding && !CutsceneManager.CutscenePlaying, seconds: 240);
 
     public static void EndTurn(this TestRun run)
     {
         run.UntilOrdersAreTaken();
         if (IsOver)
             return;
-        TurnManager.Instance.OnButtonPress();
-        run.Until(() => TurnManager.currentTurn == TurnManager.TurnType.Human);
+        run.Orders.EndTurn();
         run.UntilOrdersAreTaken();
     }
 
@@ -59,7 +55,7 @@ static class Raid
             from = unit.CurrentTile;
             run.OpenDoorAhead(unit, goal);
             if (FarthestStep(unit, goal).OrNone() is { } step)
-                run.Order(unit, DefaultActions.Instance.move, step.Object);
+                run.Orders.Walk(unit, step);
         }
     }
 
@@ -72,26 +68,16 @@ static class Raid
             && Attack.PathToAttack(unit, enemy, attack) is not null).MinBy(enemy => enemy.health.data.Value);
         if (!prey.Alive())
             return false;
-        run.Order(unit, DefaultActions.Instance.attack, prey.Object);
+        run.Orders.Strike(unit, prey);
         return true;
-    }
-
-    public static void Order(this TestRun run, Entity unit, SceneObject? action, SceneObject target)
-    {
-        var deed = unit.Run(unit.actions!.DoAction(action, target));
-        run.Until(() => deed.IsDone, seconds: 30);
-        run.UntilOrdersAreTaken();
     }
 
     /// <summary>No order leads into a room that nobody has seen.</summary>
     static void OpenDoorAhead(this TestRun run, Entity unit, Tile goal)
     {
-        if (unit.CurrentTile!.linkedDoor.OrNone() is not { state: Door.DoorState.Closed, isLocked: false } door
-            || Way(unit, goal) is not [_, var next, ..] || next.tile.linkedDoor != door)
-            return;
-        unit.unit!.OpenDoor(door);
-        run.Until(() => door.state == Door.DoorState.Open);
-        run.UntilOrdersAreTaken();
+        if (unit.CurrentTile!.linkedDoor.OrNone() is { state: Door.DoorState.Closed, isLocked: false } door
+            && Way(unit, goal) is [_, var next, ..] && next.tile.linkedDoor == door)
+            run.Orders.Open(unit, door);
     }
 
     static List<PathNode>? Way(Entity unit, Tile goal) => unit.movement.GetPath(unit.CurrentTile!.pathNode, goal.pathNode,

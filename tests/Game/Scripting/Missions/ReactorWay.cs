@@ -1,11 +1,10 @@
 using static Script;
 
-/// <summary>The reactor by force: the doctor, both valves, the lever, out of the wing, and to the lift.</summary>
+/// <summary>
+/// The reactor by force: the doctor, both valves, the lever, out of the wing, and to the lift. It wins about three times in four.
+/// </summary>
 static class ReactorWay
 {
-    /// <summary>Force wins about three times in four. When the rules draw their luck otherwise, look for another.</summary>
-    const int luck = 4;
-
     /// <summary>What the two missions before have paid for.</summary>
     public static readonly string[] Mutations = ["IronWomb", "Thirst", "Scuttle", "Blur", "Carapace"];
 
@@ -28,7 +27,6 @@ static class ReactorWay
     public static void ToTheValves(TestRun run)
     {
         run.UntilOrdersAreTaken();
-        Chance.Seed(luck);
         run.Advance(Named<Entity>("Striker"), At(4, 1));
         run.Until(() => Named<Trigger>("AfterTalk").triggered, seconds: 20);
         // The two speakers go their ways, the dangerous one to the hangar.
@@ -85,9 +83,9 @@ static class ReactorWay
     /// <summary>All go for the tile, and strike whom they meet; the Matriarch comes last.</summary>
     static void March(TestRun run, Func<Tile> goal, Func<bool> until, bool fights = true)
     {
-        while (!until() && !Raid.IsOver)
+        while (!until())
         {
-            Assert.InRange(TurnManager.Instance.turnsPassed, 0, 40);
+            Setback.Unless(!WavePlayer.IsDecided && TurnManager.Instance.turnsPassed <= 40, "The march has come to grief.");
             foreach (var alien in Raid.Swarm.OrderBy(alien => alien.HasLabel("Matriarch")))
             {
                 if (until())

@@ -1,13 +1,12 @@
 using Game;
-using Game.Actions;
-using Tarnwick;
 using static Script;
 
 /// <summary>The orders of a planned game, each of which has to come off exactly.</summary>
 static class Sneak
 {
     public static Entity On(int x, int y) =>
-        Assert.Single(Raid.Swarm.Concat(Raid.Garrison), unit => unit.CurrentTile == At(x, y));
+        Raid.Swarm.Concat(Raid.Garrison).SingleOrDefault(unit => unit.CurrentTile == At(x, y)).OrNone()
+        ?? throw new Setback($"Nobody stands on {x},{y}.");
 
     /// <summary>Through doors, out of a hiding spot, and on after a trigger has stopped it.</summary>
     public static void Walk(this TestRun run, Entity alien, int x, int y)
@@ -19,17 +18,13 @@ static class Sneak
 
     public static void Hide(this TestRun run, Entity alien, int x, int y)
     {
-        run.Order(alien, DefaultActions.Instance.enterHidingSpot,
-            Scenes.All<HidingSpot>().Single(spot => spot.InternalTile == At(x, y)).Object);
+        run.Orders.Hide(alien, SpotAt(x, y));
         ExpectOn(alien, x, y);
     }
 
     public static void Crawl(this TestRun run, Entity alien, int x, int y)
     {
-        var puppet = alien.Get<Puppet>()!;
-        puppet.crawlTo = new(x, y);
-        run.Until(() => !puppet.IsBusy);
-        run.UntilOrdersAreTaken();
+        run.Orders.Crawl(alien, SpotAt(x, y));
         ExpectOn(alien, x, y);
     }
 
@@ -41,9 +36,9 @@ static class Sneak
         foreach (var alien in aliens.TakeWhile(_ => human.Alive() && human.IsAlive))
         {
             run.ComeOut(alien);
-            Assert.True(run.Strike(alien, [human]), $"{Where(alien)} can't strike {Where(human)}.");
+            Setback.Unless(run.Strike(alien, [human]), $"{Where(alien)} can't strike {Where(human)}.");
         }
-        Assert.False(human.Alive() && human.IsAlive, $"{Where(aliens[0])} has left its prey alive.");
+        Setback.Unless(!human.Alive() || !human.IsAlive, $"{Where(aliens[0])} has left its prey alive.");
     }
 
     public static void Lure(this TestRun run, Entity grunt, int x, int y) => run.Aim(grunt, "Lure", At(x, y));
@@ -56,22 +51,25 @@ static class Sneak
 
     static void ComeOut(this TestRun run, Entity alien)
     {
-        if (alien.hidingSpot.OrNone() is { } spot)
-            run.Order(alien, DefaultActions.Instance.exitHidingSpot, spot.ExternalTile!.Object);
+        Setback.Unless(alien.Alive() && alien.IsAlive, "One who was needed has fallen.");
+        if (alien.hidingSpot.Alive())
+            run.Orders.ComeOut(alien);
     }
+
+    static HidingSpot SpotAt(int x, int y) => Scenes.All<HidingSpot>().Single(spot => spot.InternalTile == At(x, y));
 
     static void Aim(this TestRun run, Entity alien, string name, Tile target)
     {
         var ability = alien.abilities!.GetFirstAbilityInstance(name)!;
-        Assert.True(ability.IsUsable, $"{Where(alien)} can't use {name}.");
+        Setback.Unless(ability.IsUsable, $"{Where(alien)} can't use {name}.");
         Assert.Contains(target.Object, ProvingGround.Pickable(alien, name));
-        ProvingGround.Aim(ability, target);
+        run.Orders.Use(ability, target.Object);
         run.Seconds(1);
         run.UntilOrdersAreTaken();
     }
 
-    static string Where(Entity unit) => $"{unit.Name} at {Trial.CellOf(unit)} with {unit.ap.data.Value} points";
+    public static string Where(Entity unit) => $"{unit.Name} at {Trial.CellOf(unit)} with {unit.ap.data.Value} points";
 
-    static void ExpectOn(Entity alien, int x, int y) => Assert.True(alien.CurrentTile == At(x, y),
+    static void ExpectOn(Entity alien, int x, int y) => Setback.Unless(alien.CurrentTile == At(x, y),
         $"{Where(alien)} didn't get to {x},{y} in turn {TurnManager.Instance.turnsPassed + 1}.");
 }

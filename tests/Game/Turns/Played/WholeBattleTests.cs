@@ -8,10 +8,12 @@ public sealed class WholeBattleTests : IDisposable
     const int mostTurns = 25;
 
     readonly TestRun run = Raid.Begin("Level_Outpost");
+    readonly MouseOrders mouse;
+
+    public WholeBattleTests() => mouse = new(run);
 
     public void Dispose() => run.Dispose();
 
-    static FindInteractableObjects Taps => FindInteractableObjects.Instance;
     static EnterRoomTrigger Checkpoint => Scenes.First<EnterRoomTrigger>(inactive: true)!;
     static bool IsOver => GameStateManager.Instance.currentGameState != GameState.InProgress;
 
@@ -66,7 +68,7 @@ public sealed class WholeBattleTests : IDisposable
         if (IsDecided)
             run.Until(() => IsOver, seconds: 10);
         else
-            HoldEndTurn();
+            mouse.EndTurn();
     }
 
     static bool IsDecided =>
@@ -79,7 +81,7 @@ public sealed class WholeBattleTests : IDisposable
         else if (unit.HasAA && StepTowards(unit, enemies).OrNone() is { } goal)
             Walk(unit, goal);
         else if (unit.CurrentTile!.linkedDoor.OrNone() is { state: Door.DoorState.Closed, isLocked: false } door)
-            Open(unit, door);
+            mouse.Open(unit, door);
     }
 
     static bool CanStrike(Entity unit, Entity enemy) => unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack)
@@ -98,11 +100,11 @@ public sealed class WholeBattleTests : IDisposable
 
     void Walk(Entity unit, Tile goal)
     {
-        Select(unit);
-        Tap(goal);
+        mouse.Select(unit);
+        run.PointAt(goal.Object);
         Assert.Equal(goal, PathPrediction.Instance.EndTile);
         var wasPassed = Checkpoint.triggered;
-        Confirm();
+        mouse.Walk(unit, goal);
         // The first step into the hall ends a walk.
         if (Checkpoint.triggered == wasPassed && unit.IsAlive)
             Assert.Equal(goal, unit.CurrentTile);
@@ -110,89 +112,11 @@ public sealed class WholeBattleTests : IDisposable
 
     void Strike(Entity unit, Entity prey)
     {
-        Select(unit);
-        Tap(prey);
+        mouse.Select(unit);
+        run.PointAt(prey.Object);
         Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active, $"{unit} is promised no hit on {prey}.");
         var wasPassed = Checkpoint.triggered;
-        Confirm();
+        mouse.Strike(unit, prey);
         Assert.False(unit.HasAA && unit.IsAlive && Checkpoint.triggered == wasPassed, $"{unit} didn't strike {prey}.");
-    }
-
-    void Open(Entity unit, Door door)
-    {
-        Select(unit);
-        Tap(door);
-        Confirm();
-        Assert.NotEqual(Door.DoorState.Closed, door.state);
-    }
-
-    void Select(Entity unit)
-    {
-        if (Taps.Selectable != unit.Object)
-            Tap(unit);
-        Assert.Equal(unit.Object, Taps.Selectable);
-    }
-
-    /// <summary>A second click, without moving the mouse.</summary>
-    void Confirm()
-    {
-        run.Press(Key.MouseLeft);
-        run.Until(() => IsOver || !IsSomeoneDoingSomething, seconds: 20);
-    }
-
-    void Tap(Component thing)
-    {
-        WaitForCamera();
-        for (var drags = 0; drags < 8 && PixelOn(thing) is null; drags++)
-            DragTowards(thing);
-        run.Click(PixelOn(thing) ?? throw new InvalidOperationException($"{thing} can't be clicked."));
-        run.Seconds(0.3f);
-        Assert.Equal(thing.Object, Taps.Interactable);
-    }
-
-    void WaitForCamera()
-    {
-        for (Vector3? before = null; before != Camera.Main!.Transform.Position; run.Frames(6))
-            before = Camera.Main.Transform.Position;
-    }
-
-    /// <summary>Where it is on the screen with no button and no other figure before it.</summary>
-    static Vector2? PixelOn(Component thing)
-    {
-        float[] heights = thing is not Tile ? [0.5f, 0.8f, 1.2f, 0.2f] : [0], sides = [0, -0.25f, 0.25f, -0.45f, 0.45f];
-        var places = from x in sides from z in sides from y in heights select thing.Transform.Position + new Vector3(x, y, z);
-        // Not on its very edge, which the camera's last drift would take from under the pointer.
-        Vector2[] around = [new(0, 0), new(-3, 0), new(3, 0), new(0, -3), new(0, 3)];
-        return places.Select(place => (Vector2?)PixelOf(place))
-            .FirstOrDefault(pixel => around.All(aside => IsAt(pixel!.Value + aside)));
-
-        bool IsAt(Vector2 at) => at is { X: > 0, Y: > 0 } && at.X < Screen.Width && at.Y < Screen.Height && !Interface.At(at).Alive()
-            && Camera.Main!.RayAt(at) is var ray
-            && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Layers.Mask([.. Taps.mask]))
-            && (hit.Object == thing.Object || thing is not Tile && hit.Object.HasAncestor(thing.Object));
-    }
-
-    static Vector2 PixelOf(Vector3 place) => Camera.Main!.ToScreen(place).AsVector2();
-
-    /// <summary>Pulls the floor with the right button, so that the thing comes nearer to the middle.</summary>
-    void DragTowards(Component thing)
-    {
-        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
-        run.Point(middle);
-        Signals.Press(Key.MouseRight);
-        run.Frames(1);
-        run.Point(middle + Vector2.Clamp(middle - PixelOf(thing.Transform.Position), -middle / 2, middle / 2));
-        Signals.Release(Key.MouseRight);
-        WaitForCamera();
-    }
-
-    void HoldEndTurn()
-    {
-        // The button is away while anybody is busy.
-        run.Seconds(1);
-        run.Point(Hand.MiddleOf(Scenes.All<EndTurnButton>().Single()));
-        Signals.Press(Key.MouseLeft);
-        run.Until(() => currentTurn == TurnType.Human);
-        Signals.Release(Key.MouseLeft);
     }
 }

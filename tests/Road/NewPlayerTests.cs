@@ -1,0 +1,18 @@
+using Xunit.Abstractions;
+
+/// <summary>The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> gives the player other luck.</summary>
+public sealed class NewPlayerTests(ITestOutputHelper output)
+{
+    [Fact]
+    public void He_gets_from_the_first_launch_to_the_end_of_the_campaign()
+    {
+        using var player = new Newcomer(Setting.Of("SEED", 1), output);
+
+        player.LearnTheFirstBattle();
+        player.WinTheFirstLevel();
+        player.RaiseAGrunt();
+        player.OpenAChest();
+        player.LeaveInMidBattleAndComeBack();
+        player.PlayTheCampaign();
+    }
+}
