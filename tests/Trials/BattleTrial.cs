@@ -10,9 +10,10 @@ public sealed class BattleTrial(ITestOutputHelper output)
     /// <summary>Eleven, which shares no factor with the impatient player's habits: those go by the seed too.</summary>
     static readonly (Temper Temper, string Level)[] kinds =
     [
-        (Temper.Planning, ReactorField), (Temper.Impatient, OutpostField), (Temper.Impatient, WaveField), (Temper.Impatient, BarracksField),
-        (Temper.Impatient, WaveField), (Temper.Impatient, ReactorField), (Temper.Impatient, TrainingField), (Temper.Planning, BarracksField),
-        (Temper.Charging, WaveField), (Temper.Planning, OutpostField), (Temper.Careful, WaveField),
+        (Temper.Planning, ReactorField), (Temper.Impatient, OutpostField), (Temper.Impatient, WaveField),
+        (Temper.Impatient, BarracksField), (Temper.Impatient, WaveField), (Temper.Impatient, ReactorField),
+        (Temper.Impatient, TrainingField), (Temper.Planning, BarracksField), (Temper.Charging, WaveField),
+        (Temper.Planning, OutpostField), (Temper.Careful, WaveField),
     ];
 
     static readonly Dictionary<string, Action<TestRun>> ways = new()
@@ -35,7 +36,8 @@ public sealed class BattleTrial(ITestOutputHelper output)
         {
             var (temper, level) = kinds[seed % kinds.Length];
             var name = $"seed {seed}, {temper} in {level}";
-            series.Play(name, () => output.WriteLine($"{name}: {(temper == Temper.Impatient ? Fidget(level, seed) : Fight(temper, level, seed))}"));
+            series.Play(name, () =>
+                output.WriteLine($"{name}: {(temper == Temper.Impatient ? Fidget(level, seed) : Fight(temper, level, seed))}"));
         }
     }
 

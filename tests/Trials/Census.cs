@@ -35,7 +35,8 @@ sealed class Census
         public bool IsGone { get; } = thing is EngineObject made ? !made.Alive() : holder?.IsGone == true;
 
         /// <summary>The nearest field that is ours, not a collection's.</summary>
-        public FieldInfo Owner => holder is not null && member.DeclaringType!.Namespace?.Split('.')[0] == "System" ? holder.Owner : member;
+        public FieldInfo Owner =>
+            holder is not null && member.DeclaringType!.Namespace?.Split('.')[0] == "System" ? holder.Owner : member;
 
         public string Way => holder is null ? $"{member.DeclaringType}.{member.Name}"
             : Owner == holder.Owner ? holder.Way : $"{holder.Way}.{member.Name}";
@@ -62,7 +63,8 @@ sealed class Census
         found.RemoveAll(find => find.Thing is ValueType or Delegate { HasSingleTarget: false });
         (Objects, Listeners) = (found.Count, found.Count(find => find.Thing is Delegate));
         foreach (var kind in found.GroupBy(KindOf))
-            kinds[$"{kind.Key.What} {kind.Key.Member.DeclaringType?.Name} {kind.Key.Member.Name}"] = (kind.Count(), kind.Last().Way);
+            kinds[$"{kind.Key.What} {kind.Key.Member.DeclaringType?.Name} {kind.Key.Member.Name}"] =
+                (kind.Count(), kind.Last().Way);
 
         // Threads and the tests' own listeners lead into the runner, whose output grows.
         void Meet(object? thing, FieldInfo field, Find? holder)
@@ -87,5 +89,6 @@ sealed class Census
 
     static FieldInfo[] ReferencesOf(Type? type) => type is null ? [] : references.TryGetValue(type, out var known) ? known
         : references[type] =
-            [.. type.GetFields(Own | BindingFlags.Instance).Where(field => HoldsReferences(field.FieldType)), .. ReferencesOf(type.BaseType)];
+            [.. type.GetFields(Own | BindingFlags.Instance).Where(field => HoldsReferences(field.FieldType)),
+                .. ReferencesOf(type.BaseType)];
 }

@@ -35,7 +35,7 @@ public sealed class DamageTrial(ITestOutputHelper output)
         return new(level, UserFolder.Path, slot, File.ReadAllBytes(SaveManager.GetSlotPath(slot)));
     }
 
-    /// <summary>Any byte mostly spoils the syntax. A digit for a digit or a letter for a letter gets past it, and into the battle.</summary>
+    /// <summary>Any byte mostly spoils the syntax. A digit for a digit or a letter for a letter gets into the battle.</summary>
     static (byte[] Bytes, int At) Damage(byte[] whole, int kind, Random dice)
     {
         var (from, to) = kind switch { 2 => ('0', '9'), 3 => ('a', 'z'), _ => ('\0', '\xff') };

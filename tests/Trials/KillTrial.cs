@@ -74,5 +74,6 @@ public sealed class KillTrial(ITestOutputHelper output) : IDisposable
     void Compare(long[] expected, long[] found) => Assert.True(
         found.Zip(expected).Index().All(pair => pair.Item.First - pair.Item.Second is var more
             && (more == 0 || more == 1 && pair.Index < deeds.Length)),
-        $"Life {lives} found {string.Join(' ', found)} for {string.Join(' ', expected)} (saves, boosters, upgrades, coins, mutagen).");
+        $"Life {lives} found {string.Join(' ', found)} for {string.Join(' ', expected)} "
+        + "(saves, boosters, upgrades, coins, mutagen).");
 }

@@ -17,6 +17,9 @@ sealed class Referee
 
     static SceneObject? Selected => FindInteractableObjects.Instance.Selectable.OrNone();
 
+    static IEnumerable<string> Usable =>
+        Scenes.All<Control>().Where(control => control.IsUsable).Select(control => control.Object.Path());
+
     static bool IsAtRest => TurnManager.Instance.OrNone() is { waitsForPlayer: true } && !TimeManager.Instance.paused
         && GameStateManager.Instance.currentGameState == GameState.InProgress && !TurnManager.IsSomeoneDoingSomething;
 
@@ -38,8 +41,8 @@ sealed class Referee
                 if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
                     Check(isLong, firstObjects ??= CountObjects());
                 else
-                    faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}. On the screen: "
-                        + string.Join(", ", Scenes.All<Control>().Where(control => control.IsUsable).Select(control => control.Object.Path())));
+                    faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}. "
+                        + $"On the screen: {string.Join(", ", Usable)}");
                 faults.AddRange(run.TakeErrors());
                 Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
             }

@@ -1,11 +1,14 @@
 using Xunit.Abstractions;
 using static Fields;
 
-/// <summary>For so many TURNS, each begins with a save and a new start of the program; then the last battle is played out.</summary>
+/// <summary>So many TURNS begin with a save and a new start of the program; the last battle is then played out.</summary>
 public sealed class ReloadTrial(ITestOutputHelper output)
 {
     static readonly (string Level, bool IsCareful)[] kinds =
-        [(BarracksField, false), (WaveField, false), (OutpostField, false), (WaveField, true), (ReactorField, false), (WaveField, true), (TrainingField, false)];
+    [
+        (BarracksField, false), (WaveField, false), (OutpostField, false), (WaveField, true),
+        (ReactorField, false), (WaveField, true), (TrainingField, false),
+    ];
 
     readonly int turns = Setting.Of("TURNS", 6);
     int reloads;

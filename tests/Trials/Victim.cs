@@ -11,10 +11,15 @@ static class Victim
 {
     const int riches = 1_000_000;
 
-    static List<MutagenUpgrade> Upgrades => [.. Player.MetaData!.Metadata.mutagenUpgrades!.Values.SelectMany(unit => unit.Values)];
-    static List<ItemInstance> Boosters => Player.userInventory.data.inventory!.Inventory.FindAll(item => item.ItemClass == "booster");
+    static List<MutagenUpgrade> Upgrades =>
+        [.. Player.MetaData!.Metadata.mutagenUpgrades!.Values.SelectMany(unit => unit.Values)];
 
-    static int LevelsOf(MutagenUpgrade upgrade) => Player.UserMutagenUpgrades.Find(own => own.id == upgrade.id)?.currentLevel + 1 ?? 0;
+    static List<ItemInstance> Boosters =>
+        Player.userInventory.data.inventory!.Inventory.FindAll(item => item.ItemClass == "booster");
+
+    static int LevelsOf(MutagenUpgrade upgrade) =>
+        Player.UserMutagenUpgrades.Find(own => own.id == upgrade.id)?.currentLevel + 1 ?? 0;
+
     static CatalogItem Listed(string id) => Player.userCatalogItems.totalCatalogItems.Single(item => item.ItemId == id);
 
     static void Main(string[] arguments)
@@ -68,7 +73,8 @@ static class Victim
     static void BuyBooster(Action done)
     {
         var offer = Player.userItemStore.itemStoreItems.ItemStoreBooster[0];
-        Player.StartPurchaseRequest(new(Listed(offer.ItemId), offer.VirtualCurrencyPrices, "BoosterStore", offer), _ => done(), null);
+        Player.StartPurchaseRequest(new(Listed(offer.ItemId), offer.VirtualCurrencyPrices, "BoosterStore", offer),
+            _ => done(), null);
     }
 
     static void Say(string deed, ref int waiting)

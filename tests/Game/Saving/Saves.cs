@@ -43,7 +43,8 @@ static class Saves
     {
         var (saved, now) = (Members(SaveManager.GetRawSlotData(slot)!), Members(SaveManager.SaveGame(slot, "", false)));
         List<string> lost = [.. saved.Keys.Union(now.Keys)
-            .Where(key => !ChangesAtALoad(key) && !IsKept(key, saved.GetValueOrDefault(key, None), now.GetValueOrDefault(key, None)))
+            .Where(key => !ChangesAtALoad(key)
+                && !IsKept(key, saved.GetValueOrDefault(key, None), now.GetValueOrDefault(key, None)))
             .Select(key => $"{key}: {saved.GetValueOrDefault(key, None)} became {now.GetValueOrDefault(key, None)}")];
         Assert.True(lost.Count == 0, string.Join('\n', lost));
     }

@@ -172,7 +172,7 @@ public sealed partial class AnimatorController : Component
                 yield return null;
             }
         if (timeout <= 0)
-            Log.Warning($"Gave up waiting for the end of '{stateName}' of {entity}, who is in {AnimatorComponent.OrNone()?.StateOf().Name}.");
+            Log.Warning($"Gave up waiting for the end of '{stateName}' of {entity}.");
         yield return Wait.Seconds(0.2f);
     }
 
