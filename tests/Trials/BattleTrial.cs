@@ -65,7 +65,7 @@ public sealed class BattleTrial(ITestOutputHelper output)
             ways[level](run);
             return "";
         }
-        catch (XunitException spoilt)
+        catch (Exception spoilt) when (spoilt is Setback or XunitException)
         {
             run.UntilOrdersAreTaken();
             return $", off the plan ({spoilt.Message.Split('\n')[0]})";
