@@ -1,6 +1,6 @@
 using Xunit.Abstractions;
 
-/// <summary>The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> gives the player other luck.</summary>
+/// <summary>The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> brings other luck.</summary>
 public sealed class NewPlayerTests(ITestOutputHelper output)
 {
     [Fact]

@@ -68,6 +68,9 @@ static class ReactorWay
     /// <summary>Into the wing by the airlock: the shorter way leads past the director.</summary>
     static void Advance(TestRun run, Entity alien, Tile goal)
     {
+        // The brood would fill the car, and leave her standing before it.
+        if (goal == Lift && !alien.HasLabel("Matriarch"))
+            goal = At(19, 8);
         if (IsInWing(goal) && !IsInWing(alien.CurrentTile!))
             run.Advance(alien, At(8, 10));
         if (!IsInWing(goal) || alien.Alive() && IsInWing(alien.CurrentTile!))
@@ -92,7 +95,7 @@ static class ReactorWay
                     return;
                 if (!fights || !run.Strike(alien, Prey(alien)))
                     Advance(run, alien, goal());
-                if (fights)
+                if (fights && !until())
                     run.Strike(alien, Prey(alien));
             }
             if (!until())

@@ -1,4 +1,4 @@
-/// <summary>From the front menu to the last victory, with critical hits and dodges, and a new start of the program between.</summary>
+/// <summary>From the front menu to the last victory, with critical hits and dodges, and a restart in between.</summary>
 public sealed class WholeCampaignTests
 {
     [Fact]
