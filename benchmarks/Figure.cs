@@ -5,11 +5,15 @@ using System.Runtime;
 sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = null)
 {
     static readonly TimeSpan rest = TimeSpan.FromMilliseconds(400), longestWarmUp = TimeSpan.FromSeconds(4);
+    static readonly long began = Stopwatch.GetTimestamp();
 
     public int Runs { get; init; } = 15;
 
     /// <summary>False where a single byte misses the goal.</summary>
     public bool MayAllocate { get; init; } = true;
+
+    /// <summary>What the time is read from, where it isn't the clock on the wall.</summary>
+    public Func<TimeSpan> Clock { get; init; } = static () => Stopwatch.GetElapsedTime(began);
 
     /// <summary>The median of the times, and that of what was allocated.</summary>
     public (TimeSpan Time, long Bytes) Measure()
@@ -36,9 +40,9 @@ sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = n
     {
         Prepare?.Invoke();
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var start = Stopwatch.GetTimestamp();
+        var start = Clock();
         Run();
-        var time = Stopwatch.GetElapsedTime(start);
+        var time = Clock() - start;
         return (time, GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 }

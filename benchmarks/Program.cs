@@ -44,5 +44,9 @@ int Measure(IEnumerable<Figure> figures)
     return missed == 0 ? 0 : 1;
 }
 
-static string Shown(TimeSpan time) =>
-    time.TotalMilliseconds < 1 ? $"{time.TotalMicroseconds:N1} µs" : $"{time.TotalMilliseconds:N1} ms";
+static string Shown(TimeSpan time) => time.TotalMilliseconds switch
+{
+    < 1 => $"{time.TotalMicroseconds:N1} µs",
+    < 10_000 => $"{time.TotalMilliseconds:N1} ms",
+    _ => $"{time.TotalSeconds:N1} s",
+};

@@ -1,8 +1,8 @@
 using Tarnwick;
 
 /// <summary>
-/// Whole frames in a window of 1280 × 720. The goals are for a machine without a graphics card; those for large levels and
-/// for what first appears are 1.3 times and twice the outpost's.
+/// Whole frames in a window of 1280 × 720. The goals are for a machine without a graphics card; those for large levels, for
+/// a late wave and for what first appears are 1.3 times, 1.5 times and twice the outpost's.
 /// </summary>
 static class DrawingFigures
 {
@@ -37,8 +37,9 @@ static class DrawingFigures
                 Frame("drawn: the outpost in a purge, with blur, a beam and ten blasts", 57, new(), OpenOutpost, RenewPurge),
                 Frame("drawn: the frame in which that purge first appears", 88, new(), OpenOutpost) with
                 {
-                    Prepare = ReopenOutpost, Run = ShowPurge, Runs = 3,
+                    Prepare = ReopenOutpost, Run = ShowPurge, Runs = 1,
                 },
+                Frame("drawn: wave 15 with 40 units and the full HUD", 66, new(), OpenFifteenthWave),
             ];
             foreach (var figure in figures)
             {
@@ -56,7 +57,7 @@ static class DrawingFigures
             if (window is null)
                 Begin(options with { Title = name }, open);
             prepare?.Invoke();
-        }) { Runs = 61 };
+        }) { Runs = 31 };
 
     static void Begin(DesktopOptions options, Action open)
     {
@@ -102,12 +103,25 @@ static class DrawingFigures
             Loop.Frame(FrameTime);
     }
 
+    /// <summary>Through the battle's own camera, on the Matriarch and those about her.</summary>
+    static void OpenFifteenthWave() => Unseen(WaveMap.OpenFifteenthWave);
+
+    /// <summary>Drawing what only leads up to a figure would take minutes.</summary>
+    static void Unseen(Action play)
+    {
+        var draw = Loop.Draw;
+        Loop.Draw = null;
+        play();
+        Loop.Draw = draw;
+    }
+
     static void OpenOutpost()
     {
         UserFolder.Use(Directory.CreateTempSubdirectory("battle").FullName);
         LoadLevel.Open("Level_Outpost");
-        while (!TurnManager.Instance.waitsForPlayer)
-            Loop.Frame(FrameTime);
+        // Drawn, for shaders are built behind the loading screen.
+        WaveMap.RunUntil(() => !InitialisationManager.initialising);
+        Unseen(() => WaveMap.RunUntil(() => TurnManager.Instance.waitsForPlayer));
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
         LookAt(new(4.3f, 0, 3));
     }

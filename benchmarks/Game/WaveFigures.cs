@@ -1,23 +1,11 @@
 using System.Diagnostics;
-using Tarnwick.Saving;
 using ZORV_HORDE.Data;
-using ZORV_HORDE.Environment;
-using ZORV_HORDE.Waves;
+using static WaveMap;
 
 /// <summary>The wave map: what changes it in one frame, and whether a long battle grows slower.</summary>
 static class WaveFigures
 {
-    const float frameTime = 1 / 60f;
-
-    /// <summary>Two hundred rounds of walking are hours of game time.</summary>
-    const float hurriedFrame = 0.25f;
-    const int rounds = 200, compared = 10, crowd = 20;
-
-    static readonly string folder = Directory.CreateTempSubdirectory("waves").FullName;
-
-    static WaveManager Sender => WaveManager.Instance!;
-    static PlayerState Player => PlayerState.Instance;
-    static List<Entity> Attackers => Sender.AllBelow<Entity>().FindAll(unit => unit.IsAlive);
+    const int rounds = 200, compared = 10;
 
     public static IEnumerable<Figure> Figures
     {
@@ -29,7 +17,7 @@ static class WaveFigures
             yield return new("waves: eight arrive, with their first frame", TimeSpan.FromMilliseconds(15), () =>
             {
                 wave.AttemptSpawnHorde(Sender, ZORV_HORDE.HordeManager.Instance!._patrolManager);
-                Loop.Frame(frameTime);
+                Loop.Frame(FrameTime);
                 Expect(wave.spawnedEnts.Count == 8, "Not all found a doorstep.");
             }, () => wave = EightAtTheDoors()) { Runs = 5 };
 
@@ -43,59 +31,25 @@ static class WaveFigures
     static Figure Endless()
     {
         SignIn();
-        var levels = Player.MetaData!.LevelData!;
-        Player.userWaveLevelProgress = levels.Count - 1;
         // A boss would hold the next waves back until the crowd is gone.
-        levels[^1].waves.ForEach(wave => wave.bossUnits.Clear());
-        Enter();
-        while (EnvironmentManager.Instance!.totalSectionUnlocked < 3)
-            Buy();
+        Player.MetaData!.LevelData![^1].waves.ForEach(wave => wave.bossUnits.Clear());
+        EnterLastLevel(sections: 3);
         // The first rounds fill the map, and let the compiler come to rest.
-        while (Attackers.Count < crowd)
+        while (Attackers.Count < Crowd)
             PlayRounds(1);
         PlayRounds(compared);
         var first = Stopwatch.StartNew();
         PlayRounds(compared);
         first.Stop();
         PlayRounds(rounds - 2 * compared);
-        return new($"waves: ten rounds against {crowd} after {rounds}, by 1.2 times the first ten", first.Elapsed * 1.2,
+        return new($"waves: ten rounds against {Crowd} after {rounds}, by 1.2 times the first ten", first.Elapsed * 1.2,
             () => PlayRounds(compared)) { Runs = 1 };
-    }
-
-    static void SignIn()
-    {
-        Loop.Start(seed: 1);
-        UserFolder.Use(folder);
-        Backend.Client = new LocalBackend();
-        Scenes.Load(LoadLevel.MenuScene);
-        RunUntil(() => Player.IsInitialized);
-        Player.isTutorialComplete = Player.firstTimeCritDone = Player.firstTimeDodgeDone = Player.firstTimeLevelUnlockDone = true;
-    }
-
-    static void Open()
-    {
-        LoadLevel.Open(SaveManager.HordeScene);
-        RunUntil(() => !InitialisationManager.initialising);
     }
 
     static void Begin()
     {
         SignIn();
         Enter();
-    }
-
-    static void Enter()
-    {
-        Open();
-        RunUntil(() => TurnManager.Instance.waitsForPlayer);
-        LifeformManager.Instance.Matriarch!.SetHealth(1_000_000);
-    }
-
-    static void Buy()
-    {
-        EnvironmentManager.Instance!.Sections.Where(section => section.isUnlock).SelectMany(section => section.Sides)
-            .First(side => !side.IsUnlocked).Doors[0].Unlock();
-        Loop.Frame(frameTime);
     }
 
     /// <summary>Two sections have eight entrances at least.</summary>
@@ -108,35 +62,5 @@ static class WaveFigures
 
         static Wave.SpawnedUnitInfo Drawn(HumanUnitData unit) =>
             new() { entity = Templates.Get($"units/{unit.prefab}")!.Get<Entity>(), stat = unit.stat };
-    }
-
-    /// <summary>In each the oldest die until the crowd is left, and what they leave is eaten.</summary>
-    static void PlayRounds(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var (round, all) = (TurnManager.Instance.turnsPassed, Attackers);
-            foreach (var pile in LifeformManager.Instance.AllEntities.Living().Where(unit => unit.HasLabel("Pile")))
-                pile.Exile();
-            foreach (var unit in all.Take(all.Count - crowd))
-                unit.health.data.Value = 0;
-            TurnManager.Instance.OnButtonPress();
-            RunUntil(() => TurnManager.Instance.turnsPassed > round && TurnManager.Instance.waitsForPlayer, hurriedFrame);
-        }
-    }
-
-    static void Expect(bool isSo, string otherwise)
-    {
-        if (!isSo)
-            throw new InvalidOperationException(otherwise);
-    }
-
-    static void RunUntil(Func<bool> test, float step = frameTime)
-    {
-        for (var frames = 0; !test(); frames++)
-        {
-            Expect(frames < 60 * 600, "The battle doesn't get there.");
-            Loop.Frame(step);
-        }
     }
 }

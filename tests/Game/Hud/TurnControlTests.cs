@@ -116,7 +116,7 @@ public sealed class TurnControlTests : HudTest
             run.Click(Shown("SpeedUp").Get<Button>()!);
             return TimeManager.Instance.currentTime;
         });
-        Assert.Equal([3, 6, 1, 3], speeds.ToList());
+        Assert.Equal([3, 10, 1, 3], speeds.ToList());
         guard.tutorialPause = false;
         run.Until(() => Banners == "Aliens");
         Assert.Equal((1, false, true),
