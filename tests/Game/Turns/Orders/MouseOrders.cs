@@ -97,6 +97,10 @@ sealed class MouseOrders(TestRun run) : IOrders
     void Command(Entity unit, Component target)
     {
         Select(unit);
+        if (Taps.Interactable != target.Object)
+            run.PointAt(target.Object);
+        // What the last order has set off may begin after a pause, and no second tap counts meanwhile.
+        run.UntilOrdersAreTaken();
         var (hasBegun, on) = (false, new Listening());
         on.Add(unit.events.onActionBegin, (_, _) => hasBegun = true);
         run.Confirm(target.Object);
