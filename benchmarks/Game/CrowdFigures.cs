@@ -16,8 +16,8 @@ static class CrowdFigures
             yield return new("wave 15: a frame at rest, 40 units and the full HUD", TimeSpan.FromMilliseconds(2),
                 () => Loop.Frame(FrameTime)) { MayAllocate = false, Runs = 301 };
             // Each run plays the same turn.
-            yield return new($"wave 15: the wait for {Crowd} guards at the highest speed, 60 frames a second", TimeSpan.FromSeconds(20),
-                WaitForTheHumans, OpenFifteenthWave) { Clock = () => waited, Runs = 1 };
+            yield return new($"wave 15: the wait for {Crowd} guards at the highest speed, 60 frames a second",
+                TimeSpan.FromSeconds(20), WaitForTheHumans, OpenFifteenthWave) { Clock = () => waited, Runs = 1 };
         }
     }
 

@@ -61,11 +61,15 @@ static class WaveMap
         var units = LifeformManager.Instance;
         var nest = units.Matriarch!.Transform.Position;
         // Spread out, so that the aliens see most guards: those whom nobody sees take no time to walk.
-        var places = Scenes.All<Tile>().Where(tile => tile.InRoom && !tile.pathNode.IsObstructedByEntity(null))
-            .OrderBy(tile => Vector3.Distance(tile.Transform.Position, nest)).Where((_, rank) => rank % 8 == 0).Take(2 * Crowd).ToList();
+        var places = Scenes.All<Tile>()
+            .Where(tile => tile.InRoom && tile.pathNode.movementConnections.Count > 0)
+            .Where(tile => !tile.pathNode.IsObstructedByEntity(null))
+            .OrderBy(tile => Vector3.Distance(tile.Transform.Position, nest))
+            .Where((_, rank) => rank % 7 == 0).Take(2 * Crowd).ToList();
         places.Shuffle();
         var free = new Queue<Tile>(places);
-        string[] guards = ["HighGuard", "StrikerGuard", "ArmouredGuard", "ControllerGuard"], aliens = ["Grunt", "Striker", "Goliath"];
+        string[] guards = ["HighGuard", "StrikerGuard", "ArmouredGuard", "ControllerGuard"];
+        string[] aliens = ["Grunt", "Striker", "Goliath"];
         for (var i = Attackers.Count; i < Crowd; i++)
             Place(guards[i % guards.Length], free.Dequeue(), Sender.Object).unit!
                 .AssignPatrolManager(ZORV_HORDE.HordeManager.Instance!._patrolManager);
