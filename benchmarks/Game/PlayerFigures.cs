@@ -17,8 +17,8 @@ static class PlayerFigures
     {
         Connect();
         SignIn();
-        var item = PlayerState.Instance.userItemStore.itemStoreItems.ItemStoreAccessories[0];
-        offer = new(Catalog.Find(item.ItemId)!, item.VirtualCurrencyPrices, "AccessoryStore", item);
+        var item = PlayerState.Instance.userItemStore.itemStoreItems.ItemStoreBooster[0];
+        offer = new(Catalog.Find(item.ItemId)!, item.VirtualCurrencyPrices, "BoosterStore", item);
         NetworkManager.Instance.NetworkService.AddVirtualCurrency("GC", (int)offer.prices["GC"]);
     }
 
