@@ -67,12 +67,12 @@ public sealed class SFXAudioManager : GameBehaviour
 
     protected override void OnStep()
     {
+        var music = BackgroundMusicManager.Instance.OrNone();
         for (var i = endings.Count - 1; i >= 0; i--)
         {
             var ending = endings[i];
             ending.SecondsLeft -= ending.InRealTime ? Time.RealStep : Time.Step;
             endings[i] = ending;
-            var music = BackgroundMusicManager.Instance.OrNone();
             // A piece takes its own time, however fast the battle runs.
             var isPiece = music.Alive() && music.CurrentMusicAudSource == ending.Source && ending.Source.Alive();
             if (isPiece ? ending.Source.Playing : ending.SecondsLeft > 0)

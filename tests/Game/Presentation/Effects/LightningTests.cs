@@ -4,7 +4,7 @@ public sealed class LightningTests
 {
     static LightningDamage Bolt(Arena arena, int damage, float? life = null)
     {
-        var bolt = Things.Make<LightningDamage>();
+        var bolt = Script.Make<LightningDamage>();
         (bolt.damage, bolt.areasToDamage) = (damage, [arena.Put<GridObject>(1, 1), arena.Put<GridObject>(2, 1)]);
         if (life is { } seconds)
             (bolt.doDamageOverTime, bolt.Object.Add<LightningValues>().duration) = (true, seconds);

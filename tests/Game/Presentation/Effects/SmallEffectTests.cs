@@ -1,4 +1,5 @@
 using Tarnwick;
+using static Script;
 using static Things;
 
 public sealed class SmallEffectTests

@@ -24,15 +24,8 @@ public sealed class EmitterTests : IDisposable
         return player;
     }
 
-    EnvironmentAudio Emitter()
-    {
-        var made = new SceneObject("Emitter");
-        made.SetActive(false);
-        var emitter = made.Add<EnvironmentAudio>();
-        (emitter.audioLib, emitter.parentObject, emitter.playOnAwake) = (Hum(), fog.Object, true);
-        made.SetActive(true);
-        return emitter;
-    }
+    EnvironmentAudio Emitter() => Script.Make<EnvironmentAudio>(emitter =>
+        (emitter.audioLib, emitter.parentObject, emitter.playOnAwake) = (Hum(), fog.Object, true));
 
     [Theory]
     [InlineData(Visible, false, 1)]
