@@ -1,3 +1,4 @@
+using ZORV_HORDE.Environment;
 using static Script;
 
 public sealed class ShippedCutsceneTests
@@ -113,5 +114,21 @@ public sealed class ShippedCutsceneTests
         guard.unit!.BecomeSuspicious();
 
         run.Until(() => guard.uiInfo!.Speech.OrNone() is { child.Active: true });
+    }
+
+    [Fact]
+    public void A_guard_speaks_at_a_point_of_his_round_and_a_civilian_at_work()
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        var guard = Named<Entity>("LowGuard");
+        Named<FogRevealArea>("Talk").Transform.Position = guard.Transform.Position;
+        Named<FogRevealArea>("Talk").SwitchOn();
+        guard.unit!.patrolRoute = new SceneObject("Round").Add<PatrolRoute>();
+        guard.unit.patrolRoute.route = [guard.CurrentTile!.Object.Add<PatrolPoint>()];
+
+        guard.Run(guard.actions!.DoAction(DefaultActions.Instance.patrolAction, null));
+
+        run.Until(() => guard.uiInfo!.Speech.OrNone() is { child.Active: true });
+        Assert.NotNull(Named<Entity>("Civilian").uiInfo!.SayMessage("WorkstationReached"));
     }
 }
