@@ -79,8 +79,10 @@ public sealed partial class Ability : IChecked
     void CheckTexts(Mistakes mistakes)
     {
         var (blank, isActivated) = (new Ability(), abilityType == AbilityType.Activated);
-        if (!(isActivated ? displayOnAbilityBar : shouldDisplayInPassives) || displayName == "")
+        if (!(isActivated ? displayOnAbilityBar : shouldDisplayInPassives))
             return;
+        if (displayName == "")
+            mistakes.Add(nameof(displayName), "players see it: give it a name, or hide it");
         if (description == blank.description)
             mistakes.Add(nameof(description), "players see it: give it a description, or an empty one to have it written");
         if (flavour == blank.flavour)

@@ -69,6 +69,7 @@ public sealed class AbilityTextTests
     [InlineData("Ability: { abilityType: Triggered }, OnPreHitTrigger: { attackerTypes: User }, "
         + "HealEffect: { aoeConfig: { origin: Attacker } }", "HealEffect works around the Attacker")]
     [InlineData("Ability: { abilityType: Passive, displayName: Thick }, HealEffect", "give it a passiveDescription")]
+    [InlineData("Ability: { abilityType: Passive }, HealEffect", "give it a name")]
     public void The_content_check_tells_of_a_template_that_cannot_work(string components, string expected)
     {
         using var run = new TestRun();
