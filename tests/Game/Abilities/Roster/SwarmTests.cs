@@ -231,7 +231,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
-    public void The_striker_pounces_for_no_points_and_without_a_sound()
+    public void The_striker_pounces_for_no_points_and_without_a_cry()
     {
         var (striker, guard) = (ground.Place("Striker", 2, 2), Tough(6, 2, 90));
 
