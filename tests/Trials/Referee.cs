@@ -42,7 +42,8 @@ sealed class Referee
                     Check(isLong, firstObjects ??= CountObjects());
                 else
                     faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}. "
-                        + $"On the screen: {string.Join(", ", Usable)}");
+                        + $"On the screen: {string.Join(", ", Usable)}. Busy in the {TurnManager.currentTurn}s' turn: "
+                        + string.Join(", ", LifeformManager.Instance.AllEntities.Where(TurnManager.IsEntityDoingSomething)));
                 faults.AddRange(run.TakeErrors());
                 Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
             }

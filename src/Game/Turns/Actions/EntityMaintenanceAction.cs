@@ -111,9 +111,14 @@ public sealed class EntityMaintenanceAction : BasicAction
     /// <summary>The work took the figure away from its unit.</summary>
     IEnumerator StepBack(AnimatorController figure)
     {
-        for (var time = 0f; time < patience && !Cutscene.current.Alive()
+        for (var time = 0f; !Cutscene.current.Alive()
             && Vector3.Distance(figure.Transform.Position, user!.Transform.Position) > 0.01f; time += Time.Step)
         {
+            if (time >= patience)
+            {
+                Log.Warning($"Gave up waiting for {user} to step back from its work.");
+                break;
+            }
             figure.Transform.Position = Maths.MoveToward(figure.Transform.Position, user.Transform.Position, Time.Step);
             yield return null;
         }

@@ -50,8 +50,13 @@ public sealed class ExitHidingSpot : BasicAction
         {
             yield return Wait.Seconds(1);
             // The figure walks ahead of its unit, which is still inside.
-            for (var time = 0f; time < patience && IsOnItsWay(); time += Time.Step)
+            for (var time = 0f; IsOnItsWay(); time += Time.Step)
             {
+                if (time >= patience)
+                {
+                    Log.Warning($"Gave up waiting for {unit} to come out of {spot}.");
+                    break;
+                }
                 figure.Transform.Position = Maths.MoveToward(figure.Transform.Position, outside.Position, Time.Step);
                 yield return null;
             }

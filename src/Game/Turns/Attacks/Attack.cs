@@ -134,7 +134,8 @@ public sealed partial class Attack : BasicAction
     static IEnumerator Blow(Entity attacker, AttackConfig config, Entity defender)
     {
         var start = Time.Frame;
-        if (attacker.AniController.OrNone() is { } figure)
+        // Whoever answered the raised claw may have killed it. The blow still lands, but no figure swings.
+        if (attacker.IsAlive && attacker.AniController.OrNone() is { } figure)
         {
             figure.SetTrigger("Attack");
             yield return figure.WaitForAniEvent("Attack", patience);

@@ -230,6 +230,15 @@ public sealed class AttackTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_the_figure_of_who_was_killed_over_its_raised_claw()
+    {
+        var (alien, guard) = (arena.Place(0, 0, Faction.Alien, hasFigure: true), arena.Place(0, 1, Faction.Human));
+        alien.events.onPreAttack.Add((_, _) => alien.SetHealth(0));
+        Arena.Tell(alien, arena.Actions.attack, guard.Object);
+        arena.Until(() => guard.health.data.Value == 7, seconds: 2);
+    }
+
+    [Fact]
     public void A_missing_defender_is_unaware_unseen_and_has_no_back()
     {
         var alien = arena.Place(0, 0, Faction.Alien);

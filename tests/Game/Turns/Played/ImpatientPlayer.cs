@@ -63,8 +63,8 @@ sealed class ImpatientPlayer(int seed, string level)
     {
         if (IsAway)
             Act();
-        // A page of the menu may cover the button.
-        else if (IsInMenu && Chance(20))
+        // A page of the menu may cover the button; and by the same key he has halted a cutscene.
+        else if (IsInMenu && Chance(20) || Cutscene.current.OrNone() is { paused: true })
             Hold(Key.Escape, 0);
         else if (IsInMenu)
             Press("Resume");

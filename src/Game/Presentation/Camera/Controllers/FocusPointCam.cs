@@ -133,8 +133,12 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * PanSpeed);
         if (!point.finished)
         {
-            if (!IsOveridden && Vector3.Distance(old, goal) > 0.01f && Time.Now < latestArrival)
-                return next;
+            if (!IsOveridden && Vector3.Distance(old, goal) > 0.01f)
+            {
+                if (Time.Now < latestArrival)
+                    return next;
+                Log.Warning($"Gave up waiting for the camera to arrive at {goal}.");
+            }
             point.OnFinish();
         }
         // Whoever heard of the arrival may have sent the camera on.
