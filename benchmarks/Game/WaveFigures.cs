@@ -43,7 +43,13 @@ static class WaveFigures
         first.Stop();
         PlayRounds(rounds - 2 * compared);
         return new($"waves: ten rounds against {Crowd} after {rounds}, by 1.2 times the first ten", first.Elapsed * 1.2,
-            () => PlayRounds(compared)) { Runs = 1 };
+            () =>
+            {
+                var before = Arrived;
+                PlayRounds(compared);
+                // Not one each round: some of the crowd stand on the doorsteps.
+                Expect(Arrived - before >= compared / 2, "The waves no longer come.");
+            }) { Runs = 1 };
     }
 
     static void Begin()

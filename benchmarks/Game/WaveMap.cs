@@ -15,6 +15,7 @@ static class WaveMap
     static readonly string folder = Directory.CreateTempSubdirectory("waves").FullName;
 
     public static WaveManager Sender => WaveManager.Instance!;
+    public static int Arrived => WaveCountManager.Instance!.CurrentWaveCount.Value;
     public static PlayerState Player => PlayerState.Instance;
     public static List<Entity> Attackers => Sender.AllBelow<Entity>().FindAll(unit => unit.IsAlive);
 

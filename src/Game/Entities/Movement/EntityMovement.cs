@@ -57,6 +57,21 @@ public sealed class EntityMovement
     public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest) =>
         GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 
+    /// <summary>
+    /// When others bar the way: up to whoever stands on the goal, or else to the free place from which the goal is nearest
+    /// once they are gone.
+    /// </summary>
+    public List<PathNode>? GetPathUpTo(PathNode _start, PathNode _end)
+    {
+        var rule = new StepRule { targetTile = _end.tile, goThroughEnemies = user.HasAA };
+        if (GetPath(_start, _end, rule) is { Count: > 0 } way)
+            return way;
+        var free = GetMoveAreaNodes(_start, rule).Where(node => !node.IsObstructedByEntity(user)).ToHashSet();
+        var nearest = GetMoveAreaNodes(_end, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
+            .Where(free.Contains).MinBy(node => node.distance);
+        return nearest.Alive() ? GetPath(_start, nearest, rule) : null;
+    }
+
     /// <summary>All that it can reach, the start first. Use it at once: the next to ask gets this very list.</summary>
     public List<PathNode> GetMoveAreaNodes(PathNode? _node, StepRule _rule)
     {

@@ -112,15 +112,7 @@ public class EntityAI : AbilityEffect
             yield return Self.actions.DoAction(action, target);
     }
 
-    protected IEnumerator MoveTo(Tile tile) => Do(DefaultActions.Instance.move, (object?)WayUpTo(tile) ?? tile.Object);
-
-    /// <summary>
-    /// A walk finds no way to a tile on which somebody stands, as the friend does who has called. It would be tried in vain in
-    /// every turn, so the unit is given the way up to there.
-    /// </summary>
-    List<PathNode>? WayUpTo(Tile taken) => taken.pathNode.IsObstructedByEntity(Self) && Self.CurrentTile.OrNone() is { } from
-        ? Self.movement.GetPath(from.pathNode, taken.pathNode, new StepRule { targetTile = taken, goThroughEnemies = Self.HasAA })
-        : null;
+    protected IEnumerator MoveTo(Tile tile) => Do(DefaultActions.Instance.move, tile.Object);
 
     /// <summary>One leg of its round, if it has one and the points to walk.</summary>
     protected IEnumerator Patrol()

@@ -64,13 +64,17 @@ public sealed class EntityPatrolAction : BasicAction
         nextIndex = route.NextPoint(nextIndex, direction);
     }
 
+    /// <summary>Beside it is enough while another stands there, who may be waiting for this one's place.</summary>
+    bool HasReached(PatrolPoint point) => user!.CurrentTile.OrNone() is { } here && point.CurrentTile.OrNone() is { } there
+        && (here == there || there.pathNode.IsObstructedByEntity(user) && here.pathNode.movementConnections.Contains(there.pathNode));
+
     public override IEnumerator DoAction(object? _target)
     {
         if (user.OrNone()?.unit.OrNone() is not { allowPatrol: true } unit || Next.OrNone() is not { } goal)
             yield break;
         if (user!.CurrentTile != goal.CurrentTile)
             yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
-        if (user.CurrentTile != goal.CurrentTile)
+        if (!HasReached(goal))
         {
             yield return null;
             yield break;

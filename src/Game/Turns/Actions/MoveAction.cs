@@ -72,10 +72,14 @@ public sealed partial class MoveAction : BasicAction
             return null;
         if (target is List<PathNode> given)
             return given is [var first, ..] && first == from.pathNode ? [.. given] : null;
-        return (target as SceneObject).OrNone() is { } end
-            && (end.Get<Tile>().OrNone() ?? end.Get<GridObject>().OrNone()?.tile).OrNone() is { } to
-                ? unit.movement.GetPath(from.pathNode, to.pathNode, new StepRule { goThroughEnemies = unit.HasAA })
-                : null;
+        if ((target as SceneObject).OrNone() is not { } end
+            || (end.Get<Tile>().OrNone() ?? end.Get<GridObject>().OrNone()?.tile).OrNone() is not { } to)
+            return null;
+        var way = unit.movement.GetPath(from.pathNode, to.pathNode, new StepRule { goThroughEnemies = unit.HasAA });
+        // The player sees who is in the way. The computer's units would try in vain turn after turn, and bar the way to others.
+        return way is not { Count: > 0 } && unit.turn == TurnManager.TurnType.Human
+            ? unit.movement.GetPathUpTo(from.pathNode, to.pathNode)
+            : way;
     }
 
     static void KeepAffordable(List<PathNode> path, int points)

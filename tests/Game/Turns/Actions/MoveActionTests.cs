@@ -135,6 +135,20 @@ public sealed class MoveActionTests : IDisposable
         Assert.Equal(end, CellOf(walker).x);
     }
 
+    [Theory]
+    [InlineData(Faction.Alien, 0, 0)]
+    [InlineData(Faction.Human, 2, 1)]
+    public void Behind_friends_who_fill_the_whole_way_a_human_closes_up_to_them(Faction side, int x, int y)
+    {
+        var walker = arena.Place(0, 0, side);
+        for (var row = 0; row < 3; row++)
+            arena.Place(3, row, side);
+
+        arena.Do(walker, arena.Actions.move, this[5, 1]);
+
+        Assert.Equal(new IntVector2(x, y), CellOf(walker));
+    }
+
     [Fact]
     public void Who_is_held_by_its_figure_gives_up_after_a_while_but_not_while_the_battle_rests()
     {

@@ -51,6 +51,21 @@ public sealed class RoutineActionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_guard_goes_on_from_beside_a_point_where_another_stays()
+    {
+        var guard = arena.Place(0, 0, Faction.Human, points: 99);
+        arena.Place(2, 0, Faction.Human);
+        guard.unit!.patrolRoute = new SceneObject("Route").Add<PatrolRoute>();
+        guard.unit.patrolRoute.route = [arena.Put<PatrolPoint>(0, 0), arena.Put<PatrolPoint>(2, 0), arena.Put<PatrolPoint>(4, 0)];
+        var patrol = Arena.Template<EntityPatrolAction>(isPersistent: true);
+
+        arena.Do(guard, patrol);
+        Assert.Equal(1, guard.centerGridObject!.position.x);
+        arena.Do(guard, patrol);
+        Assert.Equal(4, guard.centerGridObject.position.x);
+    }
+
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 5)]
