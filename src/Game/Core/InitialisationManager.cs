@@ -8,6 +8,9 @@ public sealed class InitialisationManager : Component
 {
     static InitialisationManager? instance;
 
+    // How many of the components have been through the first pass, and how many through the second.
+    int prepared, settled;
+
     /// <summary>The screen that says why a battle doesn't start.</summary>
     public StartTrouble trouble = null!;
 
@@ -114,6 +117,8 @@ public sealed class InitialisationManager : Component
         var fadePanel = Singleton.GetSingletonOfType<FadePanel>();
         // At least a frame: the camera opens its eyes before a cutscene tells it what to leave out.
         yield return mission.Alive() && fadePanel.Alive() ? fadePanel.FadeInPanel(1) : null;
+        // A script may have brought somebody meanwhile: a unit that isn't set up never finishes dying.
+        yield return Settle();
         GameStart();
 
         while (IsLoadingActive)
@@ -133,8 +138,7 @@ public sealed class InitialisationManager : Component
         yield return Wait.Until(() => PlayerState.Instance.IsInitialized);
         foreach (var hook in (Action?[])[onManagerInitialise, onTileInitialise, onFOWinit, onUnitInitialise, onEnviroInitialise])
             Raise(hook);
-        yield return InTurn(behaviour => behaviour.OnPostLoadFirst());
-        yield return InTurn(behaviour => behaviour.OnPostLoad());
+        yield return Settle();
         Raise(onGameStartOnce);
         Raise(onGameStartEvery);
         initialising = false;
@@ -171,26 +175,41 @@ public sealed class InitialisationManager : Component
         Raise(onUnitInitialise);
         Raise(onEnviroInitialise);
         yield return Wait.FrameEnd;
-        if (!LoadLevelManager.loadingFromSlot)
-            yield return InTurn(behaviour => behaviour.OnPostLoadFirst());
+        yield return Prepare();
         yield return Wait.FrameEnd;
-        yield return InTurn(behaviour => behaviour.OnPostLoad());
+        yield return Settle();
         Raise(() => FogOfWarManager.Instance.OrNone()?.Recalculate());
     }
 
-    /// <summary>One after the other, those too that join meanwhile.</summary>
-    async Task InTurn(Func<TarnwickBehaviour, Task> finish)
+    /// <summary>One after the other, those too that join meanwhile. A save brings what this would do.</summary>
+    async Task Prepare()
     {
-        for (var i = 0; i < tarnwickBehaviours.Count && this.Alive(); i++)
-            if (tarnwickBehaviours[i] is var behaviour && behaviour.Alive())
-                try
-                {
-                    await finish(behaviour);
-                }
-                catch (Exception exception)
-                {
-                    Report($"{behaviour.GetType().Name} on {behaviour}", exception);
-                }
+        for (; prepared < tarnwickBehaviours.Count && this.Alive(); prepared++)
+            if (isMenu || !LoadLevelManager.loadingFromSlot)
+                await Finish(tarnwickBehaviours[prepared], static behaviour => behaviour.OnPostLoadFirst());
+    }
+
+    /// <summary>The same; who joins only now is prepared first.</summary>
+    async Task Settle()
+    {
+        for (; settled < tarnwickBehaviours.Count && this.Alive(); settled++)
+        {
+            await Prepare();
+            await Finish(tarnwickBehaviours[settled], static behaviour => behaviour.OnPostLoad());
+        }
+    }
+
+    static async Task Finish(TarnwickBehaviour behaviour, Func<TarnwickBehaviour, Task> setUp)
+    {
+        try
+        {
+            if (behaviour.Alive())
+                await setUp(behaviour);
+        }
+        catch (Exception exception)
+        {
+            Report($"{behaviour.GetType().Name} on {behaviour}", exception);
+        }
     }
 
     void GameStart()

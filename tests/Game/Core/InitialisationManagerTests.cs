@@ -50,6 +50,27 @@ public sealed class InitialisationManagerTests
     }
 
     [Fact]
+    public void Who_joins_while_a_mission_starts_finishes_its_set_up_too()
+    {
+        using var run = Opened();
+        _ = Campaign.Of(Campaign.OutpostScene);
+        new SceneObject("Host").Add<Settler>().Brings = "Guest";
+        Start.onGameStartOnce += () => new SceneObject("Starter").Add<Settler>();
+
+        run.Until(() => InitialisationManager.progress == 1);
+        run.Seconds(0.5f);
+        Assert.True(InitialisationManager.initialising);
+        new SceneObject("Latecomer").Add<Settler>();
+        run.Until(() => !InitialisationManager.initialising);
+        run.Frames(2);
+
+        Assert.Equal(
+            ["Host first", "Host begins", "Host is done", "Guest first", "Guest begins", "Guest is done",
+                "Latecomer first", "Latecomer begins", "Latecomer is done", "Starter first", "Starter begins", "Starter is done"],
+            Settler.Heard);
+    }
+
+    [Fact]
     public void A_newcomer_whose_set_up_fails_says_so_in_the_log()
     {
         using var run = new TestRun();
@@ -159,6 +180,7 @@ public sealed class InitialisationManagerTests
 
         public int Waits;
         public bool Fails;
+        public string Brings = "";
 
         public override Task OnPostLoadFirst()
         {
@@ -175,6 +197,8 @@ public sealed class InitialisationManagerTests
                 await Wait.Frame;
             await base.OnPostLoad();
             Heard.Add($"{Name} is done");
+            if (Brings != "")
+                new SceneObject(Brings).Add<Settler>();
         }
     }
 }
