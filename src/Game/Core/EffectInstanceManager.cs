@@ -45,16 +45,11 @@ public sealed class EffectInstanceManager : Component
     {
         if (!focusPoint.Alive() || !instance.User.Alive())
             yield break;
-        var isThere = false;
         var focus = focusPoint.Object.Copy().Get<FocusPoint>()!;
         focus.focusTargetTransform = instance.User.Transform;
-        focus.onFinish.Add(() =>
-        {
-            isThere = true;
-            instance.OnTurnStart(_turn);
-        });
+        focus.onFinish.Add(() => instance.OnTurnStart(_turn));
         focus.Begin();
-        yield return Wait.Until(() => !focus.Alive() || isThere && focus.IsFinishedLinger,
+        yield return Wait.Until(() => !focus.Alive() || focus.finished && focus.IsFinishedLinger,
             PanSeconds(focus) + focus.lingerTime + patience, "the camera to look at an effect");
         if (focus.Alive())
             focus.Object.DestroyNow();

@@ -11,6 +11,9 @@ public abstract class TarnwickBehaviour : Component
     /// <summary>The set-up is done.</summary>
     [GameSave] public bool isLoaded;
 
+    // In this very run. What was switched off when it was saved still has to finish, once it comes back.
+    bool isSetUp;
+
     protected override void OnAttach()
     {
         foreach (var other in Object.Components)
@@ -22,13 +25,14 @@ public abstract class TarnwickBehaviour : Component
     {
         // Whoever was there when the battle started has its turn in the start-up's passes.
         if (!LoadLevelManager.loadingFromSlot && !LoadLevelManager.loadingFromMenu
-            && !InitialisationManager.initialising && !isLoaded)
+            && !InitialisationManager.initialising && !isSetUp)
             FinishSetUp().Forget();
     }
 
     async Task FinishSetUp()
     {
-        await OnPostLoadFirst();
+        if (!isLoaded)
+            await OnPostLoadFirst();
         if (this.Alive())
             await OnPostLoad();
     }
@@ -39,7 +43,7 @@ public abstract class TarnwickBehaviour : Component
     /// <summary>Set-up after every load, fresh or saved.</summary>
     public virtual Task OnPostLoad()
     {
-        isLoaded = true;
+        isLoaded = isSetUp = true;
         return Task.CompletedTask;
     }
 }

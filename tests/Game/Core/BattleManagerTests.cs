@@ -57,10 +57,11 @@ public sealed class BattleManagerTests
     }
 
     [Theory]
-    [InlineData(true, 1.2f, "seen", "plain")]
-    [InlineData(false, 6.1f, "plain")]
+    [InlineData("comes", 1.2f, "seen", "plain")]
+    [InlineData("is sent elsewhere", 1.2f, "plain")]
+    [InlineData("never comes", 6.1f, "plain")]
     public void An_effect_ticks_when_the_camera_is_there_and_the_turn_does_not_wait_for_ever(
-        bool cameraComes, float seconds, params string[] expected)
+        string camera, float seconds, params string[] expected)
     {
         using var run = new CameraRun();
         var manager = new SceneObject("Effects").Add<EffectInstanceManager>();
@@ -70,11 +71,13 @@ public sealed class BattleManagerTests
         source.cameraPan = true;
         manager.effectInstances = [new Effect("seen", ticks) { Source = source }, new Effect("plain", ticks)];
         manager.effectInstances.ForEach(effect => (effect.User, effect.tickTurn) = (unit, TurnManager.TurnType.Alien));
-        run.Rig.SetActive(cameraComes);
+        run.Rig.SetActive(camera != "never comes");
 
         var ticking = manager.Run(manager.OnTurnStart(TurnManager.TurnType.Alien));
         run.Seconds(0.3f);
         Assert.Empty(ticks);
+        if (camera == "is sent elsewhere")
+            FocusPointCam.Instance.SetDefaultFocusPoint(run.Place(0, 6).Transform);
         run.Until(() => ticking.IsDone, seconds);
 
         Assert.Equal(expected, ticks);

@@ -34,18 +34,22 @@ public sealed class InitialisationManagerTests
         new SceneObject("Slow").Add<Settler>().Waits = 5;
         new SceneObject("Gone").Add<Settler>().Object.Destroy();
         new SceneObject("Broken").Add<Settler>().Fails = true;
-        var late = new SceneObject("Late");
+        var (late, saved) = (new SceneObject("Late"), new SceneObject("Saved"));
         late.SetActive(false);
         late.Add<Settler>();
+        saved.SetActive(false);
+        saved.Add<Settler>().isLoaded = true;
         run.Until(() => !InitialisationManager.initialising);
         Assert.Contains("Broken", Assert.Single(run.TakeErrors()));
 
         late.SetActive(true);
         run.Frames(2);
+        saved.SetActive(true);
+        run.Frames(2);
 
         Assert.Equal(
             ["Slow first", "Broken first", "Slow begins", "Slow is done", "Broken begins",
-                "Late first", "Late begins", "Late is done"],
+                "Late first", "Late begins", "Late is done", "Saved begins", "Saved is done"],
             Settler.Heard);
     }
 
