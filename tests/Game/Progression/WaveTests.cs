@@ -143,12 +143,28 @@ public sealed class WaveTests
         Assert.Equal(("West East South", 200, "3,0"), Seen());
         Assert.DoesNotContain(Door.doors.Living(), door => door.isLocked);
 
-        static Door DoorTo(string name) => Map.Sections[0].Sides.First(side => side.Name.Contains(name)).Doors[0];
-
         static (string, int, string) Seen() => (
             string.Join(' ', Map.Sections.Where(section => section.Object.Active && section.isUnlock)), Map.GetUnlockSectionCost(),
             string.Join(' ', Sender.spawns.Select(point => $"{MathF.Round(point.Transform.Position.X) + 0},{point.Transform.Position.Z:F0}").Order()));
     }
+
+    [Fact]
+    public void A_load_shows_nobody_through_the_doors_between_sections()
+    {
+        using var map = new WaveMap();
+        DoorTo("East").Unlock();
+        Clerk().Transform.Rotation = Maths.Yaw(270);
+        Clerk().vision!.ForceUpdateVision();
+        Assert.Empty(Clerk().unit!.enemyList);
+
+        map.Reload();
+
+        Assert.Empty(Clerk().unit!.enemyList);
+
+        static Entity Clerk() => Scenes.Object("Clerk")!.Get<Entity>()!;
+    }
+
+    static Door DoorTo(string name) => Map.Sections[0].Sides.First(side => side.Name.Contains(name)).Doors[0];
 
     [Fact]
     public void Guards_are_sent_to_where_the_aliens_are_and_followers_to_where_the_Matriarch_ended_her_turn()

@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities;
+using Tarnwick.Saving;
 
 /// <summary>A unit's eyes: whom and which tiles it sees, and the news of who comes and goes.</summary>
 public sealed partial class EntityVision : GameBehaviour
@@ -117,8 +118,17 @@ public sealed partial class EntityVision : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        After(0.01f, ForceUpdateVision);
+        After(0.01f, LoadLevelManager.loadingFromSlot ? LookAfterLoad : ForceUpdateVision);
         FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
+    }
+
+    /// <summary>
+    /// During the load it may have looked through doors that were not there yet. Nobody has left its view since.
+    /// </summary>
+    void LookAfterLoad()
+    {
+        lastVisionData = CalculateVisionData();
+        ForceUpdateVision();
     }
 
     void OnEntityReachedTile(Entity mover, Tile from, Tile to)
