@@ -1,3 +1,4 @@
+using Tarnwick;
 using Tarnwick.Saving;
 using ZORV_HORDE.Utils;
 using ZORV_HORDE.Waves;
@@ -22,6 +23,20 @@ public sealed class WaveTests
 
         Assert.Equal((2, 2, 2), (Humans.Count, Sender.totalEnemiesSpawned, EnemyCountManager.Instance!.CurrentEnemyCount.Value));
         Assert.Equal((SaveManager.MostRecentSaveSlot, true), (PlayerState.Instance.UserSavedLevel.SaveFileName, Sender.currentWaveIndex == 2));
+    }
+
+    [Fact]
+    public void Aliens_on_every_doorstep_keep_nobody_out()
+    {
+        using var map = new WaveMap(Guards(1), Guards(1), Guards(1));
+        foreach (var doorstep in Sender.spawns)
+            InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!.Get<Entity>()!, doorstep.Transform.Position, default);
+        map.Run.Frames(3);
+
+        map.PlayRound();
+
+        var room = LifeformManager.Instance.Matriarch!.CurrentRoom;
+        Assert.Equal((1, room), (WaveCountManager.Instance!.CurrentWaveCount.Value, Assert.Single(Humans).CurrentRoom));
     }
 
     [Theory]
