@@ -26,6 +26,8 @@ sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = n
     /// <summary>The compiler improves what runs often beside the program, the set-up first: until it rests.</summary>
     void WarmUp()
     {
+        // The first set-up may read all content and play a battle, which says nothing of the rest.
+        Once();
         var clock = Stopwatch.StartNew();
         var (compiled, until) = (0L, rest);
         for (var i = 0; i < Runs || clock.Elapsed < until && clock.Elapsed < longestWarmUp; i++)
