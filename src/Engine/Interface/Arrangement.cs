@@ -18,12 +18,12 @@ readonly record struct ShownGraphic(Graphic Graphic, Canvas Canvas, float Alpha,
 /// </summary>
 static class Arrangement
 {
-    readonly record struct Mood(Canvas Canvas, Matrix4x4 FromWorld, float Alpha, Area Within, bool CatchesPointer);
+    readonly record struct Mood(Canvas Canvas, float Alpha, Area Within, bool CatchesPointer);
 
     static readonly List<ShownGraphic> shown = [];
     static readonly List<Canvas> canvases = [];
 
-    public static IReadOnlyList<ShownGraphic> Shown => shown;
+    public static List<ShownGraphic> Shown => shown;
 
     public static void Step()
     {
@@ -38,7 +38,7 @@ static class Arrangement
         foreach (var canvas in canvases)
         {
             canvas.Cover();
-            Visit(canvas.Object, new(canvas, canvas.FromWorld, 1, Area.Everywhere, true));
+            Visit(canvas.Object, new(canvas, 1, Area.Everywhere, true));
         }
     }
 
@@ -58,10 +58,11 @@ static class Arrangement
         rect.TellSize();
         var isMask = false;
         Layout? layout = null;
-        // Hooks, and code in them, may change the lists: they are walked by number.
-        for (var i = 0; i < element.Components.Count; i++)
+        var components = element.ComponentList;
+        // Hooks, and code in them, may change the lists: they are walked by number. The first is the rectangle.
+        for (var i = 1; i < components.Count; i++)
         {
-            var component = element.Components[i];
+            var component = components[i];
             if (!component.IsRunning)
             {
                 if (component is Canvas)
@@ -77,11 +78,11 @@ static class Arrangement
             else if (component is Mask)
                 isMask = true;
         }
-        for (var i = 0; i < element.Components.Count; i++)
-            if (element.Components[i] is Graphic { IsRunning: true } graphic)
+        for (var i = 1; i < components.Count; i++)
+            if (components[i] is Graphic { IsRunning: true } graphic)
                 shown.Add(new(graphic, mood.Canvas, mood.Alpha, mood.Within, mood.CatchesPointer && graphic.CatchesPointer));
         if (isMask)
-            mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.FromWorld)) };
+            mood = mood with { Within = mood.Within.Cut(AreaOf(rect, mood.Canvas.FromWorld)) };
         rect.PlaceChildren(layout);
         for (var i = 0; i < element.ChildList.Count; i++)
             Visit(element.ChildList[i], mood);

@@ -37,11 +37,17 @@ public static class Interface
     /// <summary>The foremost element that catches the pointer at a point of the screen, in pixels from the lower left.</summary>
     public static SceneObject? At(Vector2 pixel)
     {
+        var (plane, under) = (default(Canvas), default(Vector3?));
         for (var i = Arrangement.Shown.Count - 1; i >= 0; i--)
         {
             var (graphic, canvas, _, within, catches) = Arrangement.Shown[i];
             // The picture is the last frame's: what has gone since is no longer there.
-            if (catches && graphic.IsRunning && canvas.Under(pixel) is { } point && graphic.Rect.Holds(point)
+            if (!catches || !graphic.IsRunning)
+                continue;
+            // All that stands on one canvas is asked for the same point.
+            if (plane != canvas)
+                (plane, under) = (canvas, canvas.Under(pixel));
+            if (under is { } point && graphic.Rect.Holds(point)
                 && within.Holds(Flat(Vector3.Transform(point, canvas.FromWorld)))
                 && (canvas.Space == CanvasSpace.Screen || Reacts(graphic.Object)))
                 return graphic.Object;

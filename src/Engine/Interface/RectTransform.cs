@@ -8,7 +8,8 @@ public sealed partial class RectTransform : Transform
 {
     [Data] Vector2 anchorLow = Vector2.Zero, anchorHigh = Vector2.One, pivot = new(0.5f), excess;
     Vector2 size, toldSize;
-    int sizeVersion = -1;
+    int sizeVersion = -1, inverseVersion = -1;
+    Matrix4x4? inverse;
     Area? given;
 
     /// <summary>The point of the parent that the lower left corner holds to, as shares of the parent's size.</summary>
@@ -98,7 +99,10 @@ public sealed partial class RectTransform : Transform
     /// <summary>Whether a point of the world, on its plane, lies within.</summary>
     public bool Holds(Vector3 world)
     {
-        var local = ToLocal(world);
+        // Asked for each element in each frame, while most stand still.
+        if (inverseVersion != Version)
+            (inverse, inverseVersion) = (Matrix4x4.Invert(Matrix, out var now) ? now : null, Version);
+        var local = inverse is { } toLocal ? Vector3.Transform(world, toLocal) : world - Position;
         var inside = new Vector2(local.X, local.Y) - Corner;
         return inside.X >= 0 && inside.Y >= 0 && inside.X < Size.X && inside.Y < Size.Y;
     }

@@ -63,6 +63,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The same, for walks in every frame: going through it allocates nothing.</summary>
     internal List<SceneObject> ChildList => children;
     public IReadOnlyList<Component> Components => components;
+    internal List<Component> ComponentList => components;
 
     public bool IsTemplate => Scene is null;
 
@@ -173,6 +174,7 @@ public sealed class SceneObject : EngineObject
         Transform.MarkDestroyed();
         Transform = rectangle;
         components[0] = rectangle;
+        rectangle.Invalidate();
         return rectangle;
     }
 

@@ -10,12 +10,30 @@ public class Transform : Component
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
     Matrix4x4 matrix;
+    int version;
     bool isStale = true;
 
-    /// <summary>Grows whenever the world placement may have changed, so that others can keep what they derived from it.</summary>
-    public int Version { get; private set; }
+    /// <summary>
+    /// Somebody has asked where it is since it last moved. Whoever is asked for has asked for all its parents, so that one
+    /// of which nobody knows has only such below it, and need not tell them of its next move.
+    /// </summary>
+    bool isKnown = true;
 
-    /// <summary>Called whenever the world placement may have changed.</summary>
+    /// <summary>
+    /// Grows whenever the world placement may have changed since the last question, so that others can keep what they
+    /// derived from it.
+    /// </summary>
+    public int Version
+    {
+        get
+        {
+            for (var at = this; at is { isKnown: false }; at = at.ParentTransform)
+                at.isKnown = true;
+            return version;
+        }
+    }
+
+    /// <summary>Called when the world placement may have changed, once until somebody asks for it.</summary>
     internal Action? Moved;
 
     /// <summary>The position as it is kept; a rectangle keeps it relative to its anchors.</summary>
@@ -72,6 +90,7 @@ public class Transform : Component
                 if (ParentTransform is { } parent)
                     matrix *= parent.Matrix;
                 isStale = false;
+                isKnown = true;
             }
             return matrix;
         }
@@ -119,8 +138,11 @@ public class Transform : Component
 
     internal void Invalidate()
     {
-        Version++;
-        // A stale parent has stale children already; their versions still have to grow.
+        // A clip moves a figure's joints one by one, from the hip to the finger.
+        if (!isKnown)
+            return;
+        isKnown = false;
+        version++;
         isStale = true;
         Moved?.Invoke();
         foreach (var child in Object.ChildList)
