@@ -109,12 +109,16 @@ public sealed class WaveTests
         Assert.Single(counts.Distinct());
     }
 
-    [Fact]
-    public void A_boss_whose_lesson_is_due_starts_it_when_he_is_gone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_boss_whose_lesson_is_due_starts_it_when_he_is_gone(bool reloaded)
     {
         using var map = new WaveMap(Boss, Guards(1), Guards(1));
-        new SceneObject("Lessons").Add<BattleTutorial>();
         map.PlayRound();
+        if (reloaded)
+            map.Reload();
+        new SceneObject("Lessons").Add<BattleTutorial>();
         Assert.False(PlayerState.Instance.firstTimeLevelUnlockDone);
 
         Humans.Single().Exile();

@@ -98,6 +98,8 @@ public sealed class Wave
             if (unit.unit.Alive())
                 unit.unit.patrolManager = patrols;
             AddEntityOnDeathEvent(manager, unit);
+            if (unit.labels.Contains("Boss"))
+                manager.TeachAfter(unit);
         }
     }
 

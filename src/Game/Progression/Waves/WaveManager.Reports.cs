@@ -18,7 +18,14 @@ public sealed partial class WaveManager
         EnemyCountManager.Instance.OrNone()?.CurrentEnemyCount.Add(change);
     }
 
-    /// <summary>A banner now, a cutscene when the camera has come to him, and after a player's first boss a lesson.</summary>
+    /// <summary>A player's first boss leaves a lesson behind.</summary>
+    public void TeachAfter(Entity boss)
+    {
+        if (!Player.firstTimeLevelUnlockDone)
+            boss.events.onExile.Add(() => BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial());
+    }
+
+    /// <summary>A banner now, and a cutscene when the camera has come to him.</summary>
     public void Introduce(Entity boss)
     {
         if (HandleScreenOverlays.Instance.OrNone() is { } banners)
@@ -26,8 +33,7 @@ public sealed partial class WaveManager
             banners.ResetOverlays();
             banners.OnBossSpawnTurn();
         }
-        if (!Player.firstTimeLevelUnlockDone)
-            boss.events.onExile.Add(() => BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial());
+        TeachAfter(boss);
         boss.events.onCameraPan.Add(() =>
         {
             if (!cutScene.Alive())
