@@ -60,6 +60,21 @@ public sealed class UnitFigureTests
         }
     }
 
+    [Fact]
+    public void An_actor_with_a_pastime_keeps_to_it_until_he_is_disturbed()
+    {
+        using var run = new TestRun();
+        var guard = Make("units/LowGuard");
+        guard.AniController!.SetFloat("SpecialIdle", 1);
+        guard.unit!.IsAnActor = true;
+        run.Seconds(5);
+        Assert.Equal("Pastime", State(guard));
+
+        guard.unit.BecomeSuspicious();
+
+        run.Until(() => State(guard) == "Idle", seconds: 1);
+    }
+
     [Theory, MemberData(nameof(Figures))]
     public void The_dead_leave_play_and_their_biomass_stays(string address)
     {
