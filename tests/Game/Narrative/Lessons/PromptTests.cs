@@ -5,8 +5,9 @@ public sealed class PromptTests : IDisposable
         extends: scenes/Level_Outpost
         children:
           - First: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: "One, two. Three, four. Five, six." }] }
-          - Second: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: Seven }] }
+          - Second: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: Seven, promptTemplatePath: Tutorials/A number }] }
           - Third: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: Eight }] }
+          - Known: { extends: lessons/prompts/Prompt, components: [TutorialAction: { text: training/hide }] }
           - Locking:
               extends: lessons/prompts/Note
               components:
@@ -127,6 +128,30 @@ public sealed class PromptTests : IDisposable
         run.Seconds(1);
 
         Assert.Equal((null, 1), (Shown, closed()));
+    }
+
+    [Fact]
+    public void The_menu_lists_the_prompts_that_have_come_and_shows_one_again()
+    {
+        run.Press(Key.Escape);
+        Assert.False(Menus.Shows("Lessons"));
+        run.Press(Key.Escape);
+        Add("Second");
+        Dismiss();
+        Add("Known");
+        Dismiss();
+
+        run.Press(Key.Escape);
+        run.Choose("Panel/Lessons");
+        run.Press(Key.Escape);
+        Assert.True(PauseMenu.IsPauseMenuActive && !Scenes.First<TutorialListUpdated>().Alive());
+        run.Choose("Panel/Lessons");
+        var rows = Scenes.First<TutorialListUpdated>()!.Icons<TutorialListEntry>();
+        Assert.Equal(["A number", "Lockers and ducts"], rows.Select(row => row.tutorialName!.Text));
+        run.Click(rows[0].viewTutorial!);
+        run.Seconds(1);
+
+        Assert.Equal(("Second", false), (Shown, TimeManager.Instance.paused));
     }
 
     [Fact]

@@ -63,10 +63,29 @@ public sealed class TutorialListEntry : Icon
     {
         if (!Tutorial.Alive())
             return;
-        tutorialName.Show(Tutorial.title);
+        // One without a name goes by its heading, whose term lies below its text's.
+        tutorialName.Show(Tutorial.title is { Length: > 0 } name ? name : LocaliseUtil.GetTerm($"{Tutorial.text}/title"));
         viewTutorial.OrNone()?.OnClick.Remove(ViewTutorial);
         viewTutorial.OrNone()?.OnClick.Add(ViewTutorial);
     }
 
     public void ViewTutorial() => Tutorial.OrNone()?.OnAction(scrollView: true);
+}
+
+/// <summary>Lets the player read the prompts again that have come in this scene.</summary>
+public sealed class TutorialHistory : Component
+{
+    /// <summary>A row for each.</summary>
+    public TutorialListUpdated list = null!;
+
+    /// <summary>Leads to the list, once there is something in it.</summary>
+    public SceneObject opener = null!;
+
+    protected override void OnEnable()
+    {
+        // Those that the player has seen in other scenes have no panel here.
+        var shown = Tutorial.Instance.OrNone()?.allTutorials.Living().FindAll(static action => action.prompt.Alive()) ?? [];
+        list.Items = shown;
+        opener.SetActive(shown.Count > 0);
+    }
 }
