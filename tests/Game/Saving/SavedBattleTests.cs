@@ -16,13 +16,15 @@ public sealed class SavedBattleTests : IDisposable
 
     static List<string> Units => [.. Scenes.All<Entity>().Select(unit =>
         $"{unit.Name} at {unit.CurrentTile.OrNone()?.pathNode.Cell}, {unit.Transform.Position:F1} facing {unit.Transform.Angles.Y:F0}, "
-        + $"{unit.health.data.Value} health, {unit.ap.data.Value} points, in {unit.hidingSpot.OrNone()?.Name}").Order()];
+        + $"{unit.health.data.Value} health, {unit.ap.data.Value} points, in {unit.hidingSpot.OrNone()?.Name}, "
+        + $"under {string.Join(' ', unit.uiInfo!.uiParent!.Object.AllBelow<Label>().Select(sign => sign.Text))}").Order()];
 
     [Fact]
     public void A_battle_comes_back_as_it_was_left_and_goes_on()
     {
         Placed("storageGuard").Get<Puppet>()!.hurt = 99;
         Placed("veteran").health.data.Value -= 1;
+        Called("Matriarch").MainAttack!.Damage += 4;
         Door.doors.Find(door => door.isLocked)!.Unlock();
         var (striker, vent) = (Called("Striker"), Scenes.All<Vent>().MinBy(vent => vent.Transform.Position.X)!);
         striker.Get<Puppet>()!.hideAt = new(vent.Transform.Position.X, vent.Transform.Position.Z);

@@ -12,9 +12,11 @@ public sealed class DisplayAttackUnderline : OverheadPiece
     protected override void SetUp()
     {
         Follow(entity.attackActions, UpdateAttackUnderline);
-        UpdateDamageText(entity.MainAttack.OrNone()?.damage ?? 0);
+        ShowDamage();
+        // A save sets it without a word.
+        On.GameStart(ShowDamage);
         if (entity.MainAttack.OrNone() is { } attack)
-            On.Add(attack.onDamageChange, (_, damage) => UpdateDamageText(damage));
+            On.Add(attack.onDamageChange, (_, _) => ShowDamage());
     }
 
     void UpdateAttackUnderline()
@@ -23,8 +25,9 @@ public sealed class DisplayAttackUnderline : OverheadPiece
         UiAnimator.OrNone()?.SetBool("UIActive", entity.HasAA);
     }
 
-    void UpdateDamageText(int damage)
+    void ShowDamage()
     {
+        var damage = entity.MainAttack.OrNone()?.damage ?? 0;
         damageText.Object.SetActive(damage != 0);
         damageText.Show(damage);
         UiAnimator.OrNone()?.SetTrigger("TriggerLayeredAnim");
