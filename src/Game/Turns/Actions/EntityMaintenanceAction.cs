@@ -1,3 +1,5 @@
+using Tarnwick.Saving;
+
 namespace Game.Actions;
 
 /// <summary>Works at an interest point for some turns, until something disturbs the unit.</summary>
@@ -50,7 +52,8 @@ public sealed class EntityMaintenanceAction : BasicAction
             return;
         }
         turnsToProcess = Chance.Between(minTurns, maxTurns);
-        if (user!.IsRendererVisible)
+        // A load puts him back to work that he has already remarked on.
+        if (user!.IsRendererVisible && !LoadLevelManager.loadingFromSlot)
             user.uiInfo.OrNone()?.SayMessage("WorkstationReached");
         if (user.AniController.OrNone() is not { } figure || user.unit.OrNone()?.CivInterestPoint.OrNone() is not { } place)
             return;
