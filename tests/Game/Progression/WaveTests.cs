@@ -199,6 +199,25 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void Guards_who_found_nobody_to_look_for_set_off_when_there_is_somebody()
+    {
+        using var map = new WaveMap();
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        matriarch.canBeSeen = false;
+        // A locker or a duct lies in no section either.
+        matriarch.Object.SetActive(false);
+        map.PlayRound();
+        map.PlayRound();
+        var guard = Humans[0];
+        Assert.Null(guard.unit!.currentPatrolPoint.OrNone());
+
+        matriarch.Object.SetActive(true);
+        map.PlayRound();
+
+        Assert.Equal("Stop", guard.unit.currentPatrolPoint.OrNone()?.Name);
+    }
+
+    [Fact]
     public void Bosses_are_dealt_out_without_one_coming_twice_in_a_row_and_guards_by_their_tier()
     {
         using var run = new TestRun();

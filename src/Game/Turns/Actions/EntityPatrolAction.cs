@@ -70,7 +70,12 @@ public sealed class EntityPatrolAction : BasicAction
 
     public override IEnumerator DoAction(object? _target)
     {
-        if (user.OrNone()?.unit.OrNone() is not { allowPatrol: true } unit || Next.OrNone() is not { } goal)
+        if (user.OrNone()?.unit.OrNone() is not { allowPatrol: true } unit)
+            yield break;
+        // When it last asked for a point, there may have been nobody to look for.
+        if (!Next.Alive())
+            Advance(unit);
+        if (Next.OrNone() is not { } goal)
             yield break;
         if (user!.CurrentTile != goal.CurrentTile)
             yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
