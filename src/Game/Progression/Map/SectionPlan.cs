@@ -10,6 +10,9 @@ sealed class SectionPlan(Plan plan, Node sections)
         .SelectMany(section => section.Value["rooms"].Text().Select(room => (room, section.Key)))
         .DistinctBy(pair => pair.room).ToDictionary();
 
+    /// <summary>Of the cells that lie in no room: each is asked for again and again.</summary>
+    readonly Dictionary<(int X, int Y), string> nearestSections = [];
+
     /// <param name="inCells">What was made for a room or for a cell of none, each with one of its cells.</param>
     /// <param name="onEdges">What was made for walls and doors.</param>
     public IEnumerable<Node> Sort(List<(PlanCell Cell, Node Made)> inCells, List<(PlanLine Line, Node Made)> onEdges)
@@ -67,7 +70,11 @@ sealed class SectionPlan(Plan plan, Node sections)
     string[] SectionsAt(PlanLine line) => [.. plan.CellsBeside(line).Select(SectionAt).Distinct()];
 
     /// <summary>A cell of no room, in a locker or a duct, goes with the room that is nearest.</summary>
-    string SectionAt(PlanCell cell) => sectionOfRoom.GetValueOrDefault(cell.Area)
-        ?? sectionOfRoom.GetValueOrDefault(plan.Cells.Where(other => sectionOfRoom.ContainsKey(other.Area))
+    string SectionAt(PlanCell cell) => sectionOfRoom.TryGetValue(cell.Area, out var own) ? own
+        : nearestSections.TryGetValue((cell.X, cell.Y), out var known) ? known
+        : nearestSections[(cell.X, cell.Y)] = NearestSection(cell);
+
+    string NearestSection(PlanCell cell) => sectionOfRoom.GetValueOrDefault(
+        plan.Cells.Where(other => sectionOfRoom.ContainsKey(other.Area))
             .MinBy(other => 2 * (Math.Abs(other.X - cell.X) + Math.Abs(other.Y - cell.Y)) + (plan.IsWalledOff(cell, other) ? 1 : 0))?.Area ?? ' ', "");
 }
