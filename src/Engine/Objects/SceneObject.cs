@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>
@@ -182,10 +184,12 @@ public sealed class SceneObject : EngineObject
 
     // ---- Look-ups: on the object itself; below it, self first, depth first; above it, self first ----
 
+    // Woven into its caller, it knows which class is wanted: that makes the test a comparison.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Get<T>() where T : class
     {
-        foreach (var component in components)
-            if (component is T match)
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is T match)
                 return match;
         return null;
     }

@@ -74,7 +74,20 @@ readonly struct PlacedArea
         return config is not null && cell.x >= low.x && cell.x <= high.x && cell.y >= low.y && cell.y <= high.y
             && IsInShape(config, place)
             && AvoidsWall(origin, place, config.allowThroughLowWalls, config.allowThroughHighWalls, float.MaxValue)
-            && !tile.Below<PathRemoveConnections>().Alive() && tile.Above<Section>().OrNone() is not { isUnlock: false };
+            && !IsBarred(tile.Object) && tile.Above<Section>().OrNone() is not { isUnlock: false };
+    }
+
+    /// <summary>Asked of every tile that anybody sees, which is too often for the search that finds any class.</summary>
+    static bool IsBarred(SceneObject thing)
+    {
+        if (!thing.Active)
+            return false;
+        if (thing.Get<PathRemoveConnections>().Alive())
+            return true;
+        for (var i = 0; i < thing.Children.Count; i++)
+            if (IsBarred(thing.Children[i]))
+                return true;
+        return false;
     }
 
     bool IsInShape(AoEConfig shape, Vector3 place)

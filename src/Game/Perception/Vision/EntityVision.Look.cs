@@ -82,13 +82,16 @@ public sealed partial class EntityVision
         var eyes = Eyes;
         var (targets, place) = (visionAoE.Targets(user, eyes), user.hidingSpot.Alive() ? eyes.Position : Transform.Position);
         seen.allVisionTiles.Capacity = seen.lowVisionTiles.Capacity = targets.Count;
+        var others = new List<SceneObject>();
         foreach (var target in targets)
             if (target.Get<Tile>().OrNone() is { } tile)
             {
                 seen.allVisionTiles.Add(tile);
                 (IsCovered(tile, place) ? seen.highVisionTiles : seen.lowVisionTiles).Add(tile);
             }
-        foreach (var target in targets)
+            else
+                others.Add(target);
+        foreach (var target in others)
             if (target.Get<Entity>().OrNone() is { } other && other != user && StandsOut(other, seen))
                 seen.entitiesInVision.Add(other);
         return seen;
