@@ -1,6 +1,10 @@
+using System.Diagnostics;
 using Xunit.Abstractions;
 
-/// <summary>The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> brings other luck.</summary>
+/// <summary>
+/// The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> brings other luck. With
+/// <c>WATCH_TESTS=20 MEGABYTES=600</c> it plays in a window, and fails where the process takes more memory than that.
+/// </summary>
 public sealed class NewPlayerTests(ITestOutputHelper output)
 {
     [Fact]
@@ -14,5 +18,9 @@ public sealed class NewPlayerTests(ITestOutputHelper output)
         player.OpenAChest();
         player.LeaveInMidBattleAndComeBack();
         player.PlayTheCampaign();
+
+        var peak = Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000;
+        output.WriteLine($"It took {peak} MB at most.");
+        Assert.InRange(peak, 0, Setting.Of("MEGABYTES", int.MaxValue));
     }
 }
