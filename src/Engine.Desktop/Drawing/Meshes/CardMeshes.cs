@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>One copy on the graphics card for each mesh in use; those that nobody has drawn for long are let go.</summary>
-sealed class CardMeshes
+sealed partial class CardMeshes
 {
     const int IdleFrames = 600;
 
@@ -22,11 +24,18 @@ sealed class CardMeshes
     {
         if (Time.Frame % IdleFrames != 0)
             return;
+        var before = copies.Count;
         foreach (var (mesh, copy) in copies)
             if (Time.Frame - copy.LastUse > IdleFrames)
             {
                 copy.Free();
                 copies.Remove(mesh);
             }
+        // Without a card the drawer keeps them in memory, and the gaps that a level leaves there stay with the process.
+        if (copies.Count < before && OperatingSystem.IsLinux())
+            _ = GiveBackGaps(0);
     }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int GiveBackGaps(nuint leave);
 }
