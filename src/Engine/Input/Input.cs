@@ -111,14 +111,18 @@ public static class Input
     internal static void Change(Key key, float value, bool isStandIn = false)
     {
         now[(int)key] = value;
-        if (IsDown(value) && !isStandIn)
-            Use(Keys.DeviceOf(key));
+        if (!IsDown(value) || isStandIn)
+            return;
+        // A click means the place where the mouse rests.
+        if (Keys.DeviceOf(key) == Device.Mouse)
+            Pointer = mouse;
+        Use(Keys.DeviceOf(key));
     }
 
     internal static void Point(Vector2 at)
     {
         // A mouse that rests is reported too, and must not take the pointer back from a controller.
-        if (at == mouse && LastDevice is Device.Controller or Device.None)
+        if (at == mouse)
             return;
         if (LastDevice is Device.Controller or Device.None)
             Use(Device.Mouse);

@@ -73,6 +73,21 @@ public class InputTests
     }
 
     [Fact]
+    public void A_resting_mouse_takes_the_pointer_back_only_by_a_click()
+    {
+        using var run = new TestRun();
+        run.Point(new(5, 5));
+        Signals.Set(Key.RightStickUp, 1);
+        run.Frames(1);
+        Input.Steer(new(90, 40));
+        Signals.Press(Key.W);
+        run.Point(new(5, 5));
+        Assert.Equal(new(90, 40), Input.Pointer);
+        run.Press(Key.MouseLeft);
+        Assert.Equal(new(5, 5), Input.Pointer);
+    }
+
+    [Fact]
     public void Actions_follow_any_of_their_bindings_and_can_be_bound_anew()
     {
         using var run = new TestRun();

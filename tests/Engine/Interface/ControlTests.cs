@@ -175,6 +175,9 @@ public sealed class ControlTests : IDisposable
         right.Up = left;
         run.Press(Key.Up);
         Assert.Same(left.Object, Interface.Selected);
+        left.Right = locked;
+        run.Press(Key.Right);
+        Assert.Same(slider.Object, Interface.Selected);
     }
 
     [Fact]
@@ -223,13 +226,17 @@ public sealed class ControlTests : IDisposable
     {
         var field = Make<InputField>(100);
         var entered = "";
-        field.OnEnter.Add(text => entered = text);
+        field.OnEnter.Add(text =>
+        {
+            (entered, field.Text) = (text, "");
+            field.Select();
+        });
         run.Click(field);
 
         Signals.Type('a');
         run.Press(Key.Enter);
 
-        Assert.Equal(("a", "a"), (entered, field.Text));
+        Assert.Equal(("a", ""), (entered, field.Text));
     }
 
     [Fact]

@@ -91,5 +91,7 @@ public sealed class RosterTests : HudTest
             return CycleUnitsButton.Selected!;
         });
         Assert.Equal([aliens[0], .. aliens.Skip(2), aliens[0]], visited);
+        run.Press(Key.Tab);
+        Assert.Equal(aliens[2], CycleUnitsButton.Selected);
     }
 }

@@ -25,6 +25,39 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void Keys_alone_open_screens_and_come_back_to_where_they_were()
+    {
+        Press(Key.Down);
+        Assert.Equal("Open", Interface.Selected.OrNone()?.Name);
+        Press(Key.Right, Key.Up);
+        var mail = Interface.Selected!;
+        Press(Key.Enter);
+        Assert.Equal(1, Stack.TotalCount);
+        Press(Key.Escape);
+        Assert.Equal((0, mail), (Stack.TotalCount, Interface.Selected));
+
+        // A hint's button goes when it is pressed.
+        Interface.Select(null);
+        Press(Key.Down);
+        Assert.Same(mail, Interface.Selected);
+
+        Scenes.First<HubHUD>()!.sideMenuBtn!.Select();
+        Press(Key.Enter, Key.Down);
+        Assert.Equal("Stage", Interface.Selected.OrNone()?.Name);
+        Press(Key.Escape);
+        Assert.Equal((0, "More"), (Stack.TotalCount, Interface.Selected.OrNone()?.Name));
+
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                run.Press(key);
+                run.Seconds(0.7f);
+            }
+        }
+    }
+
+    [Fact]
     public void A_kept_screen_that_is_pushed_while_it_leaves_stays_and_any_other_goes_with_its_pop()
     {
         var options = Push(WidgetName.OPTION);

@@ -75,6 +75,9 @@ public class LaunchTests
         var alien = Scenes.All<Entity>().First(unit => unit.Name == "Grunt");
         Tap(alien);
         Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
+        // The view has glided to it, and the pointer came along.
+        run.Seconds(1);
+        Assert.InRange(Vector2.Distance(PlaceOf(alien), TarnwickCursor.CursorPos), 0, 30);
 
         // The long way through the outpost is another test's matter.
         run.MakeHumansDummies();
@@ -97,8 +100,7 @@ public class LaunchTests
         {
             for (var frames = 0; frames < 200; frames++)
             {
-                var goal = Camera.Main!.ToScreen(unit.Transform.Position + Vector3.UnitY * 0.3f).AsVector2();
-                var way = (goal - TarnwickCursor.CursorPos) / 40;
+                var way = (PlaceOf(unit) - TarnwickCursor.CursorPos) / 40;
                 foreach (var (key, value) in ((Key, float)[])[(Key.RightStickRight, way.X), (Key.RightStickLeft, -way.X),
                     (Key.RightStickUp, way.Y), (Key.RightStickDown, -way.Y)])
                     Signals.Set(key, Math.Clamp(value, 0, 1));
@@ -109,6 +111,8 @@ public class LaunchTests
             run.Press(Key.PadSouth);
             run.Seconds(0.4f);
         }
+
+        static Vector2 PlaceOf(Entity unit) => Camera.Main!.ToScreen(unit.Transform.Position + Vector3.UnitY * 0.3f).AsVector2();
 
         void Confirm(Func<bool> isThere)
         {

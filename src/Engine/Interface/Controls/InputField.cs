@@ -33,6 +33,9 @@ public sealed class InputField : Control, ISubmitListener
     int place;
     float blink;
 
+    /// <summary>It has taken this frame's letters already.</summary>
+    bool hasEdited;
+
     /// <summary>Setting it tells the listeners, whoever sets it.</summary>
     public string Text
     {
@@ -49,7 +52,7 @@ public sealed class InputField : Control, ISubmitListener
 
     bool IsActive => Interface.Selected == Object && IsUsable;
 
-    public override void OnSelect() => (place, blink) = (text.Length, 0);
+    public override void OnSelect() => (place, blink, hasEdited) = (text.Length, 0, false);
 
     /// <summary>The keys belong to the game again.</summary>
     public void OnSubmit()
@@ -59,6 +62,7 @@ public sealed class InputField : Control, ISubmitListener
             Edit();
         Interface.Select(null);
         OnEnter.Raise(text);
+        hasEdited = true;
     }
 
     public override void OnPointerDown(Vector2 at)
@@ -81,8 +85,9 @@ public sealed class InputField : Control, ISubmitListener
     protected internal override void OnStep()
     {
         base.OnStep();
-        if (IsActive)
+        if (IsActive && !hasEdited)
             Edit();
+        hasEdited = false;
     }
 
     protected internal override void OnLateStep()

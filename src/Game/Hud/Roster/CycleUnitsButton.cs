@@ -6,6 +6,14 @@ public sealed class CycleUnitsButton : Component
     /// <summary>That side.</summary>
     public Faction faction = Faction.Alien;
 
+    /// <summary>A key does the same, unless it moves a selection.</summary>
+    protected override void OnStep()
+    {
+        if (PlayerBindings.Instance.OrNone()?.playerActions.cycleUnitsPositive.Pressed == true && !Interface.Selected.Alive()
+            && !TimeManager.Instance.paused && Get<Button>().OrNone() is { IsUsable: true } button)
+            button.OnSubmit();
+    }
+
     public void CycleUnitSelection() => CycleSelectionByEntityList(faction == Faction.Alien
         ? LifeformManager.Instance.AlienCharacterEntities
         : LifeformManager.Instance.HumanEntities, faction);

@@ -48,8 +48,14 @@ public sealed class HUDController(HubHUD view) : BaseController<HubHUD>(view)
     public void ToggleSideMenu()
     {
         if (toggleSideMenu = !toggleSideMenu)
+        {
             View.sideMenuView.OrNone()?.Show(true);
+            View.sideMenuView.OrNone()?.Below<Button>().OrNone()?.Select();
+        }
         else
+        {
             View.sideMenuView.OrNone()?.Hide(false, true, false);
+            View.sideMenuBtn.OrNone()?.Select();
+        }
     }
 }

@@ -23,6 +23,10 @@ public sealed class TarnwickCursor : Component
 
     CursorInfo? look;
     Vector2 position;
+
+    /// <summary>On the floor, under a controller's pointer; none over a button.</summary>
+    Vector3? place;
+
     bool isPressing;
 
     /// <summary>None where the system's pointer does.</summary>
@@ -102,7 +106,10 @@ public sealed class TarnwickCursor : Component
     {
         var isSteered = PlayerBindings.IsController && isVisible;
         if (isSteered && Actions is { } actions)
+        {
+            StayInPlace();
             position += actions.cursorMove.Value * cursorSensitivity * (Screen.Height / 720f) * (Time.RealStep * 60);
+        }
         else if (!PlayerBindings.IsController
             && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
             position = Input.Pointer;
@@ -110,6 +117,7 @@ public sealed class TarnwickCursor : Component
             position = Vector2.Clamp(position, new(0, 1), new(Screen.Width - 1, Screen.Height));
         if (isSteered)
             Input.Steer(position);
+        place = isSteered && IsInLevel && !Interface.IsPointerOver ? Camera.Main.OrNone()?.RayAt(position).AtHeight(0) : null;
         Press(isSteered);
     }
 
@@ -126,6 +134,17 @@ public sealed class TarnwickCursor : Component
         cursorImage.Sprite = sprite;
         cursorImage.Rect.Pivot = new(hotSpot.X / sprite.Width, 1 - hotSpot.Y / sprite.Height);
         cursorImage.Rect.Position = new(position, 0);
+    }
+
+    /// <summary>The view glides to what is chosen. The next press is meant for the same thing, so the pointer comes along.</summary>
+    void StayInPlace()
+    {
+        if (place is not { } floor || !(CycleUnitsCam.Instance.OrNone() is { IsOverriding: true }
+            || UnitFollowAtCommand.Instance.OrNone() is { IsOverriding: true }) || Camera.Main.OrNone() is not { } eye)
+            return;
+        var seen = eye.ToScreen(floor).AsVector2();
+        if (seen == Vector2.Clamp(seen, Vector2.Zero, new(Screen.Width, Screen.Height)))
+            position = seen;
     }
 
     /// <summary>A selected element takes the button for itself.</summary>

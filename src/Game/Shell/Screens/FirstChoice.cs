@@ -1,4 +1,4 @@
-/// <summary>Where a controller begins on a screen. Of several screens, the one that came last has the controller.</summary>
+/// <summary>Where keys and controller begin on a screen. Of several screens, the one that came last has them.</summary>
 public sealed class FirstChoice : Component
 {
     static readonly List<FirstChoice> open = [];
@@ -8,6 +8,14 @@ public sealed class FirstChoice : Component
 
     /// <summary>Locked while another screen lies over this one.</summary>
     public CanvasGroup? group;
+
+    /// <summary>Where the player was, when another screen came over this one.</summary>
+    Control? last;
+
+    static bool IsKeyed => Input.LastDevice is Device.Controller or Device.Keyboard;
+
+    /// <summary>A field that the mouse has clicked keeps the keyboard.</summary>
+    static bool IsWriting => Input.LastDevice == Device.Keyboard && Interface.Selected.OrNone()?.Get<InputField>().Alive() == true;
 
     protected override void OnEnable()
     {
@@ -21,7 +29,19 @@ public sealed class FirstChoice : Component
     {
         open.Remove(this);
         Input.WhenDeviceChanged -= Follow;
+        last = null;
         open.LastOrDefault().OrNone()?.Take();
+    }
+
+    /// <summary>What is chosen can go away, as the button of a hint does: the next key finds another.</summary>
+    protected override void OnStep()
+    {
+        if (open[^1] != this)
+            return;
+        if (Interface.Selected.OrNone() is { } chosen)
+            last = chosen.Above<FirstChoice>() == this ? chosen.Get<Control>() : last;
+        else if (IsKeyed && Binding.Pressed() != null)
+            Take();
     }
 
     void Follow(Device _)
@@ -33,15 +53,17 @@ public sealed class FirstChoice : Component
     void Take()
     {
         group.OrNone()?.Interactable = true;
-        if (PlayerBindings.IsController)
+        if (IsKeyed)
             Run(Select());
     }
 
-    /// <summary>A frame later: the screen is complete then, and the press that brought the controller in is over.</summary>
+    /// <summary>A frame later: the screen is complete then, and the press that brought the keys in is over.</summary>
     IEnumerator Select()
     {
         yield return null;
-        if (open.LastOrDefault() == this)
-            (control.OrNone() ?? AllBelow<Control>().Find(first => first.IsUsable && first.Reachable)).OrNone()?.Select();
+        if (open.LastOrDefault() == this && !IsWriting)
+            (new[] { last, control }.Living().Find(CanTake).OrNone() ?? AllBelow<Control>().Find(CanTake)).OrNone()?.Select();
     }
+
+    static bool CanTake(Control choice) => choice.IsUsable && choice.Reachable;
 }

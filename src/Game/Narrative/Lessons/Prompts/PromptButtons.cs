@@ -36,6 +36,8 @@ public sealed class PromptButtons : Component
         PreviousButton = Object.ButtonNamed("PREVIOUS", onPrevious.Raise);
         NextButton = prompts.ButtonNamed("NEXT", onNext.Raise);
         DismissButton = prompts.ButtonNamed("DISMISS", onDismiss.Raise);
+        if (Object.Above<FirstChoice>(inactive: true).OrNone() is { } screen)
+            screen.control = DismissButton;
     }
 
     static void Enable(Button? button, bool on)
