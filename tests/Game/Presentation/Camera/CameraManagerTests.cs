@@ -59,6 +59,8 @@ public sealed class CameraManagerTests
         var dolly = new SceneObject("Dolly");
         dolly.Transform.Position = new(3, 1, 3);
 
+        cutscene.SetRotationY(LookAtPointCam.Instance.TargetAngle + 90);
+        run.Frames(10);
         cutscene.StartCutscene();
         cutscene.SetZoom(zoom + 3);
         cutscene.SetCutsceneTransform(dolly.Transform);

@@ -6,6 +6,9 @@ public sealed class CutsceneCam : CameraControlBase
     Vector3 initialPosition;
     Quaternion initialRotation = Quaternion.Identity;
 
+    /// <summary>The player's heading, and that which a cutscene has put in its place.</summary>
+    (float Own, float Lent)? heading;
+
     /// <summary>Whose zoom and heading it sets.</summary>
     public LookAtPointCam inputController = null!;
 
@@ -48,9 +51,24 @@ public sealed class CutsceneCam : CameraControlBase
         if (resetPosition)
             manager.mainPosition.Position = initialPosition;
         if (resetRotation)
+        {
             manager.mainPosition.Rotation = initialRotation;
+            TurnBack();
+        }
+        heading = null;
         if (!keepCutsceneCamera)
             DisableCutsceneCamera();
+    }
+
+    /// <summary>Its pose was taken when the scene had turned it already. Who has turned it since knows why.</summary>
+    void TurnBack()
+    {
+        if (heading is not var (own, lent) || inputController.TargetAngle != lent)
+            return;
+        var point = inputController.LookAtPoint;
+        inputController.TargetAngle = own;
+        manager.mainPosition.Rotation = inputController.TargetRotation;
+        inputController.LookAtPoint = point;
     }
 
     /// <summary>Back to where the cutscene found it.</summary>
@@ -62,7 +80,13 @@ public sealed class CutsceneCam : CameraControlBase
 
     /// <summary>Over the coming frames.</summary>
     public void SetTargetZoom(float zoom) => inputController.TargetZoom = zoom;
-    public void SetRotationY(float rotationY) => inputController.SetRotationY(rotationY);
+
+    public void SetRotationY(float rotationY)
+    {
+        var present = inputController.TargetAngle;
+        heading = (present == heading?.Lent ? heading.Value.Own : present, rotationY);
+        inputController.SetRotationY(rotationY);
+    }
 
     /// <summary>What the camera follows; none to give it back.</summary>
     public void SetCutsceneTransform(Transform? follow)
