@@ -29,6 +29,20 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void While_the_button_is_held_the_swarm_braces_itself()
+    {
+        run.Point(Hand.MiddleOf(Shown("EndTurn").Get<Button>()!));
+        Signals.Press(Key.MouseLeft);
+        run.Seconds(0.6f);
+        Assert.Equal(("Brace", "Brace"), (Pose(grunt), Pose(matriarch)));
+        Signals.Release(Key.MouseLeft);
+        run.Seconds(0.6f);
+        Assert.Equal(("Idle", "Idle"), (Pose(grunt), Pose(matriarch)));
+
+        static string Pose(Entity unit) => unit.AniController!.AnimatorComponent!.StateOf().Name;
+    }
+
+    [Fact]
     public void Enter_ends_one_turn_however_long_it_is_held_and_none_when_it_closes_the_menu()
     {
         Hold(Key.Enter, 8);
