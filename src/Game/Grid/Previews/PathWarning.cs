@@ -27,6 +27,13 @@ public static class PathWarning
         enemy.CurrentTile == tile && enemy.Object.Active && !enemy.HasLabel("Remains");
 
     static bool Sees(Entity enemy, Tile tile, bool isShort) =>
-        enemy.vision.OrNone() is { ShowVisionCone: true, lastVisionData: { } seen }
+        enemy.vision.OrNone() is { ShowVisionCone: true } eyes && Sees(eyes, tile, isShort);
+
+    static bool Sees(EntityVision eyes, Tile tile, bool isShort) => eyes.lastVisionData is { } seen
         && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
+
+    /// <summary>He sees the walker coming, whether or not the player sees his cone.</summary>
+    public static bool WillNotice(Entity enemy, List<PathNode> way, Entity walker) =>
+        walker.canBeSeen && enemy.vision.OrNone() is { } eyes
+        && way.Skip(1).Any(step => Sees(eyes, step.tile, walker.HasLabel("short")));
 }

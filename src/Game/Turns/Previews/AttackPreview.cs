@@ -79,8 +79,8 @@ public sealed class AttackPreview : Component, IInteractable
         attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
         var attacker = FindInteractableObjects.UnitOf(Selected);
         if (user.Alive() && attacker.Alive() && attacker.MainAttack.OrNone() is { } attack && MayAttack(attacker, attack, user)
-            && FindAttackPosition(attacker, attack, user) is { } from)
-            ShowUIPreview(attacker, attack, user, from);
+            && FindWay(attacker, attack, user) is { } way)
+            ShowUIPreview(attacker, attack, user, way);
     }
 
     static bool MayAttack(Entity attacker, AttackConfig attack, Entity defender) =>
@@ -90,20 +90,20 @@ public sealed class AttackPreview : Component, IInteractable
         && attacker.abilities.OrNone() is { HasAbilityInUse: false }
         && !GroupAttack.LeavesOut(attacker) && Attack.CanPay(attacker, attack);
 
-    /// <summary>Its own place, or the end of the walk into range, which is shown; none when there is no way.</summary>
-    static Vector3? FindAttackPosition(Entity attacker, AttackConfig attack, Entity defender)
+    /// <summary>The walk into range, which is shown; empty when it can strike from its own place, none when there is no way.</summary>
+    static List<PathNode>? FindWay(Entity attacker, AttackConfig attack, Entity defender)
     {
         var aim = defender.Transform.Position;
         if (Attack.CanAttack(attacker, attack, defender, aim) && (!attacker.hidingSpot.Alive()
             || Attack.CanAttackFromPosition(attacker, attacker.MovementTile!.Transform.Position, attack, defender, aim)))
-            return attacker.Transform.Position;
+            return [];
         if (Attack.PathToAttack(attacker, defender, attack) is not { Count: > 0 } way)
             return null;
         PathPrediction.Instance.PredictPath(attacker, way[^1]);
-        return way[^1].Position;
+        return way;
     }
 
-    void ShowUIPreview(Entity attacker, AttackConfig attack, Entity defender, Vector3 from)
+    void ShowUIPreview(Entity attacker, AttackConfig attack, Entity defender, List<PathNode> way)
     {
         var at = defender.Transform.Position;
         CursorManager.Instance.OrNone()?.SetToAttackIcon();
@@ -114,7 +114,11 @@ public sealed class AttackPreview : Component, IInteractable
         if (defender.unit.OrNone() is { } unit && attacker.IsMyEnemy(defender, true))
         {
             defendWaves = PreviewSound(defender, unit.soundRangeEnum);
-            var hit = Attack.CalculateDamageInfo(attacker, attack, defender, from, CalculateAbilityDamageMods, null);
+            var from = way.Count > 0 ? way[^1].Position : attacker.Transform.Position;
+            var isNoticed = PathWarning.WillNotice(defender, way, attacker);
+            var hit = Attack.CalculateDamageInfo(attacker, attack, defender, from, (unit, damage, result) =>
+                CalculateAbilityDamageMods(unit, damage,
+                    result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);
             var armour = hit.IgnoreArmour ? 0 : defender.armour.data.Value;
             HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Math.Max(0, hit.Damage - armour), at);
         }

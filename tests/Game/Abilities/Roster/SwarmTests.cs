@@ -39,6 +39,30 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal(50 - ambush - plain, guard.health.data.Value);
     }
 
+    [Theory]
+    [InlineData("he looks away", 90, 8, 6)]
+    [InlineData("the way ends under his eyes", 0, 8, 3)]
+    [InlineData("he looks at the door that it opens", 270, 12, 3)]
+    public void A_blow_after_a_walk_does_what_its_preview_shows(string _, float facing, int x, int damage)
+    {
+        Scenes.All<Door>().ForEach(door => door.Unlock());
+        All("Matriarch").Single().movement.TeleportUnit(TileAt(0, 0).Transform);
+        var (alien, guard) = (ground.Place("Grunt", x - 4, x == 8 ? 4 : 2), ground.Place("LowGuard", x, 2, facing, Toughen));
+        FindInteractableObjects.Instance.Select(alien.Object);
+        FindInteractableObjects.Instance.HoverEnter(guard.Object);
+        Assert.Equal($"{damage}", HUD.Instance!.damagePreview!.previewText!.Text);
+
+        ground.Strike(alien, guard);
+
+        Assert.Equal(50 - damage, guard.health.data.Value);
+
+        static void Toughen(Entity guard)
+        {
+            guard.SetHealth(50);
+            guard.SetArmour(0);
+        }
+    }
+
     [Fact]
     public void A_guards_pile_feeds_the_first_alien_who_steps_on_it_also_after_a_load()
     {
