@@ -72,6 +72,9 @@ sealed class TargetPick
     {
         listening.End();
         pointer.ActiveLayers = usualLayers;
+        // Else what was aimed at would be pointed at still, and the next click there would send the unit.
+        if (!Clicked.Alive() && hovered.Alive() && pointer.Interactable == hovered)
+            pointer.ResetSelections();
         ability.AbilityEffects.ForEach(static effect => effect.OnEndPickTargets());
         display.Clear();
     }
