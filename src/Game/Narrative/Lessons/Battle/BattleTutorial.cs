@@ -7,6 +7,7 @@ using ZORV_HORDE.Environment;
 public sealed partial class BattleTutorial : Component
 {
     static BattleTutorial? instance;
+    readonly Listening listening = new();
 
     /// <summary>The panel that says what to do.</summary>
     public SceneObject? promptObject;
@@ -35,7 +36,14 @@ public sealed partial class BattleTutorial : Component
     /// <summary>It decides what the player can do now.</summary>
     public static bool IsUnderWay => instance.Alive() && !PlayerState.Instance.isTutorialComplete;
 
-    protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
+    protected override void OnCreate()
+    {
+        TheOne.FirstWins(ref instance, this);
+        // The last blow can bring a remark, which nobody could click away below the battle's result.
+        listening.Add(GlobalEventsManager.Instance.onGameOver, HidePrompt);
+    }
+
+    protected override void OnDestroy() => listening.End();
 
     protected override void OnFirstStep()
     {
