@@ -28,7 +28,7 @@ static class DrawingFigures
                 Frame("drawn: the hub", 44, new(), OpenHub),
                 Frame("drawn: the outpost, all revealed", 44, new(), OpenOutpost),
                 Frame("drawn: the same with the mask of 8 cones", 44 + 15, new(), OpenOutpostWithCones),
-                Frame("drawn: the outpost with --plain", 25, new() { Lamps = 2, Shadows = false, Smooth = false }, OpenOutpost),
+                Frame("drawn: the outpost with --plain", 25, new() { Lamps = 4, Shadows = false, Smooth = false }, OpenOutpost),
                 Frame("drawn: 48 × 32 furnished cells, 12 of 40 figures in view", 57, new(), OpenLargeLevel),
                 Frame("drawn: the frame in which a new figure first appears and dissolves", 88, new(), OpenOutpost) with
                 {

@@ -59,7 +59,7 @@ Desktop.Run(
         Frames = options.Frames,
         Picture = options.Picture,
         HasStarted = () => !LoadLevel.IsLevel(options.Scene) || !InitialisationManager.initialising,
-        Lamps = options.Plain ? 2 : 8,
+        Lamps = options.Plain ? 4 : 8,
         Shadows = !options.Plain,
         Smooth = !options.Plain,
     },

@@ -9,7 +9,6 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <summary>As in the shader: how many figures it keeps in view, and how far a wall opens, in their radii.</summary>
     const int MostFigures = 24;
     const float WidestGap = 1.1f;
-    const int LampsForWhatMoves = 4;
 
     /// <summary>A surface may stray by so much before anybody notices.</summary>
     const float UnseenPixels = 0.8f;
@@ -66,7 +65,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         if (veil && behind.Count == 0)
             return;
         // What moves covers few pixels, and takes a shader that can do all: building one just for it would hold up a frame.
-        var lampCount = material.Shines ? 0 : Math.Min(mostLamps, LampsForWhatMoves);
+        var lampCount = material.Shines ? 0 : mostLamps / 2;
         lamps.Pick(renderer.Bounds, lampCount, least: lampCount);
         Use(new(material.Pattern, lampCount, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0,
             Shifted: material.Pattern == Pattern.Belt || material.Offset != default), material, renderer.Tint);

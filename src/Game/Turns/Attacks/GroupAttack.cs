@@ -6,6 +6,7 @@ public sealed class GroupAttack : Component
 {
     /// <summary>Those who have set off and are not yet ready to strike.</summary>
     List<Entity> gathering = [];
+    readonly Listening listening = new();
     bool hasHiddenSwitch;
 
     /// <summary>Given to a unit to take its order back.</summary>
@@ -66,29 +67,19 @@ public sealed class GroupAttack : Component
     protected override void OnEnable()
     {
         var events = GlobalEventsManager.Instance;
-        events.onEntitySpawned += Join;
-        events.onEntityTransformed += TakeOver;
-        events.onEntityDeath += Leave;
-        events.onStartTurn += OnStartTurn;
-        events.onActionFinish.Add(UpdateGroupAttackUI);
-        if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery += UpdateGroupAttackUI;
-        groupAttackToggle.OrNone()?.OnChange.Add(ToggleGroupAttack);
+        listening.Add(() => ref events.onEntitySpawned, Join);
+        listening.Add(() => ref events.onEntityTransformed, TakeOver);
+        listening.Add(() => ref events.onEntityDeath, Leave);
+        listening.Add(() => ref events.onStartTurn, OnStartTurn);
+        listening.Add(events.onActionFinish, UpdateGroupAttackUI);
+        if (InitialisationManager.Instance.OrNone() is { } start)
+            listening.Add(() => ref start.onGameStartEvery, UpdateGroupAttackUI);
+        if (groupAttackToggle.OrNone() is { } toggle)
+            listening.Add(toggle.OnChange, ToggleGroupAttack);
         UpdateGroupAttackUI();
     }
 
-    protected override void OnDisable()
-    {
-        var events = GlobalEventsManager.Instance;
-        events.onEntitySpawned -= Join;
-        events.onEntityTransformed -= TakeOver;
-        events.onEntityDeath -= Leave;
-        events.onStartTurn -= OnStartTurn;
-        events.onActionFinish.Remove(UpdateGroupAttackUI);
-        if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery -= UpdateGroupAttackUI;
-        groupAttackToggle.OrNone()?.OnChange.Remove(ToggleGroupAttack);
-    }
+    protected override void OnDisable() => listening.End();
 
     void Join(Entity unit)
     {

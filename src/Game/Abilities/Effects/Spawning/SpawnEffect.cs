@@ -6,6 +6,8 @@ public enum RotationMode { Identity = 0, Unmodified = 4, MatchUser = 1, MatchEff
 /// <summary>Puts a unit, a thing or a missile at each target of its area, and takes it away when its turns are over.</summary>
 public sealed class SpawnEffect : AbilityEffect, IChecked
 {
+    readonly Listening listening = new();
+
     /// <summary>What is copied; a tracer goes from the user to the target.</summary>
     public SceneObject? spawnTemplate;
 
@@ -71,18 +73,15 @@ public sealed class SpawnEffect : AbilityEffect, IChecked
     protected override void OnEnable()
     {
         base.OnEnable();
-        GlobalEventsManager.Instance.onEntityRevived += Adopt;
-        GlobalEventsManager.Instance.onEntityTransformed += AdoptHeir;
+        listening.Add(() => ref GlobalEventsManager.Instance.onEntityRevived, Adopt);
+        listening.Add(() => ref GlobalEventsManager.Instance.onEntityTransformed, (_, heir) => Adopt(heir));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        GlobalEventsManager.Instance.onEntityRevived -= Adopt;
-        GlobalEventsManager.Instance.onEntityTransformed -= AdoptHeir;
+        listening.End();
     }
-
-    void AdoptHeir(Entity _old, Entity _new) => Adopt(_new);
 
     void Adopt(Entity _unit)
     {

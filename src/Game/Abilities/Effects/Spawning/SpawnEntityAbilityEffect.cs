@@ -13,6 +13,7 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
     [GameSave] public bool transferBoosters;
 
     [GameSave] List<Entity> spawnedEntities = [];
+    readonly Listening listening = new();
 
     public void Check(Mistakes mistakes)
     {
@@ -23,19 +24,15 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
     protected override void OnEnable()
     {
         base.OnEnable();
-        GlobalEventsManager.Instance.onEntityTransformed += OnEntityTransformed;
-        GlobalEventsManager.Instance.onEntityDeath += OnEntityDeath;
+        listening.Add(() => ref GlobalEventsManager.Instance.onEntityTransformed, (old, heir) => spawnedEntities.Replace(old, heir));
+        listening.Add(() => ref GlobalEventsManager.Instance.onEntityDeath, dead => spawnedEntities.Remove(dead));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        GlobalEventsManager.Instance.onEntityTransformed -= OnEntityTransformed;
-        GlobalEventsManager.Instance.onEntityDeath -= OnEntityDeath;
+        listening.End();
     }
-
-    void OnEntityTransformed(Entity _old, Entity _new) => spawnedEntities.Replace(_old, _new);
-    void OnEntityDeath(Entity _dead) => spawnedEntities.Remove(_dead);
 
     public override bool IsUsableWithTargets(List<Target>? _targets)
     {

@@ -6,6 +6,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>Seconds for a look at the end of a path.</summary>
     const float glance = 0.4f;
 
+    readonly Listening listening = new();
     Transform? targetTransform;
     Routine? revert;
 
@@ -46,22 +47,14 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     protected override void OnEnable()
     {
         var news = GlobalEventsManager.Instance;
-        news.onUnitCommand += UnitCommandInvoked;
-        news.onPathPredict += OnPathSelect;
-        news.onPreEntityAttacked += ZoomOnUnit;
-        news.onPostEntityAttacked += RevertZoom;
-        news.OnEntitySelected1 += LookAtUnitCenter;
+        listening.Add(() => ref news.onUnitCommand, UnitCommandInvoked);
+        listening.Add(() => ref news.onPathPredict, OnPathSelect);
+        listening.Add(() => ref news.onPreEntityAttacked, ZoomOnUnit);
+        listening.Add(() => ref news.onPostEntityAttacked, RevertZoom);
+        listening.Add(() => ref news.OnEntitySelected1, LookAtUnitCenter);
     }
 
-    protected override void OnDisable()
-    {
-        var news = GlobalEventsManager.Instance;
-        news.onUnitCommand -= UnitCommandInvoked;
-        news.onPathPredict -= OnPathSelect;
-        news.onPreEntityAttacked -= ZoomOnUnit;
-        news.onPostEntityAttacked -= RevertZoom;
-        news.OnEntitySelected1 -= LookAtUnitCenter;
-    }
+    protected override void OnDisable() => listening.End();
 
     /// <summary>A blow whose striker or target went away never tells of its end.</summary>
     public override void OnUpdate(CameraData data)
