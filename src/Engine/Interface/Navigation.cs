@@ -28,7 +28,7 @@ static class Navigation
     static Control? Next(Control from, Vector2 way)
     {
         var named = way.Y > 0 ? from.Up : way.Y < 0 ? from.Down : way.X < 0 ? from.Left : from.Right;
-        return named.Alive() && named.IsUsable ? named : from.OnlyNamedSides ? null : Nearest(from, way);
+        return from.OnlyNamedSides || named.Alive() && named.IsUsable ? named : Nearest(from, way);
     }
 
     /// <summary>The best of those on that side: near, and rather straight ahead than aslant.</summary>
