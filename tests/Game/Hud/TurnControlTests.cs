@@ -112,6 +112,23 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void After_the_blow_that_wins_the_turn_can_no_longer_be_ended()
+    {
+        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
+        (guard.dodge, guard.health.data.Value) = (0, 1);
+        GlobalEventsManager.Instance.onEntityDeath += _ => WinScreen.Instance.Enable();
+        var turnsEnded = 0;
+        GlobalEventsManager.Instance.onEndTurn += _ => turnsEnded++;
+        Select(grunt);
+        Taps.Command(grunt.Object, guard.Object);
+        run.Until(() => WinScreen.Instance.ui!.ActiveSelf && !TurnManager.IsSomeoneDoingSomething, seconds: 20);
+        run.Frames(2);
+
+        Hold(Key.Enter, 1);
+        Assert.Equal((false, 0), (Overlays.IsEndTurnButtonActive, turnsEnded));
+    }
+
+    [Fact]
     public void The_humans_turn_has_its_banner_its_shade_and_a_button_that_hurries_it_and_a_boss_sweeps_them_away()
     {
         PlayerState.Instance.isTutorialComplete = true;

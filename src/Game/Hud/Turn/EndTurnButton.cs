@@ -76,7 +76,8 @@ public abstract class TurnEnder : HudPiece, IPressListener
     public void InGroupAttack(bool status)
     {
         IsInGroupAttack = status;
-        if (status || TurnManager.IsPlayersTurn)
+        // The blow that decides the battle ends after its last screen has hidden the button.
+        if (status || TurnManager.IsPlayersTurn && GameStateManager.Instance.currentGameState == GameState.InProgress)
             Object.SetActive(!status);
     }
 
