@@ -129,6 +129,17 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void A_scene_that_ends_in_victory_does_not_bring_the_menu_back()
+    {
+        CutsceneManager.Instance.onCutsceneStart.Raise();
+        WinScreen.Instance.Enable();
+        CutsceneManager.Instance.onCutsceneFinish.Raise();
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.Equal((false, false), (PauseMenuButton.pmb!.Object.Active, TimeManager.Instance.paused));
+    }
+
+    [Fact]
     public void The_humans_turn_has_its_banner_its_shade_and_a_button_that_hurries_it_and_a_boss_sweeps_them_away()
     {
         PlayerState.Instance.isTutorialComplete = true;

@@ -14,7 +14,9 @@ public sealed class PauseMenuButton : Component
     /// <summary>None where the battle can't be halted.</summary>
     public static PauseMenuButton? pmb => first;
 
-    public static bool IsVisible => !CutsceneManager.CutscenePlaying;
+    /// <summary>A last scene may end after the battle's last screen has come.</summary>
+    public static bool IsVisible => !CutsceneManager.CutscenePlaying
+        && GameStateManager.Instance.currentGameState == GameState.InProgress;
 
     static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising
         && !TimeManager.Instance.paused
