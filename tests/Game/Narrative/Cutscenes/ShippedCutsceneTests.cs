@@ -48,6 +48,8 @@ public sealed class ShippedCutsceneTests
         WaveRun.Matriarch.invincible.Value = true;
         run.EndTurn();
         run.EndTurn();
+        // A full turn: no scene sets this heading.
+        LookAtPointCam.Instance.TargetAngle = 360;
         foreach (var boss in (Entity[])[WaveRun.Attackers[0], WaveRun.Attackers[^1]])
         {
             var figure = boss.AniController!.AnimatorComponent!;
@@ -62,6 +64,7 @@ public sealed class ShippedCutsceneTests
             run.SkipCutscenes();
 
             Assert.Empty(scene.actors);
+            Assert.Equal(360, LookAtPointCam.Instance.TargetAngle);
         }
     }
 
