@@ -166,6 +166,25 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Two_buttons_turn_the_view_a_quarter_each_way_and_are_gone_in_the_humans_turn()
+    {
+        Assert.Equal((90, -90, -90), (TurnBy("TurnLeft"), TurnBy("TurnRight"), TurnBy("TurnRight")));
+
+        guard.tutorialPause = true;
+        run.Press(Key.Enter);
+        run.Seconds(1.1f);
+        Assert.Equal((false, false), (Shown("TurnLeft").Active, Shown("TurnRight").Active));
+
+        float TurnBy(string button)
+        {
+            var before = LookAtPointCam.Instance.TargetAngle;
+            run.Click(Shown(button).Get<Button>()!);
+            run.Seconds(0.6f);
+            return LookAtPointCam.Instance.TargetAngle - before;
+        }
+    }
+
+    [Fact]
     public void The_black_panel_takes_clicks_only_while_it_covers_and_goes_by_real_time()
     {
         var (panel, told) = (Scenes.First<FadePanel>()!, 0);
