@@ -1,4 +1,5 @@
 using Tarnwick.Utils;
+using ZORV_HORDE;
 
 namespace Tarnwick.Saving;
 
@@ -68,7 +69,7 @@ public static partial class SaveManager
             var fileName = await SaveGameHordeMode(player.USER_ID);
             hasToldFailure = false;
             player.UpdateLevelSaveData(fileName, () => Log.Info("****************** Save Game Success ******************"));
-            FbAnalytics.Instance.LogEvent("save_&_quit");
+            FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SAVE_AND_QUIT);
             return fileName;
         }
         catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)

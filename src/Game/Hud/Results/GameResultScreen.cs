@@ -1,3 +1,5 @@
+using ZORV_HORDE;
+
 /// <summary>Ends a wave battle, won or lost, and pays the repeat rewards. Its callers activate it first.</summary>
 public sealed class GameResultScreen : EndScreen
 {
@@ -89,6 +91,6 @@ public sealed class WaveLoseScreen : EndScreen
         newWaveMultiplierText.Show(isBest ? xp.Bonus1stClear : 0);
         var level = summary.Pay(isBest ? mutagen.Total1stMutagen : mutagen.RepeatMutagen,
             RunSummary.Waves < 0 ? 0 : isBest ? xp.Total1stXP : xp.RepeatXP, showsMaxed: false);
-        FbAnalytics.Instance.LogEvent("Player Level", "level", level);
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.PLAYER_LEVEL, "level", level);
     }
 }

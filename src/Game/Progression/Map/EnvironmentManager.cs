@@ -68,7 +68,7 @@ public sealed class EnvironmentManager : GameBehaviour
 
     void DecideUnlockSection(Side side)
     {
-        FbAnalytics.Instance.LogEvent("map_segment_unlocked");
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.MAP_SEGMENT_UNLOCKED);
         Log.Info($"Unlocking Section {side.Name}");
         side.UnlockSections();
         totalSectionUnlocked++;

@@ -1,4 +1,5 @@
 using Tarnwick.Saving;
+using ZORV_HORDE;
 
 /// <summary>Loads the chosen slot, after a question.</summary>
 public sealed class LoadButton : Component
@@ -68,7 +69,7 @@ public sealed class LoadMostRecentSave : Component
 
     public void Load()
     {
-        FbAnalytics.Instance.LogEvent("continues");
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.CONTINUES);
         if (!Transitions.AllowNewTransition)
             return;
         var slot = SaveManager.MostRecentCampaignSlot;

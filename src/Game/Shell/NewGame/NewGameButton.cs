@@ -1,5 +1,6 @@
 using Game.Mutagen;
 using Tarnwick.Saving;
+using ZORV_HORDE;
 using ZORV_HORDE.Networking;
 
 /// <summary>Begins a campaign, or a battle against the waves.</summary>
@@ -37,7 +38,7 @@ public sealed class NewGameButton : Component
 
     public void StartNewGame()
     {
-        FbAnalytics.Instance.LogEvent("new_game_start");
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.NEW_GAME_START);
         Player.isClickedNewGame = true;
         if (!Transitions.AllowNewTransition)
             return;
