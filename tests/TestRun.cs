@@ -8,7 +8,8 @@ using System.Threading;
 /// </summary>
 sealed class TestRun : IDisposable
 {
-    const float FrameTime = 1 / 60f;
+    /// <summary>Long series of battles take larger steps.</summary>
+    public static float FrameTime { get; set; } = 1 / 60f;
 
     static readonly List<(FieldInfo Field, object? First)> statics = Remember(Assembly.Load("Game"));
 

@@ -1,14 +1,22 @@
 using Xunit.Abstractions;
+using ZORV_HORDE.Data;
+using static WaveRun;
 
 /// <summary>
-/// The first level, played to its end with a new player's swarm. One battle of each kind shows that it can be played without
-/// an error; BATTLES=20 also tells whether the tables are fair, and LEVEL=2 plays another. The stories are in the output.
+/// A level of the waves, played to its end. One battle of each kind shows that it can be played without an error;
+/// BATTLES=20 also tells whether the tables are fair, with a report in the output. LEVEL=2 plays another, SEED=21 begins with
+/// another battle, and WITHOUT="Acid,Forget" shows what the careful player loses with an ability.
 /// </summary>
 public sealed class BalanceTests(ITestOutputHelper output)
 {
     const int mostRounds = 80, enoughToJudge = 8;
 
-    static readonly int battles = Setting.Of("BATTLES", 1), level = Setting.Of("LEVEL", 1);
+    /// <summary>Nobody watches, and the battles are many.</summary>
+    const float hurriedFrame = 1 / 15f;
+
+    static readonly int level = Setting.Of("LEVEL", 1);
+    static readonly List<int> seeds = [.. Setting.Seeds("BATTLES", usual: 1)];
+    static readonly string[] without = Environment.GetEnvironmentVariable("WITHOUT")?.Split(',') ?? [];
 
     [Fact]
     public void Who_only_charges_loses_more_often_than_not() =>
@@ -17,31 +25,74 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [Fact]
     public void Who_takes_care_mostly_wins_and_has_bought_a_section_by_the_fifth_wave()
     {
-        var played = Play(run => new CarefulPlayer(run));
+        var played = Play(run => new CarefulPlayer(run) { Without = without });
 
         Mostly(played, battle => battle.End == GameState.Victory);
-        Mostly(played, battle => battle.Player.FirstPurchase <= 5);
+        Mostly(played, battle => battle.FirstPurchase <= 5);
     }
 
-    static void Mostly<T>(List<(T Player, GameState End)> played, Func<(T Player, GameState End), bool> test)
+    static void Mostly(List<PlayedBattle> played, Func<PlayedBattle, bool> test)
     {
-        Assert.DoesNotContain(played, battle => battle.End == GameState.InProgress);
-        if (battles >= enoughToJudge)
-            Assert.InRange(played.Count(test), battles / 2 + 1, battles);
+        // The last level has no end.
+        if (level < 3)
+            Assert.DoesNotContain(played, battle => battle.End == GameState.InProgress);
+        if (seeds.Count >= enoughToJudge)
+            Assert.InRange(played.Count(test), seeds.Count / 2 + 1, seeds.Count);
     }
 
-    List<(T Player, GameState End)> Play<T>(Func<TestRun, T> temper) where T : WavePlayer => [.. Enumerable.Range(1, battles).Select(seed =>
+    List<PlayedBattle> Play(Func<TestRun, WavePlayer> temper)
     {
-        using var battle = new WaveRun(seed, level - 1).Enter("Saved/New");
-        var (player, start) = (temper(battle.Run), WaveRun.Matriarch.CurrentRoom!.CurrentSection);
+        var usual = TestRun.FrameTime;
+        TestRun.FrameTime = hurriedFrame;
         try
         {
-            return (player, player.Play(mostRounds));
+            var played = seeds.ConvertAll(seed => Play(seed, temper));
+            output.WriteLine($"\nLEVEL {level}, {played[0].Player.GetType().Name}");
+            foreach (var line in BalanceReport.Of(played))
+                output.WriteLine($"  {line}");
+            return played;
         }
         finally
         {
-            output.WriteLine($"{typeof(T).Name}, seed {seed}, from {start}: {WaveRun.State} in wave {WaveRun.Arrived}, round {player.Story.Count}"
-                + $"\n  {string.Join("\n  ", player.Story)}");
+            TestRun.FrameTime = usual;
         }
-    })];
+    }
+
+    PlayedBattle Play(int seed, Func<TestRun, WavePlayer> temper)
+    {
+        using var run = new WaveRun(seed, level - 1, RaiseSwarm).Enter("Saved/New");
+        var (battle, start) = (new PlayedBattle(temper(run.Run)), Matriarch.CurrentRoom!.CurrentSection);
+        try
+        {
+            battle.Player.Play(mostRounds);
+            // It is paid when the screen comes.
+            run.Run.Seconds(3);
+            return battle;
+        }
+        finally
+        {
+            battle.Close();
+            output.WriteLine($"Seed {seed}, from {start}: {battle.End} in wave {battle.Wave}, round {battle.Player.Story.Count}");
+            if (seeds.Count == 1)
+                output.WriteLine($"  {string.Join("\n  ", battle.Player.Story)}");
+        }
+    }
+
+    /// <summary>Who has come to a later level has spent what the earlier ones paid.</summary>
+    static void RaiseSwarm()
+    {
+        Dictionary<string, int> levels = level switch
+        {
+            1 => [],
+            2 => new() { ["Matriarch"] = 3, ["Grunt"] = 3, ["Disruptor"] = 2, ["Striker"] = 1 },
+            _ => new() { ["Matriarch"] = 5, ["Grunt"] = 5, ["Disruptor"] = 4, ["Striker"] = 3, ["Goliath"] = 1 },
+        };
+        if (levels.Count > 0)
+            NetworkManager.Instance.NetworkService.UpdateUserData(new()
+            {
+                [UserPlayerUnitLevels.PLAYERUNITLEVELS] = Json.Write(levels),
+                [UserUnitUpgradesData.USER_UNITUPGRADE_DATA] = Json.Write(levels.Keys.Except(["Matriarch", "Grunt"])
+                    .Select(unit => new UserUnitUpgradeData(unit, $"Transform To {unit}", true)).ToList()),
+            });
+    }
 }

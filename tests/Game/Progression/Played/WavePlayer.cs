@@ -8,6 +8,15 @@ abstract class WavePlayer(TestRun run)
 {
     protected TestRun Run => run;
 
+    /// <summary>Abilities that he leaves alone, to see what they are worth.</summary>
+    public string[] Without { get; init; } = [];
+
+    /// <summary>How often he has used each ability.</summary>
+    public Dictionary<string, int> Used { get; } = [];
+
+    /// <summary>Before his orders of each round.</summary>
+    public Action? OnRound { get; set; }
+
     /// <summary>One line for each round on the wave map.</summary>
     public List<string> Story { get; } = [];
 
@@ -23,6 +32,7 @@ abstract class WavePlayer(TestRun run)
             if (Sender.Alive())
                 Story.Add($"{round}: wave {Arrived}, {Attackers.Count} against {Raid.Swarm.Count}, "
                     + $"she has {Matriarch.health.data.Value}, biomass {Biomass}, {Map.totalSectionUnlocked} open");
+            OnRound?.Invoke();
             GiveOrders();
             if (!IsDecided)
                 run.EndTurn();
@@ -44,14 +54,24 @@ abstract class WavePlayer(TestRun run)
     /// <param name="rank">Of what the ability may be aimed at, the lowest is taken; without it, it is used on the spot.</param>
     protected bool Use(Entity user, string name, Func<SceneObject, float>? rank = null)
     {
-        if (!CanAct(user) || user.hidingSpot.Alive()
+        if (!CanAct(user) || user.hidingSpot.Alive() || Without.Contains(name)
             || user.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true } ability)
             return false;
         var target = rank is null ? user.Object : ProvingGround.Pickable(user, name).MinBy(rank);
         if (!target.Alive())
             return false;
         run.Orders.Use(ability, target);
+        Used[name] = Used.GetValueOrDefault(name) + 1;
         return true;
+    }
+
+    /// <summary>On the human for whom it is worth most, if for any.</summary>
+    protected bool UseOn(Entity user, string name, Func<Entity, float> worth)
+    {
+        if (!CanAct(user) || !user.abilities!.HasAbilityInstance(name))
+            return false;
+        var prey = ProvingGround.Pickable(user, name).ConvertAll(thing => thing.Get<Entity>()).Living().MaxBy(worth);
+        return prey.Alive() && worth(prey) > 0 && Use(user, name, thing => thing == prey.Object ? 0 : 1);
     }
 
     /// <summary>On the side of her that faces the nearest human.</summary>
@@ -83,6 +103,11 @@ sealed class Charger(TestRun run) : WavePlayer(run)
 /// </summary>
 sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
 {
+    // In tiles; the second is how far a lure is heard.
+    const float beside = 1.5f, earshot = 3;
+
+    int sporeInRound;
+
     /// <summary>He evolves nobody with what the first section needs, unless a boss is about.</summary>
     static int Spare => Biomass - (Map.totalSectionUnlocked == 1 && !Sender.IsBossWave ? Map.GetUnlockSectionCost() : 0);
 
@@ -102,12 +127,53 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
         Hatch();
         Evolve();
         foreach (var unit in Able(Raid.Swarm.OrderBy(unit => unit == Matriarch)))
-            Strike(unit);
+            if (!Cast(unit))
+                Strike(unit);
         Buy();
         foreach (var unit in Able(Brood))
-            EatOrLurk(unit);
+        {
+            Eat(unit, _ => true);
+            Hinder(unit);
+            Lurk(unit);
+        }
         if (!IsDecided)
             Shelter(Matriarch);
+    }
+
+    /// <summary>What costs the attack, where it does more than a bite.</summary>
+    bool Cast(Entity unit) =>
+        UseBeside(unit, "Devour", prey =>
+            Attack.DefenderUnaware(prey) && !prey.HasAnyLabel(["Boss", "Encounter"]) && prey.health.data.Value > 4)
+        || !Brood.Exists(friend => friend.HasLabel("Husk")) && UseBeside(unit, "Possess", prey => prey.HasLabel("Civilian"))
+        || Raid.Garrison.Count(human => Distance(human, unit) < beside) > 1
+            && Use(unit, "Slam", tile => -Raid.Garrison.Count(human => Distance(human, tile.Transform) < beside))
+        || UseOn(unit, "Acid", prey => prey.abilities!.HasAbilityInstance("Corroding") ? 0 : prey.health.data.Value - 4)
+        || UseOn(unit, "Pounce", prey => Attack.PathToAttack(unit, prey, unit.MainAttack!) is null ? Harm(prey) : 0);
+
+    /// <summary>Goes up to the human first.</summary>
+    bool UseBeside(Entity unit, string name, Func<Entity, bool> isPrey)
+    {
+        if (!CanAct(unit) || unit.hidingSpot.Alive() || Without.Contains(name)
+            || unit.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true })
+            return false;
+        var way = Raid.Garrison.Where(isPrey).Select(prey => Attack.PathToAttack(unit, prey, unit.MainAttack!))
+            .Where(path => path is [_, ..] && Danger(path[^1].tile) < unit.health.data.Value / 2f).MinBy(path => path!.Count);
+        return way is not null && Go(unit, way[^1].tile) && UseOn(unit, name, prey => isPrey(prey) ? 1 : 0);
+    }
+
+    /// <summary>Against those who are left.</summary>
+    void Hinder(Entity unit)
+    {
+        UseOn(unit, "Forget", Harm);
+        if (!CanAct(unit))
+            return;
+        var danger = Danger(unit.CurrentTile!);
+        // The next would be offered the same place, since a spore takes its time to grow.
+        if (danger > 0 && Map.totalSectionUnlocked > 1 && sporeInRound < Story.Count
+            && Use(unit, "LaySpore", tile => Attackers.Min(human => Distance(human, tile.Transform))))
+            sporeInRound = Story.Count;
+        if (danger >= 4 && Use(unit, "Roar"))
+            Use(unit, "Shell");
     }
 
     void ComeOut(Entity unit)
@@ -116,12 +182,13 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
             Run.Orders.ComeOut(unit);
     }
 
-    /// <summary>Half of the brood stays Grunts, for their ambush.</summary>
+    /// <summary>Half of the brood stays Grunts, for their ambush; the others are of all kinds that he has.</summary>
     void Evolve()
     {
         foreach (var grunt in Able(Brood.Where(unit => unit.HasLabel("Grunt")).OrderBy(unit => unit.health.data.Value)))
             if (Spare >= 15 && Brood.Count(unit => unit.HasLabel("Grunt")) * 2 > Brood.Count)
-                _ = Use(grunt, "Transform To Goliath") || Use(grunt, "Transform To Striker") || Use(grunt, "Transform To Disruptor");
+                _ = ((string[])["Goliath", "Striker", "Disruptor"]).OrderBy(kind => Brood.Count(unit => unit.HasLabel(kind))).ToList()
+                    .Exists(kind => Use(grunt, $"Transform To {kind}"));
     }
 
     void Strike(Entity unit)
@@ -157,16 +224,17 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
             }
     }
 
-    void EatOrLurk(Entity unit)
+    void Lurk(Entity unit)
     {
-        Eat(unit, _ => true);
-        if (!CanAct(unit))
+        if (!CanAct(unit) || unit.movement.IsImmobilized)
             return;
         // Out of sight, a run away from whoever comes next.
         var goals = Raid.Garrison.Concat(Piles).ToList<Component>();
         if (Attackers.Count == 0)
             goals.AddRange(Sender.spawns);
         Go(unit, Reach(unit).MinBy(tile => (IsWatched(tile) ? 4 : 0) + goals.Select(goal => Distance(goal, tile)).DefaultIfEmpty().Min())!);
+        if (Raid.Garrison.Find(human => Attack.DefenderUnaware(human) && Distance(human, unit) is > 2 and < 7).OrNone() is { } prey)
+            Use(unit, "Lure", tile => Distance(unit, tile.Transform) + (Distance(prey, tile.Transform) > earshot ? 9 : 0));
         Use(unit, "abl_active_swmOverwatch");
     }
 
@@ -207,7 +275,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     static bool IsWatched(Tile tile) => Raid.Garrison.Exists(human => human.vision!.CanSeeTile(tile));
 
-    static int Harm(Entity human) => (human.MainAttack.OrNone()?.damage ?? 0) * human.attackActions.max.Value;
+    static float Harm(Entity human) => (human.MainAttack.OrNone()?.damage ?? 0) * human.attackActions.max.Value;
 
     /// <summary>The damage to be feared there: in full from who sees the tile, in part from who may come to.</summary>
     static float Danger(Tile tile, Entity? except = null) => Attackers.Where(human => human != except).Sum(human => Harm(human) * (

@@ -1,0 +1,77 @@
+using static WaveRun;
+
+/// <summary>What a designer wants to know of one battle. It counts from its beginning on.</summary>
+sealed class PlayedBattle
+{
+    /// <summary>How one kind of alien has fared.</summary>
+    public sealed class Fate
+    {
+        public int Came, Killed, Fell;
+    }
+
+    readonly HashSet<Entity> known = [];
+
+    public PlayedBattle(WavePlayer player)
+    {
+        Player = player;
+        player.OnRound = () => Raid.Swarm.FindAll(known.Add).ForEach(unit => FateOf(unit).Came++);
+        GlobalEventsManager.Instance.OnClaimMutagen += paid => Mutagen += paid;
+        GlobalEventsManager.Instance.onEntityDeath += Count;
+    }
+
+    public WavePlayer Player { get; }
+    public GameState End { get; private set; }
+    public int Wave { get; private set; }
+    public int Sections { get; private set; }
+
+    /// <summary>For the run, and for whom it has killed.</summary>
+    public int Mutagen { get; private set; }
+
+    public Dictionary<string, Fate> Fates { get; } = [];
+    public int? FirstPurchase => (Player as CarefulPlayer)?.FirstPurchase;
+
+    /// <summary>Before the scene goes.</summary>
+    public void Close() => (End, Wave, Sections) = (State, Arrived, Map.totalSectionUnlocked);
+
+    void Count(Entity dead)
+    {
+        Mutagen += dead.mutagenWorth;
+        if (dead.HasLabel("Human") && dead.lastDamage.Attacker.OrNone()?.Get<Entity>().OrNone() is { } killer)
+            FateOf(killer).Killed++;
+        else if (dead.HasLabel("Alien") && !dead.HasLabel("Pile"))
+            FateOf(dead).Fell++;
+    }
+
+    // What burns on in a human counts as his own deed.
+    Fate FateOf(Entity unit)
+    {
+        var name = unit.HasLabel("Human") ? "(acid)" : unit.identifier;
+        return Fates.GetValueOrDefault(name) ?? (Fates[name] = new());
+    }
+}
+
+/// <summary>Many battles in a short table.</summary>
+static class BalanceReport
+{
+    public static IEnumerable<string> Of(List<PlayedBattle> played)
+    {
+        yield return $"won {played.Count(battle => battle.End == GameState.Victory)} of {played.Count}"
+            + $", came to wave {Mean(battle => battle.Wave):F1} in {Mean(battle => battle.Player.Story.Count):F0} rounds";
+        yield return $"first section in wave {Mean(battle => battle.FirstPurchase):F1}"
+            + $", by wave 5 in {played.Count(battle => battle.FirstPurchase <= 5)}, held {Mean(battle => battle.Sections):F1} at the end";
+        yield return $"earned {Mean(battle => battle.Mutagen):F0} mutagen, {played.Min(battle => battle.Mutagen)} at least";
+
+        yield return $"{"each battle",-26} {"came",6} {"killed",6} {"fell",6}";
+        foreach (var (name, fates) in Sorted(battle => battle.Fates))
+            yield return $"{name,-26} {Each(fates.Sum(fate => fate.Came))} {Each(fates.Sum(fate => fate.Killed))} "
+                + Each(fates.Sum(fate => fate.Fell));
+        yield return $"{"",-26} {"used",6}";
+        foreach (var (name, uses) in Sorted(battle => battle.Player.Used))
+            yield return $"{name,-26} {Each(uses.Sum())}";
+
+        double? Mean(Func<PlayedBattle, int?> value) => played.Average(value);
+        IEnumerable<(string Name, List<T> Values)> Sorted<T>(Func<PlayedBattle, Dictionary<string, T>> named) => played.SelectMany(named)
+            .GroupBy(one => one.Key, one => one.Value).OrderBy(group => group.Key).Select(group => (group.Key, group.ToList()));
+        string Each(int sum) => $"{(float)sum / played.Count,6:F1}";
+    }
+}
