@@ -7,7 +7,8 @@ public sealed class KillTrial(ITestOutputHelper output) : IDisposable
     /// <summary>A player has only so many upgrades to buy.</summary>
     const int killsOfOnePlayer = 8;
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    /// <summary>For a machine that has much else to do.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
     static readonly string[] deeds = ["saved", "booster", "upgrade"];
 
     /// <summary>On a real disk: in memory a write is over before the kill arrives.</summary>

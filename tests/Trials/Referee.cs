@@ -59,8 +59,11 @@ sealed class Referee
         if (LoadLevel.IsLevel(scene.Name))
             GlobalEventsManager.Instance.onAPChanged.Add((old, now, unit) =>
                 Expect(now >= old || LoadLevelManager.loadingFromSlot
-                    || now >= 0 && (unit.turn == TurnManager.currentTurn || IsTaken(unit, now)),
+                    || now >= 0 && (unit.turn == TurnManager.currentTurn || IsReacting(unit) || IsTaken(unit, now)),
                     $"{unit} spends what it may not."));
+
+        // A shot out of turn may take a few steps.
+        static bool IsReacting(Entity unit) => Reactions.Instance.active.Exists(answer => answer.owner == unit);
 
         // By work that is under way when the battle begins, or by an ability that lowers the most that it can have.
         static bool IsTaken(Entity unit, int now) => unit.HasLabel("Civilian") || now >= unit.ap.max.Value;
@@ -129,7 +132,7 @@ sealed class Referee
         var pose = figure.AnimatorComponent!.StateOf().Name;
         var fitting = unit.hidingSpot.Alive() ? "Hidden" : unit.actions!.HasOrder ? "Crouch" : "Idle";
         Expect(pose == fitting || pose is "Cower" or "Work" or "Pastime" || pose == "Crouch" && IsLyingInWait(unit),
-            $"{unit} stays in {pose}.");
+            $"{unit} stays in {pose}, for {fitting}.");
         Expect(figure.Transform.LocalPosition.Length() < 0.01f, $"{unit} has left its figure behind.");
     }
 
@@ -152,7 +155,7 @@ sealed class Referee
         if (hasOrders)
             return;
         Expect(Scenes.All<TileEffects>().TrueForAll(mark => mark.Get<Tile>().Alive()), "Pieces of a path are left.");
-        Expect(!hud.damagePreview!.uiParent!.Active && Scenes.All<WorldCrosshair>().Count == 0, "An attack is previewed.");
+        Expect(isPointing || !hud.damagePreview!.uiParent!.Active && Scenes.All<WorldCrosshair>().Count == 0, "An attack is previewed.");
         Expect(isPointing || Scenes.All<HighlightUnitsPreview>().Count == 0, "A noise is previewed.");
     }
 

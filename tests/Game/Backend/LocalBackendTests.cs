@@ -126,17 +126,35 @@ public sealed class LocalBackendTests : IDisposable
     [Fact]
     public void A_purchase_that_the_end_of_the_program_cut_in_half_is_taken_back()
     {
-        const string upgrades = "UserMutagenUpgrade";
-        const string paid = """[{"id":"bite"}]""";
-        Write(upgrades, paid);
+        const string upgrades = "UserMutagenUpgrade", levels = "UnitLevels", evolutions = "UserUnitUpgrades",
+            hunters = "UserHuntingGroundsUnits";
+        void Store(string upgrade, string unit, string evolution, string hunter) => run.Ask<UpdateUserDataResult>((done, failed) =>
+            run.Backend.UpdateUserData(new()
+            {
+                [upgrades] = $"[{upgrade}]", [evolutions] = $"[{evolution}]", [levels] = $"{{{unit}}}", [hunters] = $"[{hunter}]",
+            }, null, done, failed));
+        (string?, string?, string?, string?, int, int) All() =>
+            (Read(upgrades), Read(levels), Read(evolutions), Read(hunters), Mutagen, Coins);
+
+        Store("""{"id":"bite"}""", "\"Grunt\":1", """{"unitName":"Grunt"}""", """{"unitName":"Grunt"}""");
         run.Call("SubVirtualCurrency", ("VC", "MT"), ("amountToSub", 10));
-        var before = (Mutagen, Coins);
-        Write(upgrades, """[{"id":"bite","currentLevel":1}]""");
+        var paid = All();
+        Store("""{"id":"bite","currentLevel":1}""", "\"Grunt\":1,\"Goliath\":1", """{"unitName":"Grunt"},{"unitName":"Goliath"}""",
+            """{"unitName":"Grunt"},{"unitName":"Goliath"}""");
         run.Ask<PurchaseResult>((done, failed) => run.Backend.PurchaseItem(
             "Zorv_Store", "SubscriptionWeek", "SubscriptionStore", "GC", 100, done, failed));
         run.Start();
         run.SignIn();
-        Assert.Equal((paid, before), (Read(upgrades), (Mutagen, Coins)));
+        Assert.Equal(paid, All());
+    }
+
+    [Fact]
+    public void A_claimed_challenge_counts_as_a_step_also_if_the_game_never_told_the_step()
+    {
+        var daily = Challenges.userDailyEvents;
+        daily[0].rewardClaimed = true;
+        Write("userDailyEvents", Json.Write(daily));
+        Assert.Equal([true, false], Challenges.userDailyRewards.Take(2).Select(step => step.acheived));
     }
 
     [Fact]

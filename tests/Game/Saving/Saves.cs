@@ -50,22 +50,31 @@ static class Saves
     }
 
     /// <summary>
-    /// Poses and cameras move on at once, the music goes to its next piece, all set-up is done anew, and a mission's last
+    /// Poses, machines and the camera move on at once, queued music begins, all set-up is done anew, and a mission's last
     /// scene casts the Matriarch again, which only holds back a mind.
     /// </summary>
     static bool ChangesAtALoad(string key) => key.Split(' ', '.') is
-        [.., nameof(AnimatorSave) or nameof(BackgroundMusicManager), _] or [.., nameof(LookAtPointCam.LookAtPoint)]
-        or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)]
-        or [.., "playerTurnsTaken" or "secondsPlayed" or "isLoaded"] or [_, "Matriarch", .., "IsAnActor"];
+        [.., nameof(AnimatorSave), nameof(AnimatorSave.StateTimes) or nameof(AnimatorSave.AnimatorInts) or nameof(AnimatorSave.AnimatorFloats)]
+        or [.., nameof(BackgroundMusicManager), "currentAudLib" or "musicQueue"] or [.., nameof(LookAtPointCam.LookAtPoint)]
+        or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)] or [.., "playerTurnsTaken" or "secondsPlayed"]
+        or [_, "Matriarch", .., nameof(Game.Unit.IsAnActor) or nameof(AnimatorSave.LayerWeights)];
 
     /// <summary>At a load everybody looks around, and may see a pile that has come since his last look.</summary>
-    static bool IsKept(string key, string saved, string now) => Plain(saved) == Plain(now)
-        || key.EndsWith(nameof(EntityVision.entitiesEverInVision), StringComparison.Ordinal)
-        && Plain(now).StartsWith(Plain(saved).TrimEnd(']'), StringComparison.Ordinal);
+    static bool IsKept(string key, string saved, string now)
+    {
+        var (expected, found) = (WithoutTheGone(WithoutTurns(saved)), WithoutTurns(now));
+        return expected == found || key.EndsWith(nameof(GameBehaviour.isLoaded), StringComparison.Ordinal) && now == "\"True\""
+            || key.EndsWith(nameof(EntityVision.entitiesEverInVision), StringComparison.Ordinal)
+            && found.StartsWith(expected.TrimEnd(']'), StringComparison.Ordinal);
+    }
 
-    /// <summary>Without what lists and maps say of those who are gone; a blow's weapon has no name in a save.</summary>
-    static string Plain(string value) => Regex.Replace(value, """{"Key":"NULL","Value":"[^"]*"},?|(?<=[\[,])"NULL",?""", "")
-        .Replace(",]", "]").Replace("\"attackingWeapon\":\"\"", $"\"attackingWeapon\":{None}");
+    /// <summary>A dialogue that was cut short begins anew, in the first turn of a new count.</summary>
+    static string WithoutTurns(string value) => Regex.Replace(value, "\"turnStarted\":\"-?\\d+\"", "");
+
+    /// <summary>A list or map forgets those who were gone before the save; a blow's weapon has no name there.</summary>
+    static string WithoutTheGone(string value) =>
+        Regex.Replace(value, """{"Key":"NULL","Value":"[^"]*"},?|(?<=[\[,])"NULL",?""", "")
+            .Replace(",]", "]").Replace("\"attackingWeapon\":\"\"", $"\"attackingWeapon\":{None}");
 
     static Dictionary<string, string> Members(JSONObject document) => (
         from entry in document["LEVELDATA"]!.All("GAMEOBJECT").Concat(document["PREFABDATA"]!.All("PREFAB"))

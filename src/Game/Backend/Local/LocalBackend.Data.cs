@@ -15,15 +15,13 @@ public sealed partial class LocalBackend
         Action<UpdateUserDataResult>? onSuccess, Action<BackendError>? onFailed)
     {
         // The caller may change its own at once.
-        var entries = data.ToList();
+        var entries = new Dictionary<string, string>(data);
         Answer(() =>
         {
             var me = Me;
+            me.HalfPurchase.BeforeWriting(me, entries);
             foreach (var (key, value) in entries)
-            {
-                me.HalfPurchase.BeforeWriting(me, key, value);
                 me.Write(key, value, Now, permission);
-            }
             return new UpdateUserDataResult { DataVersion = ++me.DataVersion };
         }, onSuccess, onFailed);
     }

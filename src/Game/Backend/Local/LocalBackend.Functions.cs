@@ -25,7 +25,7 @@ public sealed partial class LocalBackend
         ["SubVirtualCurrency"] = with => Do(() =>
         {
             Goods.Pay(Me, with.Text("VC"), with.Amount("amountToSub"));
-            Me.HalfPurchase.AfterPaying(with.Text("VC"));
+            Me.HalfPurchase.AfterPaying();
         }),
         ["GrantItemToUser"] = with => with.Texts("ItemIds").SelectMany(id => Goods.Give(Me, id, Now)).ToList(),
         ["GetEquipedItems"] = _ => Equipped(Me),

@@ -74,6 +74,20 @@ public sealed class LookEffectTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_hidden_lies_still_whatever_it_does_and_can_come_out_again()
+    {
+        var grunt = ground.Place("Grunt", 1, 1);
+        ground.Do(grunt, DefaultActions.Instance.enterHidingSpot, Grid.Instance.Below<HidingSpot>()!);
+        ground.Run.Seconds(2);
+
+        Cast<PlayAnimationEffect>(grunt, grunt, play => (play.animatorAction.parameterType, play.animatorAction.parameterName,
+            play.aoeConfig.targetConfig.targetTypes) = (AnimatorActionType.Trigger, "Cast", TargetConfig.EffectTargetTypes.User));
+        ground.Run.Seconds(3);
+
+        Assert.Equal("Hidden", grunt.AniController!.AnimatorComponent!.StateOf().Name);
+    }
+
+    [Fact]
     public void Each_visual_goes_with_its_own_turns_and_leaves_its_end()
     {
         var other = ground.Dummy("Grunt", 5, 2);

@@ -21,8 +21,9 @@ public sealed class PlayAnimationEffect : AbilityEffect
 
     public override IEnumerator OnActivate(Target _target)
     {
+        // In a hiding spot nobody sees the figure, and only one that lies hidden can come out again.
         foreach (var unit in UnitsAround(_target))
-            if (unit.AniController.OrNone() is { } figure)
+            if (!unit.hidingSpot.Alive() && unit.AniController.OrNone() is { } figure)
                 yield return WithCamera(Play(figure));
     }
 

@@ -49,7 +49,7 @@ public sealed class WaitForAnimationEventEffect : WaitForEventEffect
 
     public override IEnumerator OnActivate(Target _target)
     {
-        if (_target.targetGO.Alive() && User!.AniController.OrNone() is { } figure)
+        if (_target.targetGO.Alive() && !User!.hidingSpot.Alive() && User.AniController.OrNone() is { } figure)
             yield return figure.WaitForAniEvent(animationEvent, timeOut);
     }
 }

@@ -49,12 +49,13 @@ public static class Challenges
     internal static UserChallenges Of(Profile player, string titleId, DateTime now)
     {
         Renew(player, titleId, now);
+        var (daily, weekly) = (player.Read<List<Challenge>>(Daily) ?? [], player.Read<List<Challenge>>(Weekly) ?? []);
         return new()
         {
-            userDailyEvents = player.Read<List<Challenge>>(Daily) ?? [],
-            userWeeklyEvents = player.Read<List<Challenge>>(Weekly) ?? [],
-            userDailyRewards = Ladder(Design.dailyRewards, player.DailyRewards),
-            userWeeklyRewards = Ladder(Design.weeklyRewards, player.WeeklyRewards),
+            userDailyEvents = daily,
+            userWeeklyEvents = weekly,
+            userDailyRewards = Ladder(Design.dailyRewards, player.DailyRewards, daily),
+            userWeeklyRewards = Ladder(Design.weeklyRewards, player.WeeklyRewards, weekly),
             userCampaignEvents = player.Campaign,
         };
     }
@@ -98,10 +99,11 @@ public static class Challenges
         Copy([.. Enumerable.Range(0, shown).Select(i => all[(int)((number * shown + i) % all.Count)])],
             challenge => challenge.id = Id(titleId, challenge.id));
 
-    static List<Reward> Ladder(List<Reward> steps, int reached)
+    /// <summary>The game tells the steps after the challenges that paid them, and may never get to it.</summary>
+    static List<Reward> Ladder(List<Reward> steps, int told, List<Challenge> challenges)
     {
         var ladder = Copy(steps, _ => { });
-        foreach (var step in ladder.Take(reached))
+        foreach (var step in ladder.Take(Math.Max(told, challenges.Count(challenge => challenge.rewardClaimed))))
             step.acheived = true;
         return ladder;
     }
