@@ -64,15 +64,28 @@ public sealed class WaveTests
         Assert.Equal([Wave.WaveFlag.HasBoss], chests);
     }
 
-    [Fact]
-    public void Clearing_the_last_wave_wins_the_level_and_opens_the_next()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Clearing_the_last_wave_wins_the_level_and_opens_the_next(bool asHisTurnBegins)
     {
         using var map = new WaveMap(Guards(1), Guards(1), Boss);
         for (var round = 0; round < 3; round++)
             map.PlayRound();
+        var boss = Humans.Single(unit => unit.HasLabel("Boss"));
+        Humans.FindAll(unit => unit != boss).ForEach(unit => unit.Exile());
 
-        Humans.Single(unit => unit.HasLabel("Boss")).health.data.Value = 0;
+        if (asHisTurnBegins)
+        {
+            boss.health.data.Value = 1;
+            boss.abilities!.AddAbility(Templates.Get("abilities/disruptor/Corroding")!.Get<Game.Abilities.Ability>()!);
+            TurnManager.Instance.OnButtonPress();
+        }
+        else
+            boss.health.data.Value = 0;
         map.Run.Seconds(10);
+
+        Assert.Equal((0, 3), (Humans.Count, WaveCountManager.Instance!.CurrentWaveCount.Value));
 
         var player = PlayerState.Instance;
         Assert.Equal((GameState.Victory, 1, ""),

@@ -142,7 +142,8 @@ public sealed partial class WaveManager : WaveSpawner
 
     protected override void OnTurnStart(TurnManager.TurnType side)
     {
-        if (side != turn)
+        // The start of a turn can end the battle, when acid kills the last of them.
+        if (side != turn || GameStateManager.Instance.currentGameState != GameState.InProgress)
             return;
         foreach (var wave in spawnedWaves.FindAll(wave => wave.waveState == WaveState.InProgress))
         {
