@@ -20,6 +20,18 @@ public sealed class WordsTests : IDisposable
         Assert.Equal($"Press {shown}.", text);
     }
 
+    [Theory]
+    [InlineData(Key.A, "Shift")]
+    [InlineData(Key.PadUp, "dashed ring")]
+    public void A_lesson_speaks_of_the_device_in_hand(Key last, string said)
+    {
+        Templates.Get("shell/Shell")!.Copy();
+        run.Press(last);
+        var text = LocaliseUtil.LabelText("lessons/first/hide");
+        Assert.Contains(said, text);
+        Assert.Equal(last == Key.A, text.Contains("Shift"));
+    }
+
     [Fact]
     public void A_panel_is_filled_with_terms_and_with_plain_texts_and_shows_their_keys()
     {

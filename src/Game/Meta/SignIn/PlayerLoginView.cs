@@ -12,6 +12,9 @@ public sealed class PlayerLoginView : Component
     /// <summary>Seen while a remembered sign-in runs.</summary>
     public SceneObject? loadPanel;
 
+    /// <summary>Shows how the loading goes: nothing loads while the player is asked.</summary>
+    public SceneObject? progress;
+
     /// <summary>Signs in with this device.</summary>
     public Button? guestLoginBtn;
 
@@ -49,6 +52,7 @@ public sealed class PlayerLoginView : Component
         var kind = Enum.GetValues<Authtypes>().FirstOrDefault(kind => $"{kind}" == choice.Value);
         IsAsking = kind == Authtypes.None;
         buttonsParent.SetActive(IsAsking);
+        progress.OrNone()?.SetActive(!IsAsking);
         loadPanel.OrNone()?.SetActive(!IsAsking);
         if (kind == Authtypes.Google)
             GoogleLogin();
@@ -61,6 +65,7 @@ public sealed class PlayerLoginView : Component
         if (!IsAsking || !pressed.Alive())
             return;
         IsAsking = false;
+        progress.OrNone()?.SetActive(true);
         signIn();
         other.OrNone()?.Object.SetActive(false);
         pressed.Transform.LocalScale = _originalScale;

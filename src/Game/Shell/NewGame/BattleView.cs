@@ -10,8 +10,11 @@ public sealed class BattleView : HubScreen
     /// <summary>Take the greeting, and the level that comes next.</summary>
     public Label? NewGameText, levelText;
 
-    /// <summary>The look of the second tab while it is locked.</summary>
-    public Skin? disabledSprite;
+    /// <summary>The look of the second tab while it is locked; and of the two ways in, of the one that leads on and of the other.</summary>
+    public Skin? disabledSprite, mainSkin, otherSkin;
+
+    /// <summary>The way into a new game.</summary>
+    public Control newBtn = null!;
 
     /// <summary>What a lesson locks, so that only a new game is left.</summary>
     public Control continueBtn = null!, savedGameBtn = null!, waveSelectedBtn = null!, backBtn = null!;
@@ -56,7 +59,9 @@ public sealed class BattleView : HubScreen
 
     protected override void OnEnable()
     {
-        NewGameText.Show(string.IsNullOrEmpty(Player.UserSavedLevel.SaveFileName) ? "Start a new game"
+        var hasSave = !string.IsNullOrEmpty(Player.UserSavedLevel.SaveFileName);
+        (newBtn.Get<Picture>()!.Skin, continueBtn.Get<Picture>()!.Skin) = hasSave ? (otherSkin, mainSkin) : (mainSkin, otherSkin);
+        NewGameText.Show(!hasSave ? "Start a new game"
             : Player.FirstEverBattle ? "Welcome, protect your planet against vial humans start a new game"
             : "Continue from previous saved data OR Start a New Game ");
         if (Player.MetaData?.LevelData is not { Count: > 0 } levels)
