@@ -65,5 +65,6 @@ public sealed class DialoguePool
         DialogueCommand.HideBubbles(commands.SelectMany(command => command.spokenEntityActors));
         // A bark is used again and again, and would keep everybody who has ever said it.
         commands.ForEach(command => command.spokenEntityActors.Clear());
+        SetOverrideActors(null);
     }
 }
