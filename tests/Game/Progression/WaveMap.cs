@@ -74,15 +74,17 @@ sealed class WaveMap : IDisposable
         Run.Until(() => TurnManager.Instance.turnsPassed > round && TurnManager.Instance.waitsForPlayer, seconds: 300);
     }
 
-    public void Reload()
+    public void Reload(int laterStart = 0)
     {
         Run.Save();
-        Load();
+        Load(laterStart);
     }
 
-    public void Load()
+    /// <param name="laterStart">The wave that the player chose for a new game.</param>
+    public void Load(int laterStart = 0)
     {
-        Run = Run.Load();
+        Run = Run.Load(prepare: () => PlayerState.Instance.OnInitialized +=
+            () => PlayerState.Instance.wavesClearedData.userWavesCleared.overrideWave = laterStart);
         Run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 60);
     }
 

@@ -64,6 +64,17 @@ public sealed class WaveTests
         Assert.Equal([Wave.WaveFlag.HasBoss], chests);
     }
 
+    [Fact]
+    public void A_saved_game_goes_on_with_its_waves_whatever_start_was_chosen_for_a_new_one()
+    {
+        using var map = new WaveMap();
+        map.PlayRound();
+        map.Reload(laterStart: 5);
+        map.PlayRound();
+        map.PlayRound();
+        Assert.Equal(3, Humans.Count);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -21,11 +21,13 @@ static class Saves
         return run.Load();
     }
 
-    public static TestRun Load(this TestRun run, string slot = Slot)
+    /// <param name="prepare">Runs before the level opens.</param>
+    public static TestRun Load(this TestRun run, string slot = Slot, Action? prepare = null)
     {
         var (level, folder) = (Scenes.Find("Level_")!.Name, UserFolder.Path);
         run.Dispose();
         var next = new TestRun(userFolder: folder);
+        prepare?.Invoke();
         (LoadLevelManager.slotToLoad, LoadLevelManager.loadingFromSlot) = (slot, true);
         next.Open(level);
         return next;

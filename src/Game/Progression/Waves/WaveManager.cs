@@ -1,3 +1,4 @@
+using Tarnwick.Saving;
 using ZORV_HORDE.Environment;
 using static Wave;
 
@@ -112,7 +113,7 @@ public sealed partial class WaveManager : WaveSpawner
             return;
         isStartBound = true;
         FetchBestWave();
-        if (Player.wavesClearedData.userWavesCleared.overrideWave is > 0 and var first)
+        if (!LoadLevelManager.loadingFromSlot && Player.wavesClearedData.userWavesCleared.overrideWave is > 0 and var first)
             InitialisationManager.Instance.onGameStartOnce += () => StartAt(first);
         else
             InitialisationManager.Instance.onGameStartEvery += Start;
