@@ -52,6 +52,7 @@ sealed class Window : IDisposable
         BeginDrawing();
         world.Draw();
         canvases.Draw();
+        CardSprites.Sweep();
         if (picture is not null)
             Save(picture);
         picture = null;

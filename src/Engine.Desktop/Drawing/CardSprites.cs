@@ -2,15 +2,37 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Each picture in use as a texture on the graphics card, smooth also when seen small.</summary>
+/// <summary>
+/// Each picture in use as a texture on the graphics card, smooth also when seen small; those that nobody has drawn for long
+/// are let go.
+/// </summary>
 static unsafe class CardSprites
 {
-    static readonly Dictionary<Sprite, Texture2D> textures = new(ReferenceEqualityComparer.Instance);
+    const int IdleFrames = 600;
+
+    static readonly Dictionary<Sprite, (Texture2D Texture, int LastUse)> textures = new(ReferenceEqualityComparer.Instance);
 
     public static Texture2D Of(Sprite sprite)
     {
-        if (textures.TryGetValue(sprite, out var known))
-            return known;
+        var texture = textures.TryGetValue(sprite, out var known) ? known.Texture : Load(sprite);
+        textures[sprite] = (texture, Time.Frame);
+        return texture;
+    }
+
+    public static void Sweep()
+    {
+        if (Time.Frame % IdleFrames != 0)
+            return;
+        foreach (var (sprite, (texture, lastUse)) in textures)
+            if (Time.Frame - lastUse > IdleFrames)
+            {
+                Raylib.UnloadTexture(texture);
+                textures.Remove(sprite);
+            }
+    }
+
+    static Texture2D Load(Sprite sprite)
+    {
         fixed (byte* pixels = sprite.Pixels)
         {
             var texture = Raylib.LoadTextureFromImage(new Image
@@ -20,7 +42,7 @@ static unsafe class CardSprites
             Raylib.GenTextureMipmaps(&texture);
             Raylib.SetTextureFilter(texture, TextureFilter.Trilinear);
             Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-            return textures[sprite] = texture;
+            return texture;
         }
     }
 

@@ -21,7 +21,12 @@ sealed unsafe class ShaderProgram
             Desktop.GiveUp($"{LibraryLog.NoDriver} It refuses the shader {vertex} with {string.Join(", ", fragment)}.");
     }
 
+    /// <summary>The frame that last drew with it, where somebody keeps count.</summary>
+    public int LastUse { get; set; }
+
     public void Use() => Rlgl.EnableShader(id);
+
+    public void Free() => Rlgl.UnloadShaderProgram(id);
 
     public void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
     public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);

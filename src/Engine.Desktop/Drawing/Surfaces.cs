@@ -13,6 +13,9 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <summary>A surface may stray by so much before anybody notices.</summary>
     const float UnseenPixels = 0.8f;
 
+    /// <summary>A scene that is shown for less only leads to the next, as the loading screen does.</summary>
+    const int BriefFrames = 600;
+
     /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
     readonly record struct Kind(Pattern Pattern, int Lamps, bool Walled, bool Skinned, bool Dissolves, bool Opens, bool Shifted = false);
 
@@ -29,6 +32,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     Light? sky;
     Matrix4x4 toPicture, toSky;
     uint shadowMap;
+    Scene? scene;
+    int shownSince, keptSince;
 
     /// <summary>Places and sizes of what stays in view.</summary>
     public List<Vector4> Figures { get; } = [];
@@ -170,6 +175,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         if (!byKind.TryGetValue(kind, out var shader))
             byKind.Add(kind, shader = Build(kind));
         surface = shader;
+        surface.LastUse = Time.Frame;
         surface.Use();
         if (ready.Add(surface))
             Prepare();
@@ -179,6 +185,29 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
         surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
         surface.SetNamedValues(material);
+    }
+
+    /// <summary>
+    /// Lets go of shaders, but only as a scene ends, and of none that it or the one before it needed. Building one holds up a
+    /// frame, so a battle finds all that the last one had, with the hub between them.
+    /// </summary>
+    public void Sweep()
+    {
+        if (Scenes.Active == scene)
+            return;
+        scene = Scenes.Active;
+        if (Time.Frame - shownSince < BriefFrames)
+            return;
+        var before = byKind.Count;
+        foreach (var (kind, shader) in byKind)
+            if (shader.LastUse < keptSince)
+            {
+                shader.Free();
+                byKind.Remove(kind);
+            }
+        if (byKind.Count < before)
+            FreedMemory.GiveBack();
+        (keptSince, shownSince) = (shownSince, Time.Frame);
     }
 
     ShaderProgram Build(Kind kind)

@@ -64,6 +64,7 @@ sealed class World
         Rlgl.DisableShader();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         meshes.Sweep();
+        surfaces.Sweep();
     }
 
     void Draw(Camera camera)

@@ -1,9 +1,7 @@
-using System.Runtime.InteropServices;
-
 namespace Engine;
 
 /// <summary>One copy on the graphics card for each mesh in use; those that nobody has drawn for long are let go.</summary>
-sealed partial class CardMeshes
+sealed class CardMeshes
 {
     const int IdleFrames = 600;
 
@@ -31,11 +29,7 @@ sealed partial class CardMeshes
                 copy.Free();
                 copies.Remove(mesh);
             }
-        // Without a card the drawer keeps them in memory, and the gaps that a level leaves there stay with the process.
-        if (copies.Count < before && OperatingSystem.IsLinux())
-            _ = GiveBackGaps(0);
+        if (copies.Count < before)
+            FreedMemory.GiveBack();
     }
-
-    [LibraryImport("libc", EntryPoint = "malloc_trim")]
-    private static partial int GiveBackGaps(nuint leave);
 }
