@@ -37,6 +37,9 @@ public sealed class EntityCommands : Component, ISelectable
     Entity user = null!;
     Routine? command;
 
+    /// <summary>Its abilities end after it, and tell of that while the tiles are going.</summary>
+    bool isGone;
+
     /// <summary>The command under way: until it is over there is no other.</summary>
     public Routine? currentAction { get => command is { IsDone: false } ? command : null; set => command = value; }
 
@@ -66,6 +69,7 @@ public sealed class EntityCommands : Component, ISelectable
 
     protected override void OnDestroy()
     {
+        isGone = true;
         GlobalEventsManager.Instance.onHidingSpotEntered.Remove(OnHidingSpotEntered);
         GlobalEventsManager.Instance.onEntityReachedTile -= OnEntityReachedTile;
         GlobalEventsManager.Instance.onTileVisibilityChange -= OnFogChanged;
@@ -241,7 +245,7 @@ public sealed class EntityCommands : Component, ISelectable
     public void OnDeselect() { }
 
     /// <summary>Shows or hides where the unit can go, as things stand.</summary>
-    public void UpdateMoveArea() => DisplayMoveArea = IsSelected && isControllable && allowMoveCommands
+    public void UpdateMoveArea() => DisplayMoveArea = !isGone && IsSelected && isControllable && allowMoveCommands
         && !user.movement.exitingHiding && !user.movement.IsMoving && !user.movement.IsImmobilized
         && !user.movement.IsHidingSpotExitObstructed && user.abilities.OrNone() is not { HasAbilityInUse: true };
 
