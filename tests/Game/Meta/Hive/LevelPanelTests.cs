@@ -51,7 +51,8 @@ public sealed class LevelPanelTests
         Assert.Equal(unit == "Striker" && level > 0, CanEvolve());
 
         hub.Restart();
-        Assert.Equal((level, left), (Levels.GetValueOrDefault(unit), Mutagen));
+        // What was never paid is taken back.
+        Assert.Equal((failing == "SubVirtualCurrency" ? level - 1 : level, left), (Levels.GetValueOrDefault(unit), Mutagen));
         Assert.Equal(unit == "Striker" && level > 0, CanEvolve());
 
         static bool CanEvolve() => Player.upgradesData.userUpgradeData.Exists(known => known.abilityName == "Transform To Striker");
