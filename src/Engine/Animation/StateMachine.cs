@@ -33,8 +33,6 @@ public sealed class StateMachine : IAsset<StateMachine>
     /// <summary>What the game tells the model. All kinds are kept as a float.</summary>
     internal sealed record Parameter(string Name, ParameterKind Kind, float Start)
     {
-        public int Hash { get; } = StateMachine.Hash(Name);
-
         /// <summary>"AlertState: Int", or with its first value, "AlertState: { Int: 1 }".</summary>
         public static Parameter Read(string name, Node node)
         {

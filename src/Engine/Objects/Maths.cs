@@ -60,7 +60,7 @@ public static class Maths
     }
 
     /// <summary>Moves a value toward a goal like a spring that never overshoots; the speed is kept by the caller.</summary>
-    public static float Damp(float from, float to, ref float speed, float time, float step, float maxSpeed = float.PositiveInfinity)
+    public static float Damp(float from, float to, ref float speed, float time, float step)
     {
         time = MathF.Max(time, 0.0001f);
         if (step <= 0)
@@ -68,21 +68,20 @@ public static class Maths
         var rate = 2 / time;
         var x = rate * step;
         var decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
-        var reach = maxSpeed * time;
-        var gap = Math.Clamp(from - to, -reach, reach);
+        var gap = from - to;
         var push = (speed + rate * gap) * step;
         speed = (speed - rate * push) * decay;
-        var result = from - gap + (gap + push) * decay;
+        var result = to + (gap + push) * decay;
         if (to > from != result > to)
             return result;
         speed = 0;
         return to;
     }
 
-    public static Vector3 Damp(Vector3 from, Vector3 to, ref Vector3 speed, float time, float step, float maxSpeed = float.PositiveInfinity) =>
-        new(Damp(from.X, to.X, ref speed.X, time, step, maxSpeed),
-            Damp(from.Y, to.Y, ref speed.Y, time, step, maxSpeed),
-            Damp(from.Z, to.Z, ref speed.Z, time, step, maxSpeed));
+    public static Vector3 Damp(Vector3 from, Vector3 to, ref Vector3 speed, float time, float step) =>
+        new(Damp(from.X, to.X, ref speed.X, time, step),
+            Damp(from.Y, to.Y, ref speed.Y, time, step),
+            Damp(from.Z, to.Z, ref speed.Z, time, step));
 
     /// <summary>Turns about z, then x, then y, all in degrees.</summary>
     public static Quaternion FromAngles(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(

@@ -41,7 +41,7 @@ public sealed class AudioSource : Component
 
     internal Voice? Voice { get; private set; }
 
-    public bool Playing => Voice is { Playing: true, Paused: false };
+    public bool Playing => Voice is { Playing: true };
 
     /// <summary>Seconds into the clip.</summary>
     public double Position
@@ -66,18 +66,6 @@ public sealed class AudioSource : Component
     }
 
     public void Stop() => Voice?.Stop();
-
-    public void Pause()
-    {
-        if (Voice is not null)
-            Voice.Paused = true;
-    }
-
-    public void Resume()
-    {
-        if (Voice is not null)
-            Voice.Paused = false;
-    }
 
     protected internal override void OnEnable()
     {

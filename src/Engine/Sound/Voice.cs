@@ -21,7 +21,6 @@ public sealed class Voice
     public float Pitch { get; set; } = 1;
 
     public bool Loop { get; set; }
-    public bool Paused { get; set; }
 
     /// <summary>Plays on while all else is paused.</summary>
     public bool IgnoresPause { get; set; }
@@ -64,7 +63,7 @@ public sealed class Voice
     /// <summary>Whatever the game says, the device's thread gets a number that it can count with.</summary>
     float Speed => Pitch > 0 ? Math.Min(Pitch, 50) : 0;
 
-    bool Held => Paused || Delay > 0 || (mixer.Paused && !IgnoresPause);
+    bool Held => Delay > 0 || (mixer.Paused && !IgnoresPause);
 
     internal void Advance(double seconds)
     {

@@ -27,9 +27,6 @@ public static class Tweening
     public static Tween FadeTo(this Picture picture, float alpha, float seconds) =>
         To(picture, () => picture.Tint.A, alpha, seconds, float.Lerp, now => picture.Tint.A = now);
 
-    public static Tween TintTo(this Picture picture, Colour tint, float seconds) =>
-        To(picture, () => picture.Tint, tint, seconds, Colour.Lerp, now => picture.Tint = now);
-
     static Tween To<T>(Component target, Func<T> get, T end, float seconds, Func<T, T, float, T> mix, Action<T> set) =>
         new(target, seconds, () =>
         {

@@ -6,9 +6,6 @@ public sealed class ToggleGroup : Component
     /// <summary>The player may switch off the one that is on.</summary>
     public bool AllowNone;
 
-    /// <summary>Those that are on.</summary>
-    public IEnumerable<Toggle> On => Members.Where(toggle => toggle.IsOn);
-
     static IEnumerable<Toggle> All => Control.Running.OfType<Toggle>();
     List<Toggle> Members => [.. All.Where(toggle => toggle.Group == this)];
 
