@@ -21,6 +21,16 @@ sealed class DrawnLevel : IDisposable
         Open("Drawn");
     }
 
+    /// <summary>The drawing of one open room, by its cells.</summary>
+    public static string Room(int width, int depth)
+    {
+        string Row(char edge, string cell, char between) =>
+            edge + string.Join(between, Enumerable.Repeat(cell, width)) + edge;
+        var wall = Row('+', "---", '+');
+        var cells = string.Join($"\n{Row('+', "   ", '+')}\n", Enumerable.Repeat(Row('|', " a ", ' '), depth));
+        return $"{wall}\n{cells}\n{wall}";
+    }
+
     /// <summary>The content of a drawn level, for a test that brings a second.</summary>
     public static string Scene(string drawing, string marks) => $$"""
         children:

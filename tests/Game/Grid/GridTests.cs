@@ -70,11 +70,7 @@ public class GridTests
     [Fact]
     public void Things_are_found_where_they_were_filed_and_still_are()
     {
-        using var level = new DrawnLevel("""
-            +---+---+
-            | a   a |
-            +---+---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(2, 1));
         var (first, second) = (level.Place<ExitTile>(0, 0), level.Place<ExitTile>(0, 0));
         ExitTile? At(int x) => level.Grid.GetGridObject<ExitTile>(new IntVector2(x, 0));
         Assert.Same(first, At(0));
@@ -98,11 +94,7 @@ public class GridTests
     [Fact]
     public void A_grid_object_moves_by_cells_and_looks_ahead()
     {
-        using var level = new DrawnLevel("""
-            +---+---+---+
-            | a   a   a |
-            +---+---+---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(3, 1));
         var walker = level.Place<ExitTile>(0, 0).Get<GridObject>()!;
         walker.Transform.Position += Vector3.UnitY;
 

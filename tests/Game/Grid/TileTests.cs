@@ -5,11 +5,7 @@ public class TileTests
     [Fact]
     public void Footsteps_sound_as_the_tile_says_else_as_its_room()
     {
-        using var level = new DrawnLevel("""
-            +---+
-            | a |
-            +---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(1, 1));
         var tile = level[0, 0].tile;
         new SceneObject("Mat", tile.Object).Add<ChangeTileMaterial>().material = TileMaterials.Materials.Carpet;
         var carpet = tile.Object.Copy(tile.Object.Parent).Get<Tile>()!;
@@ -22,11 +18,7 @@ public class TileTests
     [Fact]
     public void The_pointer_is_told_to_the_battle()
     {
-        using var level = new DrawnLevel("""
-            +---+
-            | a |
-            +---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(1, 1));
         var heard = new List<string>();
         GlobalEventsManager.Instance.onTileHover += tile => heard.Add("over " + tile.Name);
         GlobalEventsManager.Instance.onTileClick += tile => heard.Add("on " + tile.Name);
@@ -89,11 +81,7 @@ public class TileTests
     [InlineData(0.5f, false)]
     public void A_tile_where_waves_arrive_offers_the_next_section(float away, bool offered)
     {
-        using var level = new DrawnLevel("""
-            +---+
-            | a |
-            +---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(1, 1));
         var tile = level[0, 0].tile;
         Assert.False(tile.IsUnlockMapTile);
         var section = new SceneObject("Section").Add<Section>();

@@ -6,19 +6,7 @@ using static TargetConfig;
 
 public sealed class AreaTests
 {
-    const string Hall = """
-        +---+---+---+---+---+
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +---+---+---+---+---+
-        """;
+    static readonly string Hall = DrawnLevel.Room(5, 5);
 
     const string Walled = """
         +---+---+---+---+---+

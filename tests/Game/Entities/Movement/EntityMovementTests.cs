@@ -3,16 +3,6 @@ using Tarnwick;
 
 public sealed class EntityMovementTests
 {
-    const string Room = """
-        +---+---+---+---+---+
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +---+---+---+---+---+
-        """;
-
     const string Corridor = """
         +---+---+---+---+
         | a   a   a   a |
@@ -36,7 +26,7 @@ public sealed class EntityMovementTests
     [Fact]
     public void A_unit_reaches_what_it_can_pay_for_and_nobody_stands_on()
     {
-        using var level = new DrawnLevel(Room);
+        using var level = new DrawnLevel(Arena.Room);
         foreach (var node in level.Grid.GetAllGridObjectsWithComponent<PathNode>())
             node.tile.tileFOW.fowState = TileVisibilityState.Visible;
         level[0, 1].tile.tileFOW.fowState = TileVisibilityState.Blackout;
@@ -54,8 +44,8 @@ public sealed class EntityMovementTests
     }
 
     [Theory]
-    [InlineData(Room, false, "01 11 20 31")]
-    [InlineData(Room, true, "01 11 20 31")]
+    [InlineData(Arena.Room, false, "01 11 20 31")]
+    [InlineData(Arena.Room, true, "01 11 20 31")]
     [InlineData(Corridor, false, "")]
     [InlineData(Corridor, true, "01 11 21 31")]
     public void A_way_leads_around_others_and_through_them_only_where_it_must(string drawing, bool throughFriends, string way)
@@ -153,7 +143,7 @@ public sealed class EntityMovementTests
     [Fact]
     public void A_jump_counts_as_one_step_and_needs_a_free_tile()
     {
-        using var level = new DrawnLevel(Room);
+        using var level = new DrawnLevel(Arena.Room);
         var unit = Place(level, 0, 0, Faction.Alien);
         Place(level, 2, 2, Faction.Human);
         var heard = new List<string>();

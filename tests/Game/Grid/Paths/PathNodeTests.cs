@@ -32,15 +32,7 @@ public class PathNodeTests
     [Fact]
     public void Scenery_bars_its_cell_and_the_corners_around_it_until_it_goes()
     {
-        using var level = new DrawnLevel("""
-            +---+---+---+
-            | a   a   a |
-            +   +   +   +
-            | a   a   a |
-            +   +   +   +
-            | a   a   a |
-            +---+---+---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(3, 3));
         var blocker = level.Place<PathRemoveConnections>(1, 1);
         blocker.SetBlockMoveTrue();
 

@@ -51,13 +51,7 @@ public class PathfindingTests
     [Fact]
     public void A_step_refused_from_one_side_may_be_taken_from_another()
     {
-        using var level = new DrawnLevel("""
-            +---+---+
-            | a   a |
-            +   +   +
-            | a   a |
-            +---+---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(2, 2));
 
         var path = Find(level[0, 0], level[1, 1], (from, next) => next != level[1, 1] || from == level[1, 0],
             Pathfinding.DefaultDiagonalCost);
@@ -75,17 +69,7 @@ public class PathfindingTests
     [InlineData(1e30f)]
     public void The_node_with_the_smallest_key_is_next_and_of_equals_the_first_found(float spread)
     {
-        using var level = new DrawnLevel("""
-            +---+---+---+---+---+---+---+---+
-            | a   a   a   a   a   a   a   a |
-            +   +   +   +   +   +   +   +   +
-            | a   a   a   a   a   a   a   a |
-            +   +   +   +   +   +   +   +   +
-            | a   a   a   a   a   a   a   a |
-            +   +   +   +   +   +   +   +   +
-            | a   a   a   a   a   a   a   a |
-            +---+---+---+---+---+---+---+---+
-            """);
+        using var level = new DrawnLevel(DrawnLevel.Room(8, 4));
         // Keys in a wild order, some equal, some below zero.
         float Key(PathNode node, PathNode? end) => ((node.Cell.x * 37 + node.Cell.y * 11) % 7 - 3) * spread;
         // One that ends early leaves nodes open.

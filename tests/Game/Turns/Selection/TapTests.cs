@@ -5,17 +5,7 @@ using ZORV_HORDE.Waves;
 
 public sealed class TapTests : IDisposable
 {
-    const string Room = """
-        +---+---+---+---+---+
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +   +   +   +   +   +
-        | a   a   a   a   a |
-        +---+---+---+---+---+
-        """;
-
-    readonly DrawnLevel level = new(Room);
+    readonly DrawnLevel level = new(Arena.Room);
     readonly FindInteractableObjects taps;
     readonly List<string> heard = [];
 
