@@ -1,4 +1,3 @@
-using Tarnwick;
 using Xunit.Abstractions;
 using static Menus;
 

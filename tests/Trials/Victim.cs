@@ -1,6 +1,5 @@
 using Tarnwick.Saving;
 using ZORV_HORDE.Data;
-using ZORV_HORDE.Data.ShopDataModels;
 using static WaveRun;
 
 /// <summary>

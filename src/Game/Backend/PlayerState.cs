@@ -1,6 +1,5 @@
 using QUON.Utils;
 using ZORV_HORDE.Data;
-using ZORV_HORDE.Networking;
 
 /// <summary>All that the backend keeps for the player: reading it, changing it, and the sign-in before both.</summary>
 public sealed partial class PlayerState : Singleton<PlayerState>

@@ -1,5 +1,3 @@
-using Game.Abilities;
-
 namespace Game;
 
 // What becomes of a unit when it dies or leaves play, and what is seen of it.

@@ -1,4 +1,3 @@
-using Game.Abilities;
 using Game.Abilities.Effects;
 using Game.Actions;
 using Tarnwick.Saving;

@@ -1,5 +1,4 @@
 using Game.Abilities;
-using Tarnwick;
 using Tarnwick.Saving;
 using UI.General;
 

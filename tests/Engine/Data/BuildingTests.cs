@@ -1,5 +1,3 @@
-using Xunit;
-
 public sealed class BuildingTests : IDisposable
 {
     [Flags] enum Side { None = 0, Left = 1, Right = 2 }

@@ -1,5 +1,3 @@
-using Xunit;
-
 public sealed class ContentTests
 {
     enum Loop { Once, Forever }

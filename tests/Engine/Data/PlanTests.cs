@@ -1,5 +1,3 @@
-using Xunit;
-
 public sealed class PlanTests : IDisposable
 {
     readonly TestContent content = new(

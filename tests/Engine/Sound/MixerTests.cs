@@ -1,5 +1,3 @@
-using Xunit;
-
 public class MixerTests
 {
     const float Pi = MathF.PI;

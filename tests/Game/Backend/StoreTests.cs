@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using ZORV_HORDE.Data;
 using ZORV_HORDE.Data.ShopDataModels;
 
 public sealed class StoreTests

@@ -1,5 +1,3 @@
-using Xunit;
-
 public sealed class GlobalEventsManagerTests
 {
     [Fact]

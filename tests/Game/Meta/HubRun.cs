@@ -1,5 +1,4 @@
 using Brisko.Widget;
-using Tarnwick;
 
 /// <summary>A signed-in player in the hub, with a real backend behind a line and a clock that the test holds.</summary>
 sealed class HubRun : IDisposable

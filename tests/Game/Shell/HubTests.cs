@@ -1,5 +1,4 @@
 using Brisko.Widget;
-using ZORV_HORDE.Networking;
 using static Menus;
 
 public sealed class HubTests : IDisposable

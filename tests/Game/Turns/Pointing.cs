@@ -1,4 +1,3 @@
-using Game;
 using QUON.Utils;
 using Tarnwick;
 

@@ -1,4 +1,3 @@
-using Game.Abilities;
 using Tarnwick.Saving;
 using static TurnManager;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Linq.Expressions;
-using System.Reflection;
 using TwinMap = System.Collections.Generic.Dictionary<Engine.EngineObject, Engine.EngineObject>;
 
 namespace Engine;

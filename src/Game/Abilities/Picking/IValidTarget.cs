@@ -1,5 +1,3 @@
-using Game.Abilities;
-
 /// <summary>Notices when an ability could choose it.</summary>
 public interface IValidTarget
 {

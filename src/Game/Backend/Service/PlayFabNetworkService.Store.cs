@@ -1,5 +1,4 @@
 using System.Text.Json;
-using ZORV_HORDE.Data;
 using ZORV_HORDE.Data.ShopDataModels;
 using ZORV_HORDE.Purchase;
 

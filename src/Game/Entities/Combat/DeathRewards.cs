@@ -1,5 +1,3 @@
-using ZORV_HORDE.Networking;
-
 /// <summary>What the player gets for a unit that died.</summary>
 static class DeathRewards
 {

@@ -1,4 +1,3 @@
-using Game;
 using Tarnwick.Saving;
 
 // What a figure's clips set off: sounds, shots, particles and accessories. Clips call the Mec_ methods by name.

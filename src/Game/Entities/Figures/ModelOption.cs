@@ -1,5 +1,3 @@
-using Game;
-
 /// <summary>A part of a figure that is shown or not: a skin, or something that the figure wears or holds.</summary>
 public sealed class ModelOption : Component
 {

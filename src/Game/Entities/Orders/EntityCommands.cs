@@ -1,6 +1,5 @@
 using Game;
 using Game.Abilities;
-using Game.Actions;
 
 /// <summary>Makes a player's tap into a command for its unit, if the unit may do that now.</summary>
 public sealed class EntityCommands : Component, ISelectable

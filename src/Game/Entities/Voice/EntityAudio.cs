@@ -1,5 +1,3 @@
-using Game;
-
 /// <summary>A unit's own sounds. What isn't set is silent.</summary>
 public sealed class EntityAudio : Component
 {

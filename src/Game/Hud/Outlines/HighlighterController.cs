@@ -1,5 +1,3 @@
-using Game.Abilities;
-
 /// <summary>A colour laid over an outline; the highest priority shows.</summary>
 public sealed record OverrideColour(Colour color, int priority);
 

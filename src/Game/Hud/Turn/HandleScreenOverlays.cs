@@ -1,4 +1,3 @@
-using Game.Abilities;
 using UI.General;
 
 /// <summary>The banners that pass over the battle, and the controls that are there only while the player may act.</summary>

@@ -1,5 +1,3 @@
-using ZORV_HORDE.Networking;
-
 /// <summary>In the hive and the hunting grounds a thing is stored first and paid for then: a failure never costs the player.</summary>
 static class Payment
 {

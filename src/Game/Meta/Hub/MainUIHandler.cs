@@ -1,5 +1,4 @@
 using Brisko.Widget;
-using ZORV_HORDE.Networking;
 
 /// <summary>Opens and closes the screens of the hub.</summary>
 public sealed class MainUIHandler : Component

@@ -1,5 +1,4 @@
 using Brisko.Widget;
-using ZORV_HORDE.Networking;
 
 /// <summary>
 /// Holds the hub's lessons. Those below it are for a player who hasn't finished the first battle; for all others it starts

@@ -1,5 +1,3 @@
-using Tarnwick;
-
 /// <summary>Lets the world end in darkness at the four edges of the level.</summary>
 public sealed class BlackoutQuadSpawner : Component
 {

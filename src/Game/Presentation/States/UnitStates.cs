@@ -1,4 +1,3 @@
-using Game;
 using Tarnwick.Saving;
 
 /// <summary>Leaves props on the unit's tile when the state begins, unless such a one lies there.</summary>

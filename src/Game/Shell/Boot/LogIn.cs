@@ -1,5 +1,3 @@
-using ZORV_HORDE.Networking;
-
 namespace ZORV_HORDE.View.Authentication;
 
 /// <summary>Signs in with the backend as soon as there is a connection, and goes on to the player's data.</summary>

@@ -1,5 +1,4 @@
 using Game;
-using Game.Abilities;
 using Game.Abilities.Effects;
 using Tarnwick;
 using static Game.Abilities.Effects.StatModEffect;

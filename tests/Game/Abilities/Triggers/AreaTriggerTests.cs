@@ -1,4 +1,3 @@
-using Game.Abilities;
 using Game.Abilities.Effects;
 using Game.Abilities.Triggers;
 using static TargetConfig.EffectTargetTypes;

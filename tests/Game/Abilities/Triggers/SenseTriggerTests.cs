@@ -1,5 +1,3 @@
-using Game;
-using Game.Abilities;
 using Game.Abilities.Triggers;
 using static TargetConfig.EffectTargetTypes;
 using static Game.Abilities.Triggers.OnSeeTrigger;

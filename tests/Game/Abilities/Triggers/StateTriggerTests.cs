@@ -1,6 +1,5 @@
 using Game;
 using Game.Abilities;
-using Game.Abilities.Effects;
 using Game.Abilities.Triggers;
 using Tarnwick.Saving;
 

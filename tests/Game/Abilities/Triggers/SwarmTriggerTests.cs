@@ -1,6 +1,4 @@
-using Game.Abilities;
 using Game.Abilities.Effects;
-using Tarnwick;
 using ZORV_HORDE.Environment;
 using static Post;
 

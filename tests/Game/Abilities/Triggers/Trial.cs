@@ -1,5 +1,4 @@
 using Game.Abilities;
-using Game.Abilities.Triggers;
 using static TargetConfig;
 using Target = Game.Abilities.Target;
 

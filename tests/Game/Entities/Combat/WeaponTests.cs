@@ -1,4 +1,3 @@
-using Game;
 using static Weapon.WeaponType;
 
 public sealed class WeaponTests : IDisposable

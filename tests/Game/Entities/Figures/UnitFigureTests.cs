@@ -1,5 +1,4 @@
 using Game.Mutagen;
-using Tarnwick;
 using Tarnwick.Saving;
 
 /// <summary>A turn waits for much of what figures do, so none of it may fail to come or to end.</summary>

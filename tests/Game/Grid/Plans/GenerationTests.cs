@@ -1,5 +1,3 @@
-using Tarnwick;
-
 public sealed class GenerationTests : IDisposable
 {
     readonly DrawnLevel level = new("""

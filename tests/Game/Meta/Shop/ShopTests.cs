@@ -1,5 +1,4 @@
 using Brisko.Widget;
-using ZORV_HORDE.Data.ShopDataModels;
 using static HubRun;
 
 public sealed class ShopTests : IDisposable

@@ -1,4 +1,3 @@
-using Game;
 using ZORV_HORDE.Waves;
 
 /// <summary>To hunt for more ways of derailing it: <c>BATTLES=100 ./test --filter FirstBattle</c></summary>

@@ -1,6 +1,5 @@
 using Game.Abilities;
 using Tarnwick;
-using UI.Battle;
 using static Script;
 
 /// <summary>What a lesson can do in a battle beyond what the first one needs.</summary>

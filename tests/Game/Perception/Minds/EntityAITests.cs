@@ -1,4 +1,3 @@
-using Game;
 using Game.Abilities;
 
 public sealed class EntityAITests : IDisposable

@@ -1,6 +1,5 @@
 using Game;
 using Game.Abilities;
-using Tarnwick;
 using static Post;
 
 /// <summary>The humans as the game ships them: senses, minds and figures together.</summary>

@@ -1,5 +1,3 @@
-using Game;
-
 public sealed class InvestigateTileControllerTests
 {
     static Entity Guard(Arena arena, int x, int y)

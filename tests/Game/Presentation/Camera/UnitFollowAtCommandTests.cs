@@ -1,5 +1,3 @@
-using Game.Actions;
-
 public sealed class UnitFollowAtCommandTests
 {
     [Fact]

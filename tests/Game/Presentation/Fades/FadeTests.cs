@@ -1,5 +1,4 @@
 using static Script;
-using static Things;
 
 public sealed class FadeTests
 {

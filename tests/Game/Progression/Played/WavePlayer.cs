@@ -1,6 +1,5 @@
 using Game;
 using Game.Actions;
-using Tarnwick;
 using static WaveRun;
 
 /// <summary>Plays the wave map by a player's orders and at their prices, to tell how hard a table of waves is.</summary>

@@ -1,5 +1,4 @@
 using Game;
-using Game.Actions;
 using Tarnwick;
 
 /// <summary>Paths and attacks at a door and from a locker.</summary>

@@ -1,6 +1,5 @@
 using Game;
 using Game.Actions;
-using Tarnwick;
 
 public sealed class AttackTests : IDisposable
 {

@@ -1,6 +1,5 @@
 using Game;
 using Game.Abilities;
-using Game.Actions;
 using Tarnwick;
 
 /// <summary>Tells the units themselves, by the battle's rules and at its prices: quick, and blind to the screen.</summary>

@@ -1,5 +1,3 @@
-using ZORV_HORDE.Data;
-
 public sealed partial class LocalBackend
 {
     public void LoginWithAndroidDeviceID(string deviceId, Action<LoginResult>? onSuccess,

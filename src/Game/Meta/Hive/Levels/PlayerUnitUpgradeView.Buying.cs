@@ -1,5 +1,4 @@
 using ZORV_HORDE.Data;
-using ZORV_HORDE.Networking;
 
 // The level is changed here first, and taken back if the backend doesn't keep it.
 public sealed partial class PlayerUnitUpgradeView

@@ -1,4 +1,3 @@
-using Game;
 using ZORV_HORDE.Waves;
 
 /// <summary>Brings a lesson's humans: one to each of its points, whenever the player's turn ends.</summary>

@@ -1,5 +1,4 @@
 using Game.Abilities;
-using Tarnwick;
 using UI.Battle;
 
 // What the present step lets the player use: some controls, one ability, one unit or tile.

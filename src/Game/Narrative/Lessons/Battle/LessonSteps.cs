@@ -1,5 +1,3 @@
-using Tarnwick;
-
 /// <summary>
 /// Takes the player through the steps below it, in their order. Each begins once the battle has come to rest in the player's
 /// turn; between two of them nothing can be touched.

@@ -1,5 +1,3 @@
-using UI.Battle;
-
 /// <summary>Lets a level's lists reach the battle's screen, which lies in another scene.</summary>
 public sealed class TutorialUIBridge : Component
 {

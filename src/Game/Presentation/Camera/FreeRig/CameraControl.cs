@@ -1,5 +1,3 @@
-using Tarnwick;
-
 /// <summary>
 /// A camera rig that needs no others: it pans, turns in quarters, zooms and visits the swarm. Battles use the chain of the
 /// <see cref="CameraManager"/> instead. It moves by a fixed step in each frame, so a faster machine makes it quicker.

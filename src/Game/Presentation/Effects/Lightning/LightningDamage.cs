@@ -1,5 +1,3 @@
-using Tarnwick;
-
 /// <summary>Hurts whoever stands on certain cells when its bolt strikes, through any armour.</summary>
 public sealed class LightningDamage : Component, IChecked
 {

@@ -1,5 +1,4 @@
 using Game;
-using Game.Abilities;
 using Game.Abilities.Effects;
 using static Game.Abilities.Effects.MarkTileEffect;
 using static TargetConfig;
