@@ -64,8 +64,10 @@ static class Saves
     /// <summary>At a load everybody looks around, and may see a pile that has come since his last look.</summary>
     static bool IsKept(string key, string saved, string now)
     {
-        var (expected, found) = (WithoutTheGone(WithoutTurns(saved)), WithoutTheGone(WithoutTurns(now)));
-        return expected == found || key.EndsWith(nameof(GameBehaviour.isLoaded), StringComparison.Ordinal) && now == "\"True\""
+        var (whole, found) = (WithoutTurns(saved), WithoutTurns(now));
+        var expected = WithoutTheGone(whole);
+        return found == whole || found == expected
+            || key.EndsWith(nameof(GameBehaviour.isLoaded), StringComparison.Ordinal) && now == "\"True\""
             || key.EndsWith(nameof(EntityVision.entitiesEverInVision), StringComparison.Ordinal)
             && found.StartsWith(expected.TrimEnd(']'), StringComparison.Ordinal);
     }
@@ -73,7 +75,7 @@ static class Saves
     /// <summary>A dialogue that was cut short begins anew, in the first turn of a new count.</summary>
     static string WithoutTurns(string value) => Regex.Replace(value, "\"turnStarted\":\"-?\\d+\"", "");
 
-    /// <summary>What lists and maps say of those who are gone is no loss; a blow's weapon has no name in a save.</summary>
+    /// <summary>A list or map may forget those who were gone before the save; a blow's weapon has no name there.</summary>
     static string WithoutTheGone(string value) =>
         Regex.Replace(value, """{"Key":"NULL","Value":"[^"]*"},?|(?<=[\[,])"NULL",?""", "")
             .Replace(",]", "]").Replace("\"attackingWeapon\":\"\"", $"\"attackingWeapon\":{None}");
