@@ -230,4 +230,16 @@ public sealed class BroodTests : IDisposable
         ground.Use(grunt, "Moult");
         Assert.Equal((0, TileAt(2, 2), 0), (All("Grunt").Count, All("Striker").Single().CurrentTile, Biomass));
     }
+
+    [Theory]
+    [InlineData("Grunt")]
+    [InlineData("Husk")]
+    public void A_lure_leaves_with_the_throw_of_whoever_has_it(string type)
+    {
+        var thrower = ground.Place(type, 2, 2);
+        var isThrown = false;
+        thrower.AniController!.onAniEvent += name => isThrown |= name == "Cast";
+        ground.Use(thrower, "Lure", TileAt(4, 2));
+        Assert.True(isThrown);
+    }
 }
