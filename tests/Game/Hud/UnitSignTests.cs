@@ -118,6 +118,16 @@ public sealed class UnitSignTests : HudTest
     }
 
     [Fact]
+    public void A_bubble_faces_the_player_in_the_very_frame_in_which_its_speaker_turns()
+    {
+        grunt.uiInfo!.ShowSpeechBubble("Hiss", Colour.White, 9);
+        run.Frames(2);
+        grunt.Transform.Rotation *= Maths.Yaw(90);
+        run.Frames(1);
+        Assert.Equal(1, MathF.Abs(Quaternion.Dot(grunt.uiInfo.Speech!.child.Transform.Rotation, Camera.Main!.Transform.Rotation)), 0.001);
+    }
+
+    [Fact]
     public void A_speaker_who_goes_into_the_fog_loses_his_bubble_and_shows_no_further_one()
     {
         var info = grunt.uiInfo!;

@@ -1,4 +1,5 @@
-/// <summary>Turns what stands in the world toward the camera.</summary>
+/// <summary>Turns what stands in the world toward the camera, after all that follows somebody has moved and turned.</summary>
+[StepOrder(1)]
 public sealed class Billboard : Component
 {
     const float screenHeight = 720;
