@@ -26,7 +26,8 @@ public sealed class LeakTrial(ITestOutputHelper output)
     [Fact]
     public void Nor_does_a_battle_without_end()
     {
-        var rounds = Setting.Of("ROUNDS", 5);
+        // In fewer, one more of the dead whom somebody still remembers looks like a leak.
+        var rounds = Setting.Of("ROUNDS", 10);
         using var series = new Series();
         using var battle = new WaveRun(level: 2).Enter("Saved/New");
         // Until every kind of human has come, and the table of waves begins to repeat.
