@@ -110,9 +110,7 @@ public sealed class ShippedCutsceneTests
     public void A_guard_whom_no_camera_has_met_speaks_up()
     {
         using var run = new TestRun("Level_3_Reactor");
-        var guard = Named<Entity>("LowGuard");
-        Named<FogRevealArea>("Talk").Transform.Position = guard.Transform.Position;
-        Named<FogRevealArea>("Talk").SwitchOn();
+        var guard = GuardInView();
 
         guard.unit!.BecomeSuspicious();
 
@@ -123,9 +121,7 @@ public sealed class ShippedCutsceneTests
     public void A_guard_speaks_at_a_point_of_his_round_and_a_civilian_at_work()
     {
         using var run = new TestRun("Level_3_Reactor");
-        var guard = Named<Entity>("LowGuard");
-        Named<FogRevealArea>("Talk").Transform.Position = guard.Transform.Position;
-        Named<FogRevealArea>("Talk").SwitchOn();
+        var guard = GuardInView();
         guard.unit!.patrolRoute = new SceneObject("Round").Add<PatrolRoute>();
         guard.unit.patrolRoute.route = [guard.CurrentTile!.Object.Add<PatrolPoint>()];
 
@@ -133,5 +129,13 @@ public sealed class ShippedCutsceneTests
 
         run.Until(() => guard.uiInfo!.Speech.OrNone() is { child.Active: true });
         Assert.NotNull(Named<Entity>("Civilian").uiInfo!.SayMessage("WorkstationReached"));
+    }
+
+    static Entity GuardInView()
+    {
+        var (guard, light) = (Named<Entity>("LowGuard"), Named<FogRevealArea>("Talk"));
+        light.Transform.Position = guard.Transform.Position;
+        light.SwitchOn();
+        return guard;
     }
 }

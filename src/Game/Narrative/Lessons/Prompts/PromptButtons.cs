@@ -12,8 +12,6 @@ public sealed class PromptButtons : Component
 
     SceneObject? prompts;
 
-    FirstChoice? screen;
-
     public Button? PreviousButton { get; private set; }
     public Button? NextButton { get; private set; }
     public Button? DismissButton { get; private set; }
@@ -38,15 +36,8 @@ public sealed class PromptButtons : Component
         PreviousButton = Object.ButtonNamed("PREVIOUS", onPrevious.Raise);
         NextButton = prompts.ButtonNamed("NEXT", onNext.Raise);
         DismissButton = prompts.ButtonNamed("DISMISS", onDismiss.Raise);
-        screen = Object.Above<FirstChoice>(inactive: true);
-        screen.OrNone()?.control = DismissButton;
-    }
-
-    /// <summary>The screen may stay for long after its prompt.</summary>
-    protected override void OnDestroy()
-    {
-        if (screen.OrNone()?.control == DismissButton)
-            screen.OrNone()?.control = null;
+        if (Object.Above<FirstChoice>(inactive: true).OrNone() is { } screen)
+            screen.control = DismissButton;
     }
 
     static void Enable(Button? button, bool on)
