@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Works out once a frame which renderers are in view, and tells their objects when that changes.</summary>
@@ -52,8 +54,9 @@ static class Views
     {
         if (renderer.Shade == FogShade.Hidden || !renderer.HasShape)
             return false;
-        foreach (var (frustum, mask) in views)
-            if (Layers.Holds(mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
+        var bounds = renderer.Bounds;
+        foreach (ref readonly var view in CollectionsMarshal.AsSpan(views))
+            if (Layers.Holds(view.Mask, renderer.Object.Layer) && view.Frustum.Takes(bounds))
                 return true;
         return false;
     }
