@@ -33,7 +33,7 @@ public static class PathWarning
         && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
 
     /// <summary>He sees the walker coming, whether or not the player sees his cone.</summary>
-    public static bool WillNotice(Entity enemy, List<PathNode> way, Entity walker) =>
+    public static bool WillNotice(Entity enemy, IEnumerable<Tile> way, Entity walker) =>
         walker.canBeSeen && enemy.vision.OrNone() is { } eyes
-        && way.Skip(1).Any(step => Sees(eyes, step.tile, walker.HasLabel("short")));
+        && way.Skip(1).Any(tile => Sees(eyes, tile, walker.HasLabel("short")));
 }

@@ -24,6 +24,9 @@ public abstract partial class BasicAction
         _ => null,
     };
 
+    /// <summary>The tiles of its order up to there.</summary>
+    public IEnumerable<Tile> Way => this is Attack ? cachedTiles.SkipLast(1) : cachedTiles;
+
     /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
     public virtual void CacheTiles(object? _target) { }
 

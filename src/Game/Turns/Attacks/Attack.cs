@@ -100,7 +100,7 @@ public sealed partial class Attack : BasicAction
 
         // An order says where to strike from; the defender's tile is its last.
         List<PathNode>? FindWay() => cachedTiles.Count > 1
-            ? cachedTiles.SkipLast(1).Select(tile => tile.pathNode).ToList()
+            ? Way.Select(tile => tile.pathNode).ToList()
             : PathToAttack(attacker, defender, config);
     }
 

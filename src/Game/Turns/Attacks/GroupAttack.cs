@@ -54,6 +54,10 @@ public sealed class GroupAttack : Component
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
+    /// <summary>He will see one of them come, and all strike a victim who knows: nobody strikes before the last has come.</summary>
+    public bool WillBeNoticed(Entity enemy, Entity besides) => commandedEntities.Living().Exists(unit => unit != besides
+        && HasOrderPrepared(unit) && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
+
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
 
     static bool IsCarryingOutOrder(Entity unit) => unit.OrNone() is { IsAlive: true, Object.Active: true }

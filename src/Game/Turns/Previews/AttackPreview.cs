@@ -115,7 +115,8 @@ public sealed class AttackPreview : Component, IInteractable
         {
             defendWaves = PreviewSound(defender, unit.soundRangeEnum);
             var from = way.Count > 0 ? way[^1].Position : attacker.Transform.Position;
-            var isNoticed = PathWarning.WillNotice(defender, way, attacker);
+            var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
+                || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
             var hit = Attack.CalculateDamageInfo(attacker, attack, defender, from, (unit, damage, result) =>
                 CalculateAbilityDamageMods(unit, damage,
                     result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);

@@ -63,6 +63,30 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
+    public void In_a_group_who_comes_from_behind_is_promised_no_more_than_who_comes_in_sight_leaves_him()
+    {
+        var (grunt, matriarch) = (ground.Place("Grunt", 2, 4), All("Matriarch").Single());
+        matriarch.attacks.ForEach(attack => attack.Crit = 0);
+        matriarch.movement.TeleportUnit(TileAt(5, 0).Transform);
+        var boss = ground.Place("Boss", 5, 2, facing: 0, unit => unit.SetHealth(50));
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        var promised = new[] { grunt, matriarch }.Sum(alien =>
+        {
+            FindInteractableObjects.Instance.Select(alien.Object);
+            FindInteractableObjects.Instance.HoverEnter(boss.Object);
+            FindInteractableObjects.Instance.GACommand(alien.Object, boss.Object);
+            ground.Run.Frames(3);
+            return int.Parse(HUD.Instance!.damagePreview!.previewText!.Text);
+        });
+
+        GroupAttack.Instance.StartGroupAttack();
+        ground.Run.Until(() => grunt.attackActions.data.Value + matriarch.attackActions.data.Value == 0, seconds: 20);
+        ground.Settle();
+
+        Assert.Equal(50 - promised, boss.health.data.Value);
+    }
+
+    [Fact]
     public void A_guards_pile_feeds_the_first_alien_who_steps_on_it_also_after_a_load()
     {
         ground.Strike(ground.Place("Grunt", 2, 2), ground.Place("LowGuard", 3, 2, facing: 90));
