@@ -142,7 +142,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
-    public void Lying_in_wait_is_taken_back_once_and_ends_with_the_next_turn()
+    public void Lying_in_wait_takes_one_click_is_taken_back_once_and_ends_with_the_next_turn()
     {
         var grunt = ground.Place("Grunt", 5, 1);
         var held = grunt.abilities!.Instances.Count;
@@ -150,7 +150,11 @@ public sealed class SwarmTests : IDisposable
         grunt.SetAttackActions(3);
         grunt.attackActions.data.Value = 1;
 
-        ground.Use(grunt, "abl_active_swmOverwatch");
+        FindInteractableObjects.Instance.Select(grunt.Object);
+        ground.Run.Frames(5);
+        ground.Run.Click(HUD.Instance!.abilityBar!.Buttons.Find(button => button.Ability == wait)!);
+        ground.Run.Frames(5);
+        ground.Settle();
         Assert.Equal((0, true), (grunt.attackActions.data.Value, grunt.movement.IsImmobilized));
         wait.Cancel();
         wait.Cancel();
