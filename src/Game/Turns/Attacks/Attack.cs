@@ -29,18 +29,19 @@ public sealed partial class Attack : BasicAction
         var defender = target.Above<Entity>();
         if (!BasicCanAttack(user, user.MainAttack, defender))
         {
-            GiveUp(user);
+            GiveUp(user, defender, isUnderWay: false);
             yield break;
         }
 
         var aim = defender!.Get<AttackTargetTransforms>().OrNone() is { } points
             ? points.ClosestTransform(user.Transform)
             : target.Transform;
+        var start = user.CurrentTile;
         yield return GetReady(user, user.MainAttack!, defender, aim);
         if (!CanConfirmAttack(user, user.MainAttack, defender, aim.Position))
         {
             LowerWeapon(user);
-            GiveUp(user);
+            GiveUp(user, defender, isUnderWay: user.CurrentTile != start);
             yield break;
         }
         yield return Strike(user, user.MainAttack!, defender);
@@ -49,8 +50,12 @@ public sealed partial class Attack : BasicAction
         OnActionFinish(null);
     }
 
-    void GiveUp(Entity attacker)
+    void GiveUp(Entity attacker, Entity? defender, bool isUnderWay)
     {
+        // Whoever gave the order sees only an alien that stands there.
+        if (TurnManager.IsPlayersTurn && attacker.IsAlive && defender.OrNone() is { IsAlive: true })
+            InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(
+                LocaliseUtil.GetTerm(isUnderWay ? "ui/battle/strike_stopped" : "ui/battle/strike_impossible"));
         attacker.completedTurn = true;
         OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
     }

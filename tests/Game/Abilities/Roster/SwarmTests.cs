@@ -86,6 +86,22 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal(50 - promised, boss.health.data.Value);
     }
 
+    [Theory]
+    [InlineData(9, false, "Can't strike there this turn")]
+    [InlineData(5, true, "Stopped on the way, before the strike")]
+    [InlineData(5, false, "")]
+    public void An_order_to_strike_that_comes_to_nothing_tells_the_player_why(int x, bool isStopped, string told)
+    {
+        var (grunt, guard) = (ground.Place("Grunt", 1, 2), Tough(x, 2, facing: 90));
+        if (isStopped)
+            grunt.events.onReachTile.Add((_, _) => grunt.movement.CancelMovement());
+
+        ground.Strike(grunt, guard);
+
+        var notes = InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>();
+        Assert.Equal(told, string.Concat(notes.Select(note => note.Text).Where(text => text.Contains("trike"))));
+    }
+
     [Fact]
     public void A_guards_pile_feeds_the_first_alien_who_steps_on_it_also_after_a_load()
     {
