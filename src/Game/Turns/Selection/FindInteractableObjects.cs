@@ -15,6 +15,9 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Game seconds from one tap that hit something to the next.</summary>
     const float pause = 0.25f;
 
+    /// <summary>Real seconds from aiming to the end of a click, for a quick player.</summary>
+    const float aimTime = 0.4f;
+
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = ["UI", "Units"];
 
@@ -30,9 +33,14 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Told after every click, also on nothing.</summary>
     public readonly EventList onClick = new();
 
-    Camera cam = null!;
+    Camera? cam;
     double tapNext = double.NegativeInfinity;
     bool isTapped, isRefused;
+
+    /// <summary>What the player aims at, and until when he means it even if the view glides on under his pointer.</summary>
+    Ray aim;
+    Vector2 aimedPixel;
+    double aimEnd = double.NegativeInfinity;
 
     /// <summary>What the latest tap found. One on mere scenery leaves it as it was.</summary>
     SceneObject? newInteractable;
@@ -57,7 +65,7 @@ public sealed class FindInteractableObjects : Component
     protected override void OnCreate()
     {
         Instance = this;
-        cam = Get<Camera>()!;
+        cam = Get<Camera>();
         ActiveLayers = (Layers.Mask([.. mask]), Layers.Mask([.. uiMask]));
     }
 
@@ -171,7 +179,21 @@ public sealed class FindInteractableObjects : Component
         listeners.Items.ForEach(news);
     }
 
-    protected override void OnStep() => ProcessInteractionInput();
+    protected override void OnStep()
+    {
+        TakeAim();
+        ProcessInteractionInput();
+    }
+
+    void TakeAim()
+    {
+        var hasMoved = Input.Pointer != aimedPixel;
+        if (!cam.Alive() || !hasMoved && Time.RealNow < aimEnd)
+            return;
+        (aimedPixel, aim) = (Input.Pointer, cam.RayAt(Input.Pointer));
+        if (hasMoved)
+            aimEnd = Time.RealNow + aimTime;
+    }
 
     void ProcessInteractionInput()
     {
@@ -195,8 +217,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>False while the tap still has to wait its turn.</summary>
     bool FindCandidate()
     {
-        var ray = cam.RayAt(Input.Pointer);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, reach, ActiveLayers.Hit))
+        if (!Physics.Ray(aim.From, aim.Direction, out var hit, reach, ActiveLayers.Hit))
         {
             newInteractable = null;
             return true;
@@ -204,6 +225,8 @@ public sealed class FindInteractableObjects : Component
         if (Time.Now <= tapNext)
             return false;
         tapNext = Time.Now + pause;
+        // What is clicked often sends the view to itself, and a second click is meant for it too.
+        aimEnd = Time.RealNow + aimTime;
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)

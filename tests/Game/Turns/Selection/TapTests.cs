@@ -116,6 +116,23 @@ public sealed class TapTests : IDisposable
         Assert.Equal(level[2, 0].Object, taps.Interactable);
     }
 
+    [Fact]
+    public void A_click_means_what_lay_under_the_pointer_when_it_came_to_rest_though_the_view_glides_on()
+    {
+        var pixel = PixelOf(level[1, 1]);
+        level.Run.Point(pixel);
+        level.Frames(1);
+        Camera.Main!.Transform.Position += Vector3.UnitX;
+        level.Run.Seconds(0.2f);
+        level.Run.Click(pixel);
+        Assert.Equal(level[1, 1].Object, taps.Interactable);
+
+        // Who waits has seen what lies there now.
+        level.Run.Seconds(0.5f);
+        level.Run.Click(pixel);
+        Assert.Equal(level[2, 1].Object, taps.Interactable);
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
