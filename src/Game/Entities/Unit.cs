@@ -252,6 +252,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
             || !_door.sideA.Concat(_door.sideB).Living().Exists(side => side.tile == tile))
             return;
         _door.Open(user);
+        // Who has said no to its price, or couldn't pay, is asked again.
+        _door.CheckAtLockedDoor(user, tile, tile);
         Run(Reactions.Instance.HandleReactions());
     }
 

@@ -45,8 +45,8 @@ public sealed class Tile : Component, IInteractable
 
     /// <summary>A tap on it offers the next part of the map.</summary>
     public bool IsUnlockMapTile => CurrentRoom.OrNone()?.CurrentSection.OrNone()?.sectionSides.Exists(
-        side => side.sideObject.OrNone()?.leftSP.Living().Exists(
-            spawn => Vector3.DistanceSquared(spawn.Transform.Position, Transform.Position) < 0.25f) == true) == true;
+        side => side.sideObject.OrNone() is { } border && border.leftSP.Concat(border.rightSP).Living().Exists(
+            spawn => Vector3.DistanceSquared(spawn.Transform.Position, Transform.Position) < 0.25f)) == true;
 
     protected override void OnCreate()
     {

@@ -268,8 +268,8 @@ public sealed class FindInteractableObjects : Component
                 && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))
                 Select(Interactable);
         }
-        if (Interactable.OrNone()?.Get<Tile>().OrNone() is { } tile)
-            ShowUnlockCost(tile);
+        if (Interactable.Alive())
+            ShowUnlockCost(Interactable);
         if (isSecond && Interactable.Alive())
             Confirm(Interactable);
     }
@@ -318,12 +318,21 @@ public sealed class FindInteractableObjects : Component
             && (unit.faction == own || !Selectable.Alive());
     }
 
-    static void ShowUnlockCost(Tile tile)
+    /// <summary>Of the map's next part, at a tile where waves still come in, or at the locked door behind it.</summary>
+    static void ShowUnlockCost(SceneObject pointed)
     {
-        if (tile.IsUnlockMapTile && WaveManager.Instance.OrNone()?.spawns.Living().Exists(spawn =>
-                Vector3.DistanceSquared(spawn.Transform.Position, tile.Transform.Position) < 0.1f) == true)
-            HUD.Instance.OrNone()?.doorUnlockCostPreview.OrNone()?.ShowUnlockCost(
-                EnvironmentManager.Instance!.GetUnlockSectionCost(), tile.Transform.Position);
+        if (pointed.Get<Tile>().OrNone() is { IsUnlockMapTile: true } tile)
+            ShowAt(tile.Transform.Position, [tile]);
+        else if (pointed.Get<Door>().OrNone() is { isLocked: true } door)
+            ShowAt(door.DoorMiddle, door.sideA.Concat(door.sideB).Living());
+
+        static void ShowAt(Vector3 place, IEnumerable<Component> doorsteps)
+        {
+            if (WaveManager.Instance.OrNone()?.spawns.Living().Exists(spawn => doorsteps.Any(step =>
+                    Vector3.DistanceSquared(spawn.Transform.Position, step.Transform.Position) < 0.1f)) == true)
+                HUD.Instance.OrNone()?.doorUnlockCostPreview.OrNone()?.ShowUnlockCost(
+                    EnvironmentManager.Instance!.GetUnlockSectionCost(), place);
+        }
     }
 
     /// <summary>The player said yes to a move that the game asked about.</summary>

@@ -99,6 +99,25 @@ public sealed class WaveRunTests
         }
     }
 
+    [Fact]
+    public void A_locked_door_tells_its_price_from_afar_and_asks_again_when_who_stands_there_is_sent_to_it()
+    {
+        using var battle = Begin(new());
+        var (door, panel) = (ForSale.Doors[0], HUD.Instance!.doorUnlockPanel!);
+        battle.Run.PointAt(door.Object);
+        Assert.Equal("50", HUD.Instance.doorUnlockCostPreview!.costText!.Text);
+
+        BiomassManager.Instance.globalBiomass.Value = 50;
+        Matriarch.movement.TeleportUnit(Sender.spawns.MinBy(entrance =>
+            Vector3.Distance(entrance.Transform.Position, door.DoorMiddle))!.Transform);
+        battle.Run.Seconds(1);
+        panel.OnNoPressed();
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        battle.Run.Confirm(door.Object);
+        battle.Run.Seconds(0.5f);
+        Assert.True(panel.unlockPrompt.Active);
+    }
+
     static Side ForSale => Map.Sections.Find(section => section.isUnlock)!.Sides.First();
 
     static List<int> Payments()

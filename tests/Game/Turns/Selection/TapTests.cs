@@ -214,7 +214,7 @@ public sealed class TapTests : IDisposable
         SpawnPoint open = level.Place<SpawnPoint>(1, 1), closed = level.Place<SpawnPoint>(3, 1);
         var managers = new SceneObject("Waves");
         var side = new SceneObject("Border").Add<Side>();
-        side.leftSP = [open, closed];
+        (side.leftSP, side.rightSP) = ([closed], [open]);
         level.Grid.Object.Add<Section>().sectionSides = [new() { sideObject = side }];
         var waves = managers.Add<WaveManager>();
         // No player has signed in for whom it could send any.
