@@ -83,6 +83,26 @@ public sealed class GroupAttackTests : IDisposable
     }
 
     [Fact]
+    public void An_order_stays_when_its_unit_is_chosen_by_key_and_the_next_unit_needs_two_clicks_as_well()
+    {
+        Order(aliens[0], guard);
+        while (FindInteractableObjects.Instance.Selectable != aliens[0].Object)
+            run.Press(Key.Tab);
+        run.Seconds(0.5f);
+        Assert.Equal([aliens[0]], group.commandedEntities);
+
+        while (FindInteractableObjects.Instance.Selectable != aliens[1].Object)
+            run.Press(Key.Tab);
+        run.Click(guard);
+        run.Seconds(0.5f);
+        Assert.Equal([aliens[0]], group.commandedEntities);
+        run.Click(guard);
+        run.Seconds(0.5f);
+        Assert.Equal(aliens[..2], group.commandedEntities);
+        Assert.All(aliens[..2], alien => Assert.IsType<Game.Actions.Attack>(alien.actions!.action));
+    }
+
+    [Fact]
     public void Who_holds_an_order_crouches_until_it_is_taken_back()
     {
         string Poses()
