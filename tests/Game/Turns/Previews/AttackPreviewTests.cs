@@ -58,6 +58,7 @@ public sealed class AttackPreviewTests : IDisposable
     [InlineData("the target can't be attacked")]
     [InlineData("a human attacks")]
     [InlineData("the attacker hides while the group takes orders")]
+    [InlineData("the target bars the attacker's way out")]
     public void Nothing_is_promised_when(string what)
     {
         alien.ap.data.Value = what == "the walk takes the points for the blow" ? 2 : 3;
@@ -72,6 +73,12 @@ public sealed class AttackPreviewTests : IDisposable
         {
             alien.hidingSpot = arena.Put<HidingSpot>(0, 1);
             (alien.hidingSpot.externalPoint, alien.isGroupAttacking) = (arena[1, 0].Transform, true);
+        }
+        if (what == "the target bars the attacker's way out")
+        {
+            alien.Transform.Position = arena[2, 0].Transform.Position;
+            alien.UpdateGridObjects();
+            (alien.hidingSpot = arena.Put<HidingSpot>(2, 0)).externalPoint = guard.CurrentTile!.Transform;
         }
         if (what == "a human attacks")
             pointing.Taps.Select(guard.Object);
