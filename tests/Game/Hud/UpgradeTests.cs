@@ -65,6 +65,16 @@ public sealed class UpgradeTests : HudTest
     }
 
     [Fact]
+    public void Every_upgrade_in_the_game_tells_its_figures()
+    {
+        var told = Content.In("abilities").Where(address => address.EndsWith("/Upgrades", StringComparison.Ordinal))
+            .SelectMany(address => Templates.Get(address)!.AllBelow<BiomassUpgrade>(inactive: true))
+            .Select(upgrade => UpgradeTooltip.Of(upgrade, grunt)).ToList();
+        Assert.Contains(told, text => text.Contains("Heals 1 whenever"));
+        Assert.All(told, text => Assert.DoesNotMatch(@"\w\.[a-z]", text));
+    }
+
+    [Fact]
     public void The_tooltip_of_a_transformation_compares_the_new_unit_with_its_passives_counted_in()
     {
         var target = Template("Brute");

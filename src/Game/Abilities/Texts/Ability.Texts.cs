@@ -21,5 +21,5 @@ public sealed partial class Ability
     public static string ParseWarnings(string _text) =>
         _text.Replace("<warning>", "<color=yellow>").Replace("</warning>", "</color>");
 
-    string Filled(string text) => text.ParseFields(Object, namespaces);
+    internal string Filled(string text) => text.ParseFields(Object, namespaces);
 }

@@ -19,8 +19,17 @@ public sealed class BiomassUpgrade : Component, IChecked
     public List<Ability> unlockAbilities = [];
 
     public string UpgradeName => LocaliseUtil.TextOrTerm(upgradeName);
-    public string Description => LocaliseUtil.TextOrTerm(description);
     public bool IsBanned => BannedLists.Instance.OrNone()?.IsInUpgradeBanList(this) == true;
+
+    /// <summary>What it does. The text may name numbers of the first ability that it brings.</summary>
+    public string Description
+    {
+        get
+        {
+            var text = LocaliseUtil.TextOrTerm(description);
+            return unlockAbilities.Living() is [var ability, ..] ? ability.Filled(text) : text;
+        }
+    }
 
     public void Check(Mistakes mistakes)
     {
