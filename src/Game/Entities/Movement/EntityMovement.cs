@@ -90,6 +90,9 @@ public sealed class EntityMovement
     {
         if (!_attackTile.Alive() || user.MovementTile.OrNone() is not { } from)
             return null;
+        // Who needn't walk needs no way there either: others may stand all around the defender.
+        if (Attack.CanAttackFromPosition(user, from.pathNode.Position, _attackConfig, _defender, _defenderPosition))
+            return [from.pathNode];
         var path = GetPath(from.pathNode, _attackTile.pathNode, new StepRule { targetTile = _attackTile });
         if (path is { Count: 1 })
             return path;

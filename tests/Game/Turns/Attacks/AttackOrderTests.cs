@@ -51,6 +51,17 @@ public sealed class AttackOrderTests : IDisposable
     }
 
     [Fact]
+    public void One_who_strikes_from_afar_is_ordered_though_the_others_fill_all_ways_to_the_guard()
+    {
+        far.MainAttack!.range = 4;
+        foreach (var (x, y) in new[] { (3, 0), (3, 1), (5, 0), (5, 1) })
+            arena.Place(x, y, Faction.Alien);
+        arena.Frames(1);
+        Order(far);
+        Assert.Equal([far], group.commandedEntities);
+    }
+
+    [Fact]
     public void Pointing_at_its_end_takes_an_order_back_and_the_others_keep_their_marks()
     {
         Order(near);
