@@ -95,6 +95,9 @@ public sealed class SwarmTests : IDisposable
         var (grunt, guard) = (ground.Place("Grunt", 1, 2), Tough(x, 2, facing: 90));
         if (isStopped)
             grunt.events.onReachTile.Add((_, _) => grunt.movement.CancelMovement());
+        // He can't either, but nobody ordered him to.
+        guard.attackActions.data.Value = 0;
+        ground.Do(guard, DefaultActions.Instance.attack, grunt);
 
         ground.Strike(grunt, guard);
 
