@@ -59,6 +59,18 @@ public sealed class UnitSignTests : HudTest
     }
 
     [Fact]
+    public void Of_neighbours_the_selected_ones_signs_lie_on_top()
+    {
+        foreach (var (selected, other) in new[] { (matriarch, grunt), (grunt, matriarch) })
+        {
+            Select(selected);
+            Assert.True(OrderOf(selected) > OrderOf(other), selected.Name);
+        }
+
+        static int OrderOf(Entity unit) => unit.uiInfo!.uiParent!.Get<Canvas>()!.Order;
+    }
+
+    [Fact]
     public void A_unit_that_is_gone_listens_no_more()
     {
         var (bus, start) = (GlobalEventsManager.Instance, InitialisationManager.Instance);

@@ -21,21 +21,27 @@ public sealed class FadeHudBasedOnSelection : OverheadPiece
 
 namespace UI.Battle
 {
-    /// <summary>Fades the group on its object while its unit isn't selected.</summary>
+    /// <summary>Fades its unit's signs while that isn't selected. While it is, they lie over those of its neighbours.</summary>
     public sealed class FadeHudBasedOnSelection : OverheadPiece
     {
         const float seconds = 0.2f;
 
-        /// <summary>How much is seen of it then.</summary>
+        /// <summary>How much is seen of them then.</summary>
         public float fadeOutAlpha;
 
         protected override void SetUp()
         {
             On.Add(entity.events.onSelected, () => Fade(fadeOutAlpha, 1));
             On.Add(entity.events.onDeselected, () => Fade(1, fadeOutAlpha));
-            Get<CanvasGroup>()!.Alpha = entity.uiInfo.OrNone() is { isSelected: true } ? 1 : fadeOutAlpha;
+            var isSelected = entity.uiInfo.OrNone() is { isSelected: true };
+            Get<CanvasGroup>()!.Alpha = isSelected ? 1 : fadeOutAlpha;
+            Get<Canvas>()!.Order = isSelected ? 1 : 0;
         }
 
-        void Fade(float from, float to) => Get<FadeInOutCanvasGroup>()!.Fade(from, to, seconds, 0, false);
+        void Fade(float from, float to)
+        {
+            Get<FadeInOutCanvasGroup>()!.Fade(from, to, seconds, 0, false);
+            Get<Canvas>()!.Order = to > from ? 1 : 0;
+        }
     }
 }
