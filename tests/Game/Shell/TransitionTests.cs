@@ -30,6 +30,31 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
+    public void A_click_counts_as_soon_as_the_button_can_be_made_out()
+    {
+        var (clicks, button) = (0, new SceneObject("Button", new SceneObject("Screen").Add<Canvas>().Object).Add<Picture>().Object.Add<Button>());
+        button.OnClick.Add(() => clicks++);
+        var transition = Transitions.LoadSceneWithTransition(Transitions.defaultTransition, Task.CompletedTask)!;
+        var cover = transition.Below<Picture>(inactive: true)!;
+        run.Until(() => transition.HasTransitionedIn);
+        run.Click(button);
+        Assert.Equal(0, clicks);
+        run.Until(() => cover.Tint.A < 0.45f);
+        run.Click(button);
+        Assert.Equal((1, true), (clicks, transition.Alive()));
+        run.Until(() => !transition.Alive());
+
+        var panel = Templates.Get("shell/FadePanel")!.Copy().Get<FadePanel>()!;
+        panel.FadeIn(0.1f);
+        run.Seconds(0.2f);
+        run.Click(button);
+        panel.FadeOut(1);
+        run.Seconds(0.7f);
+        run.Click(button);
+        Assert.Equal((2, true), (clicks, panel.IsFading));
+    }
+
+    [Fact]
     public void A_load_that_fails_is_logged_and_the_cover_lifts()
     {
         var transition = Transitions.LoadSceneWithTransition(Transitions.defaultTransition, "Nowhere")!;

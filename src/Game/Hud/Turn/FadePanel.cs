@@ -1,4 +1,4 @@
-/// <summary>Covers the screen and uncovers it, in real time. Covered, the screen takes no clicks.</summary>
+/// <summary>Covers the screen and uncovers it, in real time. What can't be made out takes no clicks.</summary>
 public sealed class FadePanel : Component
 {
     /// <summary>Told when the screen is covered.</summary>
@@ -27,12 +27,14 @@ public sealed class FadePanel : Component
             for (var time = 0f; time < duration;)
             {
                 time += Time.RealStep;
-                panel.Tint.A = start + MathF.Min(time / duration, 1) * (targetAlpha - start);
+                Cover(start + MathF.Min(time / duration, 1) * (targetAlpha - start));
                 yield return null;
             }
-            (panel.Tint.A, panel.CatchesPointer) = (targetAlpha, targetAlpha >= 1);
+            Cover(targetAlpha);
         }
         done?.Raise();
         IsFading = false;
     }
+
+    void Cover(float alpha) => (panel.Tint.A, panel.CatchesPointer) = (alpha, alpha > 0.5f);
 }

@@ -50,6 +50,13 @@ public sealed class FadeToColorTransition : SceneTransition
         (image.Sprite, image.KeepsShape, image.Tint, image.CatchesPointer) = (texture, false, Colour.Clear, raycastTarget);
     }
 
+    /// <summary>A button that can be made out looks ready, and a click on it must count.</summary>
+    protected override void OnStep()
+    {
+        if (HasProcessed && image.Alive() && image.Tint.A < 0.5f)
+            image.CatchesPointer = false;
+    }
+
     protected override IEnumerator TransitionIn()
     {
         yield return Wait.FrameEnd;
