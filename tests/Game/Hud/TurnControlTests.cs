@@ -58,6 +58,18 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Enter_that_leads_on_from_a_remark_doesnt_end_the_turn()
+    {
+        var lesson = new SceneObject("Lesson").Add<BattleTutorial>();
+        lesson.raycastBlocker = new("Remark");
+        Signals.Press(Key.Enter);
+        run.Frames(2);
+        lesson.raycastBlocker.SetActive(false);
+        run.Seconds(3);
+        Assert.Equal((0, true), (Rounds, TurnManager.Instance.waitsForPlayer));
+    }
+
+    [Fact]
     public void Escape_closes_one_thing_at_a_time_a_pick_the_page_for_sound_and_the_menu()
     {
         var spit = Give("Spit", picks: true);

@@ -51,8 +51,11 @@ public sealed class BattleActionTests : IDisposable
         Assert.True(HandleScreenOverlays.Instance.IsEndTurnButtonActive);
     }
 
-    [Fact]
-    public void A_lessons_text_must_be_typed_out_before_a_tap_counts()
+    [Theory]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void A_lessons_text_must_be_typed_out_before_a_tap_or_a_key_counts(Key key)
     {
         var lesson = Make<Tutorial>();
         var text = Make<Label>(it =>
@@ -60,11 +63,11 @@ public sealed class BattleActionTests : IDisposable
         lesson.lastTut = text.Object;
         var trigger = Make<TutorialTextCompleteOnTapTrigger>();
 
-        run.Press(Key.MouseLeft);
+        run.Press(key);
         run.Until(() => text.Get<TypeWriterEffect>()!.textComplete, seconds: 20);
         run.Frames(2);
         Assert.False(trigger.triggered);
-        run.Press(Key.MouseLeft);
+        run.Press(key);
 
         Assert.True(trigger.triggered);
     }

@@ -1,6 +1,8 @@
-/// <summary>Goes off at a tap, once a lesson's text has been typed out.</summary>
+/// <summary>Goes off at a tap, or at a key that confirms, once a lesson's text has been typed out.</summary>
 public sealed class TutorialTextCompleteOnTapTrigger : Trigger
 {
+    static readonly Key[] tapping = [Key.MouseLeft, Key.Enter, Key.KpEnter, Key.Space];
+
     /// <summary>It waits for no tap.</summary>
     public bool triggerOnTextComplete;
 
@@ -13,7 +15,7 @@ public sealed class TutorialTextCompleteOnTapTrigger : Trigger
     public void CheckInput()
     {
         // A tap in the battle's menu is meant for that.
-        if (triggerOnTextComplete || (Input.Touches.Count > 0 || Input.Pressed(Key.MouseLeft)) && !InGameMenu.IsMenuActive)
+        if (triggerOnTextComplete || (Input.Touches.Count > 0 || Array.Exists(tapping, Input.Pressed)) && !InGameMenu.IsMenuActive)
             SetOffTrigger();
     }
 
