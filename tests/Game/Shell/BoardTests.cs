@@ -48,12 +48,13 @@ public class BoardTests
     }
 
     [Theory]
-    [InlineData(1, "Loading")]
-    [InlineData(2, "MutagenMenu")]
-    public void Only_the_first_mission_deploys_without_the_tree(int index, string scene)
+    [InlineData(1, "Deploy", "Loading")]
+    [InlineData(2, "Choose mutations", "MutagenMenu")]
+    public void Only_the_first_mission_deploys_without_the_tree_and_the_button_says_so(int index, string words, string scene)
     {
         using var run = Board(() => Chain(index));
         run.Click(Markers[0]);
+        Assert.True(Shows(words));
         run.Choose("Details/Deploy", seconds: 0);
         run.Until(() => !IsIn("CampaignMenu"));
         Assert.True(IsIn(scene));

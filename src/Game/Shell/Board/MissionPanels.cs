@@ -49,20 +49,20 @@ public abstract class MissionPanel : Component
 /// <summary>The briefing for the mission that is next, and the way into it.</summary>
 public sealed class DisplayMissionDetails : MissionPanel
 {
-    /// <summary>Before this one there is no mutagen to spend.</summary>
-    const int firstMissionIndex = 1;
-
     /// <summary>Takes the briefing.</summary>
     public Label? missionStatsBlurb;
 
     /// <summary>With a <see cref="LoadSceneByName"/> beside it.</summary>
     public Button? deployButton;
 
+    /// <summary>Before this one there is no mutagen to spend.</summary>
+    bool IsFirst => currentMission!.missionIndex == 1;
+
     public void LoadMission()
     {
         if (!Transitions.AllowNewTransition || !currentMission.Alive())
             return;
-        if (currentMission.missionIndex == firstMissionIndex)
+        if (IsFirst)
             currentMission.Load(Transitions.defaultTransition);
         else if (deployButton.OrNone()?.Get<LoadSceneByName>().OrNone() is { } way)
         {
@@ -75,6 +75,7 @@ public sealed class DisplayMissionDetails : MissionPanel
     protected override void Write(Mission mission)
     {
         missionStatsBlurb.Show(mission.CurrentBlurb);
+        deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term = IsFirst ? "campaign/deploy" : "campaign/prepare";
         deployButton.OrNone()?.OnClick.Remove(LoadMission);
         if (mission == CampaignProgress.Instance.OrNone()?.CurrentMission)
             deployButton.OrNone()?.OnClick.Add(LoadMission);
