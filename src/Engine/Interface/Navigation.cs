@@ -31,19 +31,28 @@ static class Navigation
         return from.OnlyNamedSides || named.Alive() && named.IsUsable ? named : Nearest(from, way);
     }
 
-    /// <summary>The best of those on that side: near, and rather straight ahead than aslant.</summary>
+    /// <summary>What stands in the same panel, and straight ahead, comes before all that is merely nearer.</summary>
     static Control? Nearest(Control from, Vector2 way)
+    {
+        for (var panel = from.Object.Parent; panel.Alive(); panel = panel.Parent)
+            if (Best(from, way, panel.AllBelow<Control>(), straightness: 0.7f) is var relative && relative.Alive())
+                return relative;
+        return Best(from, way, Control.Running, straightness: 0);
+    }
+
+    /// <summary>The best of those on that side: near, and rather straight ahead than aslant.</summary>
+    static Control? Best(Control from, Vector2 way, List<Control> choices, float straightness)
     {
         Control? best = null;
         var bestScore = 0f;
         var start = Middle(from);
-        foreach (var control in Control.Running)
+        foreach (var control in choices)
         {
             if (control == from || !control.Reachable || !control.IsUsable)
                 continue;
             var distance = Middle(control) - start;
             var ahead = Vector2.Dot(distance, way);
-            var score = ahead <= 0 ? 0 : ahead / distance.LengthSquared();
+            var score = ahead <= straightness * distance.Length() ? 0 : ahead / distance.LengthSquared();
             if (score > bestScore)
                 (best, bestScore) = (control, score);
         }

@@ -68,6 +68,16 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void Keys_lead_from_the_chosen_chest_to_its_button_past_the_nearer_tabs()
+    {
+        Open("Chests");
+        Pick("BossChestUncommon");
+        hub.Run.Press(Key.Right);
+        hub.Run.Press(Key.Right);
+        Assert.Same(Panel.onClick.Object, Interface.Selected);
+    }
+
+    [Fact]
     public void What_is_unknown_or_used_up_is_left_out_and_the_rest_goes_on()
     {
         Owned.Insert(0, new() { ItemId = "Relic", ItemClass = "chest" });
