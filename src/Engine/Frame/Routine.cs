@@ -17,7 +17,7 @@ public sealed class Routine
     readonly Stack<IEnumerator> steps = new();
     List<Action>? waiting;
     object? waitsFor;
-    Moment since = new(0, 0, Frame: -1);
+    Moment since = new(0, 0, 0, Frame: -1);
     bool isAdvancing;
 
     Routine(Component owner, IEnumerator first)

@@ -29,6 +29,14 @@ public static class Time
     /// <summary>Real seconds since the start.</summary>
     public static double RealNow { get; private set; }
 
+    /// <summary>
+    /// The game seconds of this frame for whoever gives up after a while. While game time is hurried, one frame can be longer
+    /// than all that is waited for, and who waits must see a few of them.
+    /// </summary>
+    public static float PatientStep => MathF.Min(Step, 0.2f);
+
+    internal static double PatientNow { get; private set; }
+
     public static int Frame { get; private set; }
 
     internal static void Advance(float seconds)
@@ -39,12 +47,13 @@ public static class Time
         SmoothStep = Frame == 1 ? Step : SmoothStep + (Step - SmoothStep) * 0.2f;
         RealNow += RealStep;
         Now += Step;
+        PatientNow += PatientStep;
     }
 
     internal static void Reset()
     {
         Scale = 1;
         Step = RealStep = SmoothStep = 0;
-        Now = RealNow = Frame = 0;
+        Now = RealNow = PatientNow = Frame = 0;
     }
 }

@@ -3,9 +3,9 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>When somebody began to wait.</summary>
-readonly record struct Moment(double Game, double Real, int Frame)
+readonly record struct Moment(double Game, double Real, double Patient, int Frame)
 {
-    public static Moment Now => new(Time.Now, Time.RealNow, Time.Frame);
+    public static Moment Now => new(Time.Now, Time.RealNow, Time.PatientNow, Time.Frame);
 }
 
 /// <summary>What a routine yields and a task awaits. A wait has no state of its own, so one can be kept and used again.</summary>
@@ -67,7 +67,7 @@ public abstract class Wait
         {
             if (test())
                 return true;
-            if (Time.Now - since.Game < limit)
+            if (Time.PatientNow - since.Patient < limit)
                 return false;
             Log.Warning($"Gave up waiting for {what} after {limit} s.");
             return true;

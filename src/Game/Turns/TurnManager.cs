@@ -80,7 +80,7 @@ public sealed partial class TurnManager : Component
     {
         if (FocusPointCam.Instance.OrNone() is not { IsOverriding: true })
             cameraTime = 0;
-        else if (cameraTime < cameraPatience && (cameraTime += Time.Step) >= cameraPatience)
+        else if (cameraTime < cameraPatience && (cameraTime += Time.PatientStep) >= cameraPatience)
             Log.Warning($"Gave up waiting for the camera after {cameraPatience} s.");
         HoldButton();
     }

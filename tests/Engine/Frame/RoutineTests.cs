@@ -209,6 +209,22 @@ public sealed class RoutineTests
         Assert.Contains("the camera", Assert.Single(lines));
     }
 
+    [Fact]
+    public void Hurried_time_doesnt_use_up_a_limit_in_one_frame()
+    {
+        using var run = new TestRun();
+        var frames = 0;
+        IEnumerator Steps()
+        {
+            yield return Wait.Until(() => ++frames == 4, limit: 1, what: "four frames");
+            heard.Add("came");
+        }
+        Time.Scale = 100;
+        new SceneObject("Host").Add<Host>().Run(Steps());
+        run.Frames(5);
+        Assert.Equal(("came", 4), (Heard, frames));
+    }
+
     public enum Mishap { InnerSteps, TestOfAWait, CleaningUp }
 
     [Theory]

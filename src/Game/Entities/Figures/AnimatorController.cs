@@ -135,7 +135,7 @@ public sealed partial class AnimatorController : Component
         {
             while (!isCalled)
             {
-                timeout -= Time.Step;
+                timeout -= Time.PatientStep;
                 if (timeout < 0)
                 {
                     Log.Info($"{eventName} Finished with Timeout");
@@ -168,7 +168,7 @@ public sealed partial class AnimatorController : Component
         foreach (var isBegun in phases)
             while (IsIn(stateName) == isBegun && timeout > 0)
             {
-                timeout -= Time.Step;
+                timeout -= Time.PatientStep;
                 yield return null;
             }
         if (timeout <= 0)

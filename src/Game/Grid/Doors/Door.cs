@@ -241,8 +241,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
             doorAudio.Open();
 
         // A turn may wait for this: a clip that never says that it has ended must not hold it up.
-        // While a cutscene is skipped, one frame is longer than the whole slide.
-        for (var time = 0f; doorAnim.Alive() && !doorAnim.FinishedMoving; time += MathF.Min(Time.Step, 0.2f))
+        for (var time = 0f; doorAnim.Alive() && !doorAnim.FinishedMoving; time += Time.PatientStep)
         {
             if (time > doorAnim.Length + 1)
             {
