@@ -24,6 +24,8 @@ sealed class Window : IDisposable
         SetWindowMinSize(LeastWidth, LeastHeight);
         // Escape is the game's to use.
         SetExitKey(KeyboardKey.Null);
+        // The library knows no place of the mouse before its first move.
+        SetMousePosition(GetScreenWidth() / 2, GetScreenHeight() / 2);
         ButtonEvents.Listen();
         FitScreen();
         world = new(options);

@@ -62,6 +62,14 @@ public sealed class WindowTests : IDisposable
     }
 
     [WindowFact]
+    public void The_pointer_begins_in_the_middle()
+    {
+        Devices.Read();
+        run.Frames(1);
+        Assert.Equal(new(160, 90), Input.Pointer);
+    }
+
+    [WindowFact]
     public void A_wall_shows_what_lies_behind_it_when_that_stays_in_view_or_the_wall_fades()
     {
         var figure = Block(z: 0, size: 1, new(1, 0, 0));
