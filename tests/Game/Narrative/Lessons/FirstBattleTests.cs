@@ -20,7 +20,11 @@ public sealed class FirstBattleTests
             pupil.FollowUntil(() => Pupil.Step == "Group");
             Assert.Equal([GroupAttack.Instance.groupAttackToggle!], BattleTutorial.Instance!.activeSelectableUIs);
             Assert.Equal(1, GroupAttack.Instance.groupAttackToggleCanvasGroup!.Alpha);
+            var hand = BattleTutorial.Instance.uiPrompter!.Object;
+            var pointedMeanwhile = new List<bool>();
+            GlobalEventsManager.Instance.onEntityDeath += _ => pointedMeanwhile.Add(hand.ActiveSelf);
             pupil.FollowUntil(() => Pupil.Step == "Leave");
+            Assert.Equal([false], pointedMeanwhile);
             CheckOutcome();
             Assert.False(PlayerState.Instance.isTutorialComplete);
             pupil.FinishBattle();

@@ -108,13 +108,15 @@ public sealed class LessonStep : Component
     protected override void OnStep()
     {
         SelectAlien();
-        // A second press on an ability's button would call its pick off.
-        if (Lesson.activeSelectableAbility is null || Lesson.uiPrompter.OrNone() is not { } hand
-            || hand.Object.ActiveSelf != AbilityUse.IsPicking)
+        // A second press on an ability's button would call its pick off, and while the swarm acts there is nothing to press.
+        var rests = AbilityUse.IsPicking || TurnManager.IsSomeoneDoingSomething;
+        if (Lesson.uiPrompter.OrNone() is not { } hand || hand.Object.ActiveSelf != rests)
             return;
-        if (AbilityUse.IsPicking)
+        if (rests)
             hand.HidePrompter();
-        else
+        else if (Lesson.activeSelectableAbility is not null)
             Lesson.PromptInteractActivatedAbility();
+        else
+            Get<TutorialUISelector>().OrNone()?.Point();
     }
 }

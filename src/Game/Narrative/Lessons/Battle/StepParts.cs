@@ -29,8 +29,13 @@ public sealed class TutorialUISelector : Component
         if (BattleTutorial.Instance.OrNone() is not { } lesson)
             return;
         lesson.UpdateSelectablesUI(activatedUI);
+        Point();
+    }
+
+    public void Point()
+    {
         if (promptToInteract)
-            lesson.PromptInteractActivatedUI(isHoldUI, uiPositionOffset);
+            BattleTutorial.Instance.OrNone()?.PromptInteractActivatedUI(isHoldUI, uiPositionOffset);
     }
 }
 
