@@ -72,9 +72,11 @@ public sealed class InventoryTests : IDisposable
     {
         Open("Chests");
         Pick("BossChestUncommon");
+        var frame = Tiles[Listed.IndexOf("BossChestUncommon")].Object.Find("Focus")!;
+        Assert.True(frame.Active);
         hub.Run.Press(Key.Right);
         hub.Run.Press(Key.Right);
-        Assert.Same(Panel.onClick.Object, Interface.Selected);
+        Assert.Equal((Panel.onClick.Object, false), (Interface.Selected, frame.Active));
     }
 
     [Fact]
