@@ -1,4 +1,4 @@
-/// <summary>Covers the screen and uncovers it, in real time. What can't be made out takes no clicks.</summary>
+/// <summary>Covers the screen and uncovers it, in real time. Covered, the screen takes no clicks until all can be made out again.</summary>
 public sealed class FadePanel : Component
 {
     /// <summary>Told when the screen is covered.</summary>
@@ -27,14 +27,13 @@ public sealed class FadePanel : Component
             for (var time = 0f; time < duration;)
             {
                 time += Time.RealStep;
-                Cover(start + MathF.Min(time / duration, 1) * (targetAlpha - start));
+                panel.Tint.A = start + MathF.Min(time / duration, 1) * (targetAlpha - start);
+                panel.CatchesPointer &= panel.Tint.A > 0.5f;
                 yield return null;
             }
-            Cover(targetAlpha);
+            (panel.Tint.A, panel.CatchesPointer) = (targetAlpha, targetAlpha >= 1);
         }
         done?.Raise();
         IsFading = false;
     }
-
-    void Cover(float alpha) => (panel.Tint.A, panel.CatchesPointer) = (alpha, alpha > 0.5f);
 }
