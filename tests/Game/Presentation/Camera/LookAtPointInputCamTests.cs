@@ -51,6 +51,13 @@ public sealed class LookAtPointInputCamTests
     {
         using var run = new CameraRun();
         var wide = Eye.FieldOfView;
+        var list = new SceneObject("List").Add<Canvas>().Object.Add<Picture>();
+        run.Frames(1);
+        Signals.Set(Key.WheelUp, 2);
+        run.Seconds(1);
+        Assert.Equal(wide, Eye.FieldOfView);
+        list.Object.DestroyNow();
+
         Signals.Set(Key.WheelUp, 2);
         run.Seconds(1);
         Assert.InRange(Eye.FieldOfView, CameraManager.Instance.minFov, wide - 1);

@@ -84,9 +84,13 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     void Zoom(InputAction action, int way)
     {
         var key = action.Bindings.Find(static binding => Input.Value(binding.Key) != 0).Key;
+        var isWheel = key is Key.WheelUp or Key.WheelDown;
+        // There it scrolls a list.
+        if (isWheel && Interface.IsPointerOver)
+            return;
         if (IsGradual(key))
         {
-            var seconds = key is Key.WheelUp or Key.WheelDown ? notch : Time.Step;
+            var seconds = isWheel ? notch : Time.Step;
             var degrees = action.Value * seconds * zoomSpeed;
             if (way > 0)
                 manager.ZoomIn(degrees);
