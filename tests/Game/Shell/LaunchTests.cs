@@ -66,7 +66,7 @@ public class LaunchTests
         for (var steps = 0; steps < 5 && Interface.Selected.OrNone()?.Name != Campaign.OutpostScene; steps++)
             run.Press(Key.PadLeft);
         Confirm(() => Interface.Selected.OrNone()?.Name == Campaign.OutpostScene);
-        Confirm(() => Shows("Deploy"));
+        Confirm(() => Shows("Choose mutations"));
         run.Reach("MutagenMenu");
         Confirm(() => Interface.Selected.OrNone()?.Name == "Deploy");
         run.ReachBattle();
