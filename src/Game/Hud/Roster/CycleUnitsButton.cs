@@ -40,7 +40,11 @@ public sealed class CycleUnitsButton : Component
         if (!unit.Alive() || !unit.IsAlive || AbilityUse.IsPicking)
             return;
         if (unit != Selected && TurnManager.IsPlayersTurn)
+        {
+            // What was pointed at for another unit isn't yet for this one: its first tap must show, not confirm.
+            FindInteractableObjects.Instance.ResetSelections();
             FindInteractableObjects.Instance.Select(unit.Object);
+        }
         CycleUnitsCam.Instance.OrNone()?.PanCameraToPointTime(unit.Transform.Position);
     }
 }

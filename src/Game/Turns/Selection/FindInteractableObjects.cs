@@ -90,9 +90,6 @@ public sealed class FindInteractableObjects : Component
     {
         Deselect(Selectable);
         Selectable = _selectable = SpotOr(_selectable);
-        // What was pointed at for another unit isn't yet for this one: its first tap must show, not confirm.
-        if (Interactable != _selectable)
-            ResetSelections();
         Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
         GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
     }

@@ -30,6 +30,8 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         var eye = Camera.Main!.Transform;
         eye.Position = thing.Transform.Position + 10 * Vector3.UnitY;
         eye.LookAlong(-Vector3.UnitY);
+        // While the pointer rests, a click so soon after the last would still mean what lay under it then.
+        run.Seconds(0.5f);
         run.Click(thing);
     }
 
