@@ -44,6 +44,7 @@ sealed class Window : IDisposable
         (Screen.Width, Screen.Height) = sizeWithout;
         CardSprites.Clear();
         CloseWindow();
+        FreedMemory.GiveBack();
     }
 
     void Draw()

@@ -2,12 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>
-/// Without a graphics card the drawer keeps all that is meant for one in memory, and the gaps that a level leaves there would
-/// stay with the process.
-/// </summary>
+/// <summary>What a level leaves behind would stay with the process until the next has taken as much again.</summary>
 static partial class FreedMemory
 {
+    /// <summary>Takes a tenth of a second: for the moment in which a scene has gone and nobody plays.</summary>
+    public static void GiveBackAll()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GiveBack();
+    }
+
+    /// <summary>Without a graphics card the drawer keeps in memory all that is meant for one, and leaves gaps there.</summary>
     public static void GiveBack()
     {
         if (OperatingSystem.IsLinux())

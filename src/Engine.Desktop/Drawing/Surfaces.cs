@@ -198,15 +198,13 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         scene = Scenes.Active;
         if (Time.Frame - shownSince < BriefFrames)
             return;
-        var before = byKind.Count;
         foreach (var (kind, shader) in byKind)
             if (shader.LastUse < keptSince)
             {
                 shader.Free();
                 byKind.Remove(kind);
             }
-        if (byKind.Count < before)
-            FreedMemory.GiveBack();
+        FreedMemory.GiveBackAll();
         (keptSince, shownSince) = (shownSince, Time.Frame);
     }
 
