@@ -63,8 +63,9 @@ public sealed class DamageTrial(ITestOutputHelper output)
             if (!IsRefused())
             {
                 run.EndTurn();
-                // That is what a list of an unknown name gets.
-                Assert.All(run.TakeErrors(), error => Assert.True(error == "UPDATE YOUR REFERENCE CACHE", error));
+                // That is what a list of an unknown name gets, and a talk whose speaker has lost his.
+                Assert.All(run.TakeErrors(), error => Assert.True(
+                    error == "UPDATE YOUR REFERENCE CACHE" || error.EndsWith("is missing an actor", StringComparison.Ordinal), error));
                 loaded++;
                 return;
             }
