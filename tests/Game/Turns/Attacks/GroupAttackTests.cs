@@ -103,6 +103,19 @@ public sealed class GroupAttackTests : IDisposable
     }
 
     [Fact]
+    public void The_view_stays_where_the_player_moved_it_when_the_mode_is_switched()
+    {
+        Select(aliens[1]);
+        run.Seconds(1);
+        LookAtPointCam.Instance.LookAtPoint = guard.Transform.Position;
+        run.Frames(1);
+        var point = LookAtPointCam.Instance.LookAtPoint;
+        run.Click(Switch);
+        run.Seconds(1);
+        Assert.Equal(point, LookAtPointCam.Instance.LookAtPoint);
+    }
+
+    [Fact]
     public void Who_holds_an_order_crouches_until_it_is_taken_back()
     {
         string Poses()
