@@ -52,13 +52,19 @@ public sealed partial class Attack : BasicAction
 
     void GiveUp(Entity attacker, Entity? defender, bool isUnderWay)
     {
-        // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
-        if (TurnManager.IsPlayersTurn && attacker.turn == TurnManager.currentTurn
-            && attacker.IsAlive && defender.OrNone() is { IsAlive: true })
-            InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(
-                LocaliseUtil.GetTerm(isUnderWay ? "ui/battle/strike_stopped" : "ui/battle/strike_impossible"));
+        Explain(attacker, defender, isUnderWay ? "ui/battle/strike_stopped" : "ui/battle/strike_impossible");
         attacker.completedTurn = true;
         OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
+    }
+
+    /// <summary>
+    /// Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
+    /// </summary>
+    static void Explain(Entity attacker, Entity? defender, string term)
+    {
+        if (TurnManager.IsPlayersTurn && attacker.turn == TurnManager.currentTurn
+            && attacker.IsAlive && defender.OrNone() is { IsAlive: true })
+            InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.GetTerm(term));
     }
 
     /// <summary>Into range, and face to face.</summary>

@@ -87,12 +87,14 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9, false, "Can't strike there this turn")]
-    [InlineData(5, true, "Stopped on the way, before the strike")]
-    [InlineData(5, false, "")]
-    public void An_order_to_strike_that_comes_to_nothing_tells_the_player_why(int x, bool isStopped, string told)
+    [InlineData(9, false, false, "Can't strike there this turn")]
+    [InlineData(9, false, true, "Can't strike there this turn")]
+    [InlineData(5, true, false, "Stopped on the way, before the strike")]
+    [InlineData(5, false, false, "")]
+    public void An_order_to_strike_that_comes_to_nothing_tells_the_player_why(int x, bool isStopped, bool inGroup, string told)
     {
         var (grunt, guard) = (ground.Place("Grunt", 1, 2), Tough(x, 2, facing: 90));
+        GroupAttack.Instance.ToggleGroupAttack(inGroup);
         if (isStopped)
             grunt.events.onReachTile.Add((_, _) => grunt.movement.CancelMovement());
         // He can't either, but nobody ordered him to.
