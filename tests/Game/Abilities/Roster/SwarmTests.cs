@@ -302,14 +302,18 @@ public sealed class SwarmTests : IDisposable
         Assert.NotEqual(TileAt(5, 2), striker.CurrentTile);
     }
 
-    [Fact]
-    public void The_striker_pounces_for_no_points_and_without_a_cry()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(2)]
+    [InlineData(0)]
+    public void The_striker_pounces_for_no_points_and_without_a_cry(int points)
     {
         var (striker, guard) = (ground.Place("Striker", 2, 2), Tough(6, 2, 90));
+        striker.ap.data.Value = points;
 
         ground.Use(striker, "Pounce", guard);
 
-        Assert.Equal((TileAt(5, 2), 8, 0), (striker.CurrentTile, striker.ap.data.Value, striker.attackActions.data.Value));
+        Assert.Equal((TileAt(5, 2), points, 0), (striker.CurrentTile, striker.ap.data.Value, striker.attackActions.data.Value));
         Assert.Equal((34, true), (guard.health.data.Value, striker.MainAttack!.attackMakeNoSound));
     }
 
