@@ -18,6 +18,9 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Real seconds from aiming to the end of a click, for a quick player.</summary>
     const float aimTime = 0.4f;
 
+    /// <summary>And from a first click to the second, for one who reads what the first has shown.</summary>
+    const float readingTime = 1.5f;
+
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = ["UI", "Units"];
 
@@ -226,7 +229,7 @@ public sealed class FindInteractableObjects : Component
             return false;
         tapNext = Time.Now + pause;
         // What is clicked often sends the view to itself, and a second click is meant for it too.
-        aimEnd = Time.RealNow + aimTime;
+        aimEnd = Time.RealNow + readingTime;
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)

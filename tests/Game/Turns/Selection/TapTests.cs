@@ -127,8 +127,11 @@ public sealed class TapTests : IDisposable
         level.Run.Click(pixel);
         Assert.Equal(level[1, 1].Object, taps.Interactable);
 
-        // Who waits has seen what lies there now.
-        level.Run.Seconds(0.5f);
+        // Who waits longer has seen what lies there now.
+        level.Run.Seconds(1.4f);
+        level.Run.Click(pixel);
+        Assert.Null(taps.Interactable);
+        level.Run.Seconds(1.6f);
         level.Run.Click(pixel);
         Assert.Equal(level[2, 1].Object, taps.Interactable);
     }
