@@ -228,8 +228,6 @@ public sealed class FindInteractableObjects : Component
         if (Time.Now <= tapNext)
             return false;
         tapNext = Time.Now + pause;
-        // What is clicked often sends the view to itself, and a second click is meant for it too.
-        aimEnd = Time.RealNow + readingTime;
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
@@ -259,6 +257,8 @@ public sealed class FindInteractableObjects : Component
     {
         ResetTaps();
         var isSecond = newInteractable.Alive() && newInteractable == Interactable;
+        // What is clicked often sends the view to itself, and a second click is meant for it too. A lesson moves on at once.
+        aimEnd = Time.RealNow + (isSecond || BattleTutorial.IsUnderWay ? aimTime : readingTime);
         if (newInteractable != Interactable)
             HoverEnter(newInteractable);
         if (!Interactable.Alive())

@@ -5,7 +5,8 @@ public abstract class CameraControlBase : GameBehaviour
 
     /// <summary>The player commands units now, with nothing in the way.</summary>
     protected static bool IsPlayersMoment =>
-        TurnManager.IsPlayersTurn && !InitialisationManager.initialising && !InGameMenu.IsMenuActive
+        TurnManager.IsPlayersTurn && !InitialisationManager.initialising
+        && !InGameMenu.IsMenuActive && !PauseMenu.IsPauseMenuActive
         && GameStateManager.Instance.currentGameState == GameState.InProgress;
 
     /// <summary>How many times as fast the camera travels, beside what the clock does.</summary>
