@@ -1,4 +1,3 @@
-
 namespace Engine;
 
 /// <summary>The pairs of letters that a font moves together or apart, in its own units.</summary>

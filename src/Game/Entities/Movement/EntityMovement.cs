@@ -97,14 +97,13 @@ public sealed class EntityMovement
         if (path is { Count: 1 })
             return path;
         // The last node is where the defender stands: never a place to attack from.
-        for (var i = 0; i < path?.Count - 1; i++)
+        for (var i = 1; i < path?.Count - 1; i++)
         {
-            var position = path![i].Position;
-            if (Attack.CanAttackFromPosition(user, position, _attackConfig, _defender, _defenderPosition))
-                return path.GetRange(0, i + 1);
-            _usableAP -= Pathfinding.DefaultDiagonalCost(path[i], path[i + 1]);
+            _usableAP -= Pathfinding.DefaultDiagonalCost(path![i - 1], path[i]);
             if (_usableAP < 0)
                 return null;
+            if (Attack.CanAttackFromPosition(user, path[i].Position, _attackConfig, _defender, _defenderPosition))
+                return path.GetRange(0, i + 1);
         }
         return null;
     }
