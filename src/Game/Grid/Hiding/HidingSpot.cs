@@ -78,6 +78,17 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             ui.InitUI(this);
     }
 
+    /// <summary>No room holds the tile inside, so nobody ever sees it: it is known as well as the one before it.</summary>
+    void OnFogOfWarInit()
+    {
+        if (InternalTile.OrNone() is { tileFOW: var inside } && ExternalTile.OrNone() is { tileFOW: var outside })
+            outside.onTileFOWUpdate += () =>
+            {
+                inside.fowState = outside.fowState;
+                inside.ApplyState();
+            };
+    }
+
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();

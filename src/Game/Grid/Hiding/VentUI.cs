@@ -253,10 +253,8 @@ public sealed class VentUI : Component
         if (!spot.occupier.Alive())
             return;
         foreach (var connection in vent.connections)
-            if (connection.otherHidingSpot.OrNone() is { } other)
-                foreach (var tile in new[] { other.InternalTile, other.ExternalTile }.Living())
-                    if (IsUnseen(tile.tileFOW))
-                        tile.tileFOW.ShroudTile(removeBlackout: true);
+            if (connection.otherHidingSpot.OrNone()?.ExternalTile.OrNone() is { } end && IsUnseen(end.tileFOW))
+                end.tileFOW.ShroudTile(removeBlackout: true);
     }
 
     static bool IsUnseen(TileFogOfWar fog) =>

@@ -30,9 +30,9 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
     public string Text => (getTooltip?.Invoke() ?? LocaliseUtil.LabelText(tooltip))
         .Replace("%break%", LineBreak(13, 140, "#55"), StringComparison.Ordinal);
 
-    /// <summary>A door is seen from either side, and a hiding spot from before it.</summary>
+    /// <summary>A door is seen from either side.</summary>
     public bool IsFogged => Above<Door>().OrNone() is { } door ? !FogOfWarManager.IsDoorVisible(door)
-        : (Get<HidingSpot>().OrNone()?.ExternalTile.OrNone() ?? Above<GridObject>().OrNone()?.tile).OrNone() is { } tile
+        : Above<GridObject>().OrNone()?.tile.OrNone() is { } tile
             && tile.tileFOW.fowState != TileVisibilityState.Visible;
 
     public static string LineBreak(int length, int size, string alpha) =>

@@ -65,8 +65,8 @@ public sealed partial class FogOfWarManager : Component
         else
         {
             UncoverWhatIsSeen();
-            foreach (var vent in Vent.allVents)
-                UncoverFrom(vent);
+            foreach (var vent in Vent.allVents.Living())
+                vent.ventUI.RevealConnections();
             foreach (var area in FogRevealArea.Areas.Living())
                 if (area.Object.ActiveSelf)
                     area.Reveal();
@@ -82,17 +82,6 @@ public sealed partial class FogOfWarManager : Component
                 foreach (var tile in eyes.lastVisionData.allVisionTiles)
                     if (tile.Alive())
                         Uncover(tile.tileFOW);
-    }
-
-    /// <summary>An opening is known as well as the tile before it.</summary>
-    void UncoverFrom(Vent vent)
-    {
-        if (vent.OrNone()?.hidingSpot.OrNone() is not { } spot)
-            return;
-        if (spot.occupier.Alive())
-            vent.ventUI.OrNone()?.RevealConnections();
-        if (spot.InternalTile.OrNone() is { } inside && spot.ExternalTile.OrNone() is { } outside)
-            Change(inside.tileFOW, outside.tileFOW.fowState);
     }
 
     /// <summary>During a recalculation, which draws the tile when all are known.</summary>

@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 using static Outpost;
 using static TileVisibilityState;
@@ -91,6 +92,32 @@ public sealed class FogTests
 
         Assert.Equal([Purge, Shroud, Visible], new[] { At(3, 1), At(1, 8), At(3, 0) }.Select(tile => tile.tileFOW.fowState));
         Assert.Equal((true, FogShade.Darkened), (IsDark(At(3, 1)), ShadeOf("Shelf")));
+    }
+
+    [Fact]
+    public void A_hiding_spot_is_seen_remembered_and_clicked_as_well_as_the_tile_before_it()
+    {
+        var run = new TestRun("Level_Outpost");
+        AssertKnownAlike();
+        Fog.Recalculate(revealAll: true);
+        AssertKnownAlike();
+
+        using var loaded = run.Reloaded();
+
+        AssertKnownAlike();
+        Assert.Contains(Scenes.All<HidingSpot>(), spot => spot.ExternalTile!.tileFOW.fowState == Shroud);
+
+        static void AssertKnownAlike() => Assert.All(Scenes.All<HidingSpot>(), spot =>
+        {
+            var (shade, takesClicks) = spot.ExternalTile!.tileFOW.fowState switch
+            {
+                Visible => (FogShade.Clear, true),
+                Shroud => (FogShade.Darkened, true),
+                _ => (FogShade.Hidden, false),
+            };
+            Assert.All(spot.Object.Find("Look")!.AllBelow<Renderer>(), part => Assert.Equal(shade, part.Shade));
+            Assert.Equal(takesClicks, spot.Get<Collider>()!.enabled);
+        });
     }
 
     [Fact]
