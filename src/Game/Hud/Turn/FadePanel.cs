@@ -9,6 +9,9 @@ public sealed class FadePanel : Component
 
     public bool IsFading { get; private set; }
 
+    /// <summary>Some of the screen's light is still taken.</summary>
+    public bool Covers => panel.Tint.A > 0;
+
     protected override void OnCreate() => panel = Below<Picture>(inactive: true)!;
 
     public void FadeIn(float duration) => Run(FadeInPanel(duration));

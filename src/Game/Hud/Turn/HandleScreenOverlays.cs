@@ -68,8 +68,18 @@ public sealed class HandleScreenOverlays : GameBehaviour
             DisplayButtons(!TurnManager.IsSomeoneDoingSomething && !IsForbidden);
     }
 
-    public void OnBossSpawnTurn() => Announce(bossTurnBanner);
+    public void OnBossSpawnTurn() => Run(AnnounceBoss());
     public void OnVictoryBossTurn() => Announce(victoryTurnBanner);
+
+    /// <summary>The turn's own banner comes first, and then his scene, which hides the battle's screen and ends in the dark.</summary>
+    IEnumerator AnnounceBoss()
+    {
+        do
+            yield return null;
+        while (FocusPointCam.Instance.OrNone() is { IsOverriding: true } || CutsceneManager.cutsceneQueue.Count > 0
+            || Singleton.GetSingletonOfType<FadePanel>().OrNone() is { Covers: true });
+        Announce(bossTurnBanner);
+    }
 
     void Announce(FadeInOutCanvasGroup banner)
     {

@@ -25,14 +25,10 @@ public sealed partial class WaveManager
             boss.events.onExile.Add(() => BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial());
     }
 
-    /// <summary>A banner now, and a cutscene when the camera has come to him.</summary>
+    /// <summary>A cutscene when the camera has come to him, and then a banner.</summary>
     public void Introduce(Entity boss)
     {
-        if (HandleScreenOverlays.Instance.OrNone() is { } banners)
-        {
-            banners.ResetOverlays();
-            banners.OnBossSpawnTurn();
-        }
+        HandleScreenOverlays.Instance.OrNone()?.OnBossSpawnTurn();
         TeachAfter(boss);
         boss.events.onCameraPan.Add(() =>
         {

@@ -118,6 +118,25 @@ public sealed class WaveRunTests
         Assert.True(panel.unlockPrompt.Active);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_boss_has_his_banner_after_his_scene_when_all_can_be_read_again(bool skips)
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 4);
+        Slay(battle, Attackers);
+        var banner = HandleScreenOverlays.Instance!.bossTurnBanner;
+
+        battle.Run.Orders.EndTurn();
+        battle.Run.Until(() => CutsceneManager.CutscenePlaying);
+        if (skips)
+            battle.Run.SkipCutscenes();
+
+        battle.Run.Until(() => banner.Object.Active && banner.canvasGroupAlpha > 0.9f, seconds: 15);
+        Assert.Equal((true, 0), (HUD.Instance!.Get<Canvas>()!.enabled, Theatre.Darkness));
+    }
+
     static Side ForSale => Map.Sections.Find(section => section.isUnlock)!.Sides.First();
 
     static List<int> Payments()
