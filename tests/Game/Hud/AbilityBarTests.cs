@@ -116,6 +116,28 @@ public sealed class AbilityBarTests : HudTest
     }
 
     [Fact]
+    public void Down_on_a_controller_switches_the_group_attack_and_nothing_else_unless_it_steps_over_the_screen()
+    {
+        Give("Roar");
+        Give("Claws", ability => ability.abilityType = AbilityType.Passive);
+        Select(grunt);
+        var passives = PassiveAbilityGrid.Instance!;
+
+        Assert.Equal((true, false), AfterDown());
+        run.Press(Key.PadWest);
+        Assert.Equal((true, false), AfterDown());
+        run.Press(Key.PadWest);
+        run.Press(Key.PadUp);
+        Assert.Equal((true, true), AfterDown());
+
+        (bool InGroup, bool AmongPassives) AfterDown()
+        {
+            run.Press(Key.PadDown);
+            return (GroupAttack.Instance.globalGroupAttack, passives.IsGridActive);
+        }
+    }
+
+    [Fact]
     public void Passives_stand_by_kind_and_from_Z_to_A_and_go_with_the_selection()
     {
         foreach (var name in new[] { "Harm", "Armour", "Help", "Claws" })

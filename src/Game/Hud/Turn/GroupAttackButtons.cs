@@ -22,12 +22,13 @@ public sealed class GroupAttackCancelButton : Component
     }
 }
 
-/// <summary>Lets a key work the switch of the group attack.</summary>
+/// <summary>Lets a key work the switch of the group attack, unless it moves a selection.</summary>
 public sealed class GroupAttackSwitch : Component
 {
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions["Switch Group Attack"].Pressed && !TimeManager.Instance.paused)
+        if (PlayerBindings.Instance.playerActions["Switch Group Attack"].Pressed && !Interface.Selected.Alive()
+            && !TimeManager.Instance.paused)
             Get<Toggle>()!.OnSubmit();
     }
 }
