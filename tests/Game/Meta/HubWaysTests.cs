@@ -27,6 +27,22 @@ public sealed class HubWaysTests
     }
 
     [Fact]
+    public void A_screen_closes_the_side_menu_and_then_Escape_closes_the_screen()
+    {
+        using var hub = new HubRun(xp: 1000);
+        var menu = Handler.HUDView!.sideMenuView!;
+        foreach (var way in (string[])["Battle/Open", "Hive/Open", "Challenges/Open", "Store/Open", "HuntingGrounds/Open", "HUD/Inventory"])
+        {
+            hub.Choose("HUD/More");
+            Assert.True(menu.Object.Active, $"The menu didn't open before {way}.");
+            hub.Choose(way);
+            Assert.False(menu.Object.Active);
+            hub.Escape();
+            Assert.True(TopScreen is null, $"Escape was dead after {way}.");
+        }
+    }
+
+    [Fact]
     public void A_building_opens_at_its_very_level()
     {
         using var hub = new HubRun();

@@ -37,8 +37,6 @@ public sealed class HubHUD : Widget
 
 public sealed class HUDController(HubHUD view) : BaseController<HubHUD>(view)
 {
-    bool toggleSideMenu;
-
     public void Initialize()
     {
         View.sideMenuBtn.OrNone()?.OnClick.Add(ToggleSideMenu);
@@ -47,15 +45,17 @@ public sealed class HUDController(HubHUD view) : BaseController<HubHUD>(view)
 
     public void ToggleSideMenu()
     {
-        if (toggleSideMenu = !toggleSideMenu)
+        if (View.sideMenuView.OrNone() is not { } menu)
+            return;
+        if (menu.IsOpen)
         {
-            View.sideMenuView.OrNone()?.Show(true);
-            View.sideMenuView.OrNone()?.Below<Button>().OrNone()?.Select();
+            menu.Hide(false, true, false);
+            View.sideMenuBtn.OrNone()?.Select();
         }
         else
         {
-            View.sideMenuView.OrNone()?.Hide(false, true, false);
-            View.sideMenuBtn.OrNone()?.Select();
+            menu.Show(true);
+            menu.Below<Button>().OrNone()?.Select();
         }
     }
 }

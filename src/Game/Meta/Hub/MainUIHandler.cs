@@ -39,15 +39,9 @@ public sealed class MainUIHandler : Component
     public void ShowShopUIWidget() => ShowWithoutHUD(WidgetName.INSHOP);
     public void ShowChallengesWidget() => ShowWithoutHUD(WidgetName.CHALLENGES);
     public void ShowScavengingUIWidget() => ShowOverRoom(WidgetName.SCAVENGINGHUNT, _ => ShowHunters()).Forget();
+    public void ShowHive() => ShowOverRoom(WidgetName.HIVE).Forget();
     public void ShowInventory() => ShowOverRoom(WidgetName.INVENTORY).Forget();
     public void ShowLoading() => Popups.Open<LoadingView>(WidgetName.LOADING, PutOverRoom, hidesBelow: true);
-
-    public void ShowHive()
-    {
-        if (allowShowDelayed)
-            HUDView.OrNone()?.sideMenuView.OrNone()?.HideWidget();
-        ShowOverRoom(WidgetName.HIVE).Forget();
-    }
 
     public void PopShopUIWidget(WidgetName id)
     {

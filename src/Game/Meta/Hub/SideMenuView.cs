@@ -9,6 +9,9 @@ public sealed class SideMenuView : Widget
     /// <summary>The curve of both slides.</summary>
     public Ease introEase;
 
+    /// <summary>False from the moment when it begins to close.</summary>
+    public bool IsOpen { get; private set; }
+
     public void HideWidget() => Hide(true, false, true);
 
     public override void Show(bool IsPlayTween)
@@ -17,10 +20,17 @@ public sealed class SideMenuView : Widget
             base.Show(IsPlayTween);
     }
 
+    protected override void OnEnable() => WidgetManager.Instance!.OnWidgetPushEvent += MakeWay;
+    protected override void OnDisable() => WidgetManager.Instance.OrNone()?.OnWidgetPushEvent -= MakeWay;
+
+    void MakeWay(Widget screen) => HideWidget();
+
     protected override void OnCreate()
     {
         var controller = new SideMenuController(this);
+        OnShow.Add(() => IsOpen = true);
         OnShow.Add(controller.ShowView);
+        OnHide.Add(() => IsOpen = false);
         OnHide.Add(controller.HideView);
     }
 }
