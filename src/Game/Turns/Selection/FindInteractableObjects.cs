@@ -101,12 +101,15 @@ public sealed class FindInteractableObjects : Component
     static SceneObject? SpotOr(SceneObject? thing) =>
         thing.OrNone()?.Get<Entity>().OrNone()?.hidingSpot.OrNone() is { isExiting: false } spot ? spot.Object : thing;
 
-    /// <summary>Nothing is selected after it, whatever was; only this object hears of it.</summary>
+    /// <summary>Nothing is selected after it, whatever was.</summary>
     public void Deselect(SceneObject? _selectable)
     {
         if (!_selectable.Alive())
             return;
+        var selected = Selectable;
         Selectable = null;
+        if (selected != _selectable)
+            Tell<ISelectable>(selected, static selectable => selectable.OnDeselect());
         Tell<ISelectable>(_selectable, static selectable => selectable.OnDeselect());
     }
 

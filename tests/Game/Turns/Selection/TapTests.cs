@@ -89,6 +89,15 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
+    public void When_all_aliens_are_let_go_the_guard_whom_the_player_looks_at_hears_it_too()
+    {
+        LifeformManager.Instance.AlienEntities.Add(Place("grunt", 1, 1, Faction.Alien));
+        level.Run.Click(Place("guard", 3, 1, Faction.Human));
+        taps.DeselecAll();
+        Assert.Equal((null, "guard selected, guard left, grunt left"), (taps.Selectable, Heard()));
+    }
+
+    [Fact]
     public void While_somebody_is_busy_a_second_tap_is_a_click()
     {
         var grunt = Place("grunt", 1, 1, Faction.Alien);
