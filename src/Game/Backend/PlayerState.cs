@@ -40,7 +40,7 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public bool IsInitialized => gamestate.isInitialized;
     public float ProgressPercentage => gamestate.progressPercentage;
 
-    /// <summary>Every part of the player's data has arrived.</summary>
+    /// <summary>Every part of the player's data has arrived; again with each new day.</summary>
     public Action? OnInitialized { get => gamestate.OnGameStateBuild; set => gamestate.OnGameStateBuild = value; }
 
     /// <summary>How much of it has arrived, from 0 to 1.</summary>
@@ -128,6 +128,13 @@ public sealed partial class PlayerState : Singleton<PlayerState>
         gamestate.AddUserData(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA, huntingGroundsData);
         OnPSInit?.Invoke();
     }
+
+    /// <summary>The offers and the challenges are still those of a day that has ended.</summary>
+    public bool IsDayOver => MetaData?.TimeResetDailyEvents is > 0 and var began
+        && Backend.Moment >= began + TimeSpan.FromDays(1).TotalMilliseconds;
+
+    /// <summary>Fetches the new day's offers and challenges.</summary>
+    public void BeginDay(Action? onSuccess = null, Action<string>? onError = null) => gamestate.BeginDay(onSuccess, onError);
 
     void StopWaiting()
     {

@@ -5,6 +5,14 @@ namespace ZORV_HORDE.Data;
 /// </summary>
 public sealed class GameState
 {
+    /// <summary>What the backend sets anew each day, besides the design tables.</summary>
+    static readonly string[] daily =
+    [
+        UserPromotionsData.USER_PROMOTION_KEY, UserItemStoreData.USER_ITEM_STORE, UserRodurazivadData.USER_RODURAZIVAD_DATA,
+        UserSubscriptionsData.USER_SUBSCRIPTIONS, UserActiveSubscriptions.USER_ACTIVE_SUBSCRIPTIONS,
+        UserChallengesData.USER_CHALLENGES_DATA,
+    ];
+
     // A minute short of the period: the reset itself may come a little early.
     const long day = 86_340_000;
     const long month = 2_591_940_000;
@@ -76,6 +84,28 @@ public sealed class GameState
             }
             Log.Info("Request Sent for: " + key);
             MainThreadDispatcher.Instance.Add(() => Request(key, part));
+        }
+    }
+
+    /// <summary>
+    /// Asks again for what changes with the day. The design tables, which tell the day, come last: one that came only in
+    /// part is still to be asked for.
+    /// </summary>
+    public void BeginDay(Action? onSuccess, Action<string>? onError)
+    {
+        var missing = daily.Length;
+        foreach (var key in daily)
+            data[key].SyncDataFromServer(() =>
+            {
+                if (--missing == 0)
+                    data[ZORV_Metadata.METADATA_KEY].SyncDataFromServer(End, onError);
+            }, onError);
+
+        void End()
+        {
+            ResetBuyLimits();
+            OnGameStateBuild?.Invoke();
+            onSuccess?.Invoke();
         }
     }
 

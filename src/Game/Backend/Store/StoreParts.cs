@@ -88,8 +88,11 @@ public sealed class UserActiveSubscriptions() : RecordData<ActiveSubscriptionsDa
     protected override void Apply(string? payload, Action? onSuccess)
     {
         base.Apply(payload, onSuccess);
-        OnMainThread(static () => NetworkManager.Instance.NetworkService.ApplyActiveSubscriptions(
-            Log.Info, static error => Log.Error(error.ErrorMessage)));
+        OnMainThread(static () => NetworkManager.Instance.NetworkService.ApplyActiveSubscriptions(static paid =>
+        {
+            Log.Info(paid);
+            PlayerState.Instance.UserWallet.UpdateVirtualCurrency();
+        }, static error => Log.Error(error.ErrorMessage)));
     }
 }
 

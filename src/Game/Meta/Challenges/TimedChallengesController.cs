@@ -55,8 +55,7 @@ public abstract class TimedChallengesController(TimedChallengesView view, string
         // The backend has set new challenges meanwhile, which our list must not replace.
         if (Backend.Moment >= Began + period.TotalMilliseconds)
         {
-            Player.userChallengesData.SyncDataFromServer(
-                () => Player.MetaData!.SyncDataFromServer(Done, overlay.Fail), overlay.Fail);
+            Player.BeginDay(Done, overlay.Fail);
             return;
         }
         Service.UpdateUserData(new() { [key] = Json.Write(Tasks) });

@@ -21,6 +21,9 @@ public sealed class Overlay
         open.Add(this);
     }
 
+    /// <summary>An answer is still to come.</summary>
+    public static bool IsUp => open.Exists(overlay => overlay.stack.Alive());
+
     Overlay? Sharer => open.Find(other => other.id == id);
 
     /// <param name="hidesBelow">Else the screen below stays in sight, locked.</param>

@@ -125,6 +125,27 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Midnight_brings_the_next_offers_and_limits_to_whoever_looks_at_the_store_and_to_the_sign_in_the_room()
+    {
+        var (sign, yesterday) = (Scenes.First<ShopDisplayView>()!, Player.UserPromotions.shopPromotions.blackMarketItem!.ItemId);
+        Open("Promotions");
+        Buy("BlackMarket");
+        hub.Choose("Tabs/Items");
+        var offered = Offered();
+        hub.Pass(Countdown.Left(Player.userItemStore.itemStoreItems.TimeResetItemStore, Countdown.Day) - TimeSpan.FromSeconds(1));
+        hub.Run.Until(() => !Offered().SequenceEqual(offered));
+        hub.Settle();
+        Assert.True(Menus.Shows("23:59:"));
+        Buy("BoosterStore");
+
+        hub.Choose("Tabs/Promotions");
+        Buy("BlackMarket");
+        Assert.NotEqual(yesterday, sign.blackMarket.itemData!.itemData.ItemId);
+
+        static List<string> Offered() => Tiles.ConvertAll(tile => tile.itemData!.itemData.ItemId);
+    }
+
+    [Fact]
     public void A_price_in_money_has_its_three_forms_and_is_refused()
     {
         Catalog.Find("CoinsDaily")!.VirtualCurrencyPrices["RM"] = 499;

@@ -46,19 +46,37 @@ public sealed class ChallengeScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_claim_after_midnight_is_paid_and_brings_the_new_day_untouched()
+    public void A_claim_that_midnight_overtakes_is_paid_and_brings_the_new_day_untouched()
     {
         var yesterday = All.userDailyEvents.ConvertAll(task => task.id);
         Complete(All.userDailyEvents[0]);
         Open("Daily");
+        hub.Run.Choose("Claim", seconds: 0);
         hub.Pass(TimeSpan.FromHours(13));
-        hub.Choose("Claim");
+        ChallengeEventManager.LogChallengeEvent("Login", "1");
+        hub.Settle();
         Assert.Equal((75, WidgetName.CHALLENGES), (Mutagen, TopScreen));
         Assert.True(Shows("TIME REMAINING: 22:59:"));
 
         hub.Restart();
         Assert.DoesNotContain(All.userDailyEvents, task => task.rewardClaimed || yesterday.Contains(task.id));
         Assert.DoesNotContain(All.userDailyRewards, step => step.acheived);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_after_midnight_finds_the_new_days_tasks_and_still_hears_what_was_completed_before()
+    {
+        ChallengeEventManager.LogChallengeEvent("WaveNumber", "5");
+        hub.Settle();
+        hub.Restart();
+        var yesterday = All.userDailyEvents.ConvertAll(task => task.id);
+        hub.Pass(TimeSpan.FromDays(1));
+        hub.Run.Open(LoadLevel.MenuScene);
+        hub.Settle();
+        Assert.DoesNotContain(All.userDailyEvents, task => yesterday.Contains(task.id));
+        Assert.Null(TopScreen);
+        Open("Campaign");
+        Assert.True(Shows("You have completed Reach wave 5"));
     }
 
     [Fact]
