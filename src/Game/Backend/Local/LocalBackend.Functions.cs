@@ -36,7 +36,7 @@ public sealed partial class LocalBackend
         ["UpdateUserRodurazivadStoreTime"] = _ => Do(() => Me.FreePackTaken = Period.Moment(Now)),
         ["GetSubscriptions"] = _ => Shop.SubscriptionsOnSale(Now),
         ["GetUserActiveSubscriptions"] = _ =>
-            new ActiveSubscriptionsData { activeSubscriptions = Subscribing.Running(Me) },
+            new ActiveSubscriptionsData { activeSubscriptions = Subscribing.Running(Me, clock.GetLocalNow().DateTime) },
         ["ApplySubscriptions"] = _ => Subscribing.Pay(Me, clock.GetLocalNow().DateTime, Now),
         ["GetBuyLimit"] = _ => Me.DailyPurchases,
         ["GetMonthlyLimit"] = _ => Me.MonthlyPurchases,

@@ -157,7 +157,7 @@ public sealed partial class PlayFabNetworkService
     {
         subscriptions.daysPassed = 1;
         subscriptions.daysRemaining = subscriptions.totalDays;
-        subscriptions.currentTimeStamp = Math.Floor((DateTime.Now - DateTime.UnixEpoch).TotalMilliseconds);
+        subscriptions.currentTimeStamp = Math.Floor((client.Now.ToLocalTime() - DateTime.UnixEpoch).TotalMilliseconds);
         Log.Info("Subsctiption Data: " + Json.Write(subscriptions));
         rewrites.Add<bool>(isNew =>
         {

@@ -207,6 +207,23 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_subscription_counts_the_days_that_its_owner_was_away_and_is_sold_again_once_it_has_run_out()
+    {
+        Open("Subscriptions");
+        Buy("SubscriptionStore");
+        foreach (var (days, left) in ((int, string?)[])[(3, "3/7"), (5, null)])
+        {
+            hub.Pass(TimeSpan.FromDays(days));
+            hub.Restart();
+            Open("Subscriptions");
+            var label = ((SubscriptionsItemTile)TileOf("SubscriptionStore")).daysLeft;
+            Assert.Equal(left, label.Object.Active ? label.Text.Split(' ')[^1] : null);
+        }
+        Buy("SubscriptionStore");
+        Assert.Equal(50 + 8 * 20, Mutagen);
+    }
+
+    [Fact]
     public void The_display_shows_both_single_offers_in_turn_for_ever_also_after_the_room_was_hidden()
     {
         var display = Scenes.First<ShopDisplayView>()!;

@@ -6,26 +6,31 @@ static class Subscribing
     public const string Key = "userSubscriptions";
     const double DayLength = 24 * 60 * 60 * 1000;
 
-    public static List<SubscriptionsCustomData> Running(Profile player) =>
-        (player.Read<List<SubscriptionsCustomData>>(Key) ?? [])
-            .FindAll(running => running.daysPassed < running.totalSubDays);
+    /// <summary>Those that haven't run out, with every day begun, paid or not.</summary>
+    public static List<SubscriptionsCustomData> Running(Profile player, DateTime localNow) => Count(player, localNow).Running;
 
     /// <summary>Pays the days that have begun since the last time, and forgets what has run out.</summary>
     public static int Pay(Profile player, DateTime localNow, DateTime now)
     {
-        var running = Running(player);
+        var (running, due) = Count(player, localNow);
+        Goods.Add(player, Goods.Mutagen, due);
+        player.Write(Key, Json.Write(running), now);
+        return due;
+    }
+
+    static (List<SubscriptionsCustomData> Running, int Due) Count(Profile player, DateTime localNow)
+    {
+        var all = player.Read<List<SubscriptionsCustomData>>(Key) ?? [];
         var today = (localNow - DateTime.UnixEpoch).TotalMilliseconds;
-        var paid = 0;
-        foreach (var subscription in running)
+        var due = 0;
+        foreach (var subscription in all)
         {
             var begun = (int)Math.Floor((today - subscription.currentTimeStamp) / DayLength) + 1;
-            var due = Math.Max(0, Math.Min(begun, subscription.totalSubDays) - subscription.daysPassed);
-            subscription.daysPassed += due;
+            var unpaid = Math.Max(0, Math.Min(begun, subscription.totalSubDays) - subscription.daysPassed);
+            subscription.daysPassed += unpaid;
             subscription.daysRemaining = subscription.totalSubDays - subscription.daysPassed;
-            paid += due * subscription.perDayValue;
+            due += unpaid * subscription.perDayValue;
         }
-        Goods.Add(player, Goods.Mutagen, paid);
-        player.Write(Key, Json.Write(running.FindAll(subscription => subscription.daysRemaining > 0)), now);
-        return paid;
+        return (all.FindAll(subscription => subscription.daysRemaining > 0), due);
     }
 }
