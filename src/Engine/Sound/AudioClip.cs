@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>A sound to play. Its length is known at once; its samples are made when a device first wants to hear it.</summary>
 public sealed class AudioClip : IAsset<AudioClip>
 {
+    /// <summary>Of its own: only a device draws from it, and all else goes the same way without one.</summary>
+    static readonly Random luck = new(1);
+
     readonly Lazy<Task<Samples[]>> made;
-    int turn;
+    int last;
 
     internal AudioClip(string name, double length, MixGroup group, Func<Samples[]> make)
     {
@@ -31,12 +34,14 @@ public sealed class AudioClip : IAsset<AudioClip>
     /// <summary>Starts making the samples in the background, unless that has begun.</summary>
     internal Task Prepare() => made.Value;
 
-    /// <summary>The next of the clip's variations, or none while they are being made.</summary>
+    /// <summary>Another of the clip's variations than the last time, or none while they are being made.</summary>
     internal Samples? Next()
     {
         if (made.Value is not { IsCompletedSuccessfully: true, Result: var variations })
             return null;
-        return variations[turn++ % variations.Length];
+        // In a fixed order, one would soon hear the circle of five steps.
+        last = (last + 1 + luck.Next(variations.Length - 1)) % variations.Length;
+        return variations[last];
     }
 
     public override string ToString() => Name;

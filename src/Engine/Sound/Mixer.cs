@@ -23,7 +23,7 @@ public sealed class Mixer
     volatile Playback[] heard = [];
     Vector4 volumes = Vector4.One, blend = Vector4.One, from, to;
     double blendTime, blendLeft;
-    float peak;
+    readonly Limiter limiter = new();
 
     /// <summary>Where the listener is.</summary>
     public Vector3 Ear { get; set; }
@@ -111,7 +111,7 @@ public sealed class Mixer
         foreach (var playback in heard)
             if (!playback.Done)
                 playback.AddTo(stereo);
-        Limit(stereo);
+        limiter.Apply(stereo);
     }
 
     /// <summary>How loud a voice is in the left and the right ear.</summary>
@@ -129,19 +129,5 @@ public sealed class Mixer
         // What stands at the ear is on neither side.
         var side = Width * Vector3.Dot(way, EarRight) / Math.Max(distance, Math.Max(voice.MinDistance, 0.01f));
         return (volume * MathF.Sqrt(1 - side), volume * MathF.Sqrt(1 + side));
-    }
-
-    /// <summary>Many sounds at once get softer together instead of breaking up.</summary>
-    void Limit(Span<float> stereo)
-    {
-        const float ceiling = 0.97f, recovery = 1 - 1 / (0.15f * Rate);
-        for (var i = 0; i < stereo.Length; i += 2)
-        {
-            peak = Math.Max(peak * recovery, Math.Max(Math.Abs(stereo[i]), Math.Abs(stereo[i + 1])));
-            if (peak <= ceiling)
-                continue;
-            stereo[i] *= ceiling / peak;
-            stereo[i + 1] *= ceiling / peak;
-        }
     }
 }

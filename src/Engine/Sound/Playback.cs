@@ -6,7 +6,8 @@ namespace Engine;
 /// A voice as the device hears it. The frame says what it should sound like, the mixing thread gets there softly, so
 /// that nothing clicks. Each wish is whole by itself: no lock is needed, and neither side waits for the other.
 /// </summary>
-sealed class Playback(Samples samples, double position)
+/// <param name="fade">Seconds in which it comes and goes.</param>
+sealed class Playback(Samples samples, double position, float fade)
 {
     /// <summary>The part of the way to a new value that is gone each sample: most of it in 5 ms.</summary>
     const float Softness = 1 / (0.005f * Mixer.Rate);
@@ -17,6 +18,9 @@ sealed class Playback(Samples samples, double position)
 
     volatile float wishLeft, wishRight, pitch, wishCut = Open;
     volatile bool loop, released, done;
+
+    /// <summary>The same for the loudness. Three times as long as most of the way takes, and nobody hears the rest.</summary>
+    readonly float ease = Math.Min(Softness, 3 / (fade * Mixer.Rate));
 
     // The mixing thread's own.
     double position = position;
@@ -45,7 +49,7 @@ sealed class Playback(Samples samples, double position)
             begun = true;
             cut = wishCut;
             // A beat would be lost if it had to rise first. A loop has none, and may begin anywhere in its wave.
-            if (position == 0 && !loop)
+            if (position == 0 && !loop && fade == 0)
                 (left, right) = (toLeft, toRight);
         }
         if (left + right + toLeft + toRight < Silence)
@@ -72,8 +76,8 @@ sealed class Playback(Samples samples, double position)
         var filtered = toCut < Open || cut < Open * 0.99f;
         for (var i = 0; i < stereo.Length && !done; i += 2)
         {
-            left += (toLeft - left) * Softness;
-            right += (toRight - right) * Softness;
+            left += (toLeft - left) * ease;
+            right += (toRight - right) * ease;
             var index = (int)position;
             var part = (float)(position - index);
             var l = Samples.At(a, index, part);

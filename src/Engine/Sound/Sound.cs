@@ -46,7 +46,7 @@ public static class Sound
             TellUnknown("event", name);
         var voice = Mixer.Play(entry?.Clip ?? silence);
         (voice.Volume, voice.Pitch, voice.Loop) = (entry?.Volume ?? 1, entry?.Pitch ?? 1, voice.Clip.Loops);
-        (voice.MinDistance, voice.MaxDistance) = (EventNear, EventFar);
+        (voice.MinDistance, voice.MaxDistance, voice.Fade) = (EventNear, EventFar, entry?.Fade ?? 0);
         // The buttons of a paused game still click.
         voice.IgnoresPause = voice.Clip.Group != MixGroup.Effects;
         var one = new Posted(++lastId, name, on, voice);

@@ -54,10 +54,14 @@ sealed class SoundLayer
     readonly List<Beat> beats;
     readonly bool isTune;
 
+    /// <summary>How far its beats stray, where it isn't as far as those of the whole sound.</summary>
+    readonly float? wander;
+
     public SoundLayer(Node node)
     {
         wave = node["wave"].Enum<Wave>(Wave.Sine);
         (beats, isTune) = (Tune.Beats(node), node["notes"].Exists);
+        wander = node["wander"].Exists ? node["wander"].Float() : null;
         pitch = new Envelope(node["pitch"], beats.Exists(static beat => beat.Note != null) ? 1 : 440);
         volume = new Envelope(node["volume"], 1);
         partials = node["partials"].Exists ? [.. node["partials"].Items.Select(static ratio => ratio.Float())] : [1];
@@ -77,30 +81,33 @@ sealed class SoundLayer
     }
 
     /// <param name="loop">What is left at the end goes on at the beginning.</param>
-    /// <param name="wander">How far each beat strays in height, loudness and time.</param>
-    public void AddTo(float[] left, float[] right, bool loop, float wander, ref Dice dice)
+    /// <param name="usualWander">How far each beat strays in height, loudness and time.</param>
+    public void AddTo(float[] left, float[] right, bool loop, float usualWander, ref Dice dice)
     {
-        // A piece strikes the same few notes hundreds of times: each is made once, unless the beats stray.
-        foreach (var alike in beats.GroupBy(beat => wander == 0 && isTune ? beat with { Time = 0 } : beat))
+        var stray = wander ?? usualWander;
+        // A piece strikes the same few notes hundreds of times: each is made once.
+        foreach (var alike in beats.GroupBy(beat => isTune ? beat with { Time = 0, Loudness = 1 } : beat))
         {
-            var (delay, loudness) = (1 + wander * dice.Next(), 1 + wander * dice.Next());
-            var starts = alike.Select(beat => (int)(beat.Time * delay * Mixer.Rate)).ToList();
+            var starts = new List<(int Sample, float Loudness)>();
+            foreach (var beat in alike)
+                starts.Add(((int)(Math.Max(0, beat.Time + stray * dice.Next() * beat.Since) * Mixer.Rate),
+                    beat.Loudness * (1 + stray * dice.Next())));
             // A tune may be played louder and softer, but not out of tune.
-            var height = alike.Key.Note ?? 1 + wander * dice.Next();
+            var height = alike.Key.Note ?? 1 + stray * dice.Next();
             foreach (var ratio in partials)
             {
                 var same = dice;
-                Add(left, starts, height * ratio * (1 + spread), ratio, loudness * MathF.Sqrt(1 - pan), loop, ref dice);
+                Add(left, starts, height * ratio * (1 + spread), ratio, MathF.Sqrt(1 - pan), loop, ref dice);
                 if (left == right)
                     continue;
                 if (spread == 0)
                     dice = same;
-                Add(right, starts, height * ratio * (1 - spread), ratio, loudness * MathF.Sqrt(1 + pan), loop, ref dice);
+                Add(right, starts, height * ratio * (1 - spread), ratio, MathF.Sqrt(1 + pan), loop, ref dice);
             }
         }
     }
 
-    void Add(float[] side, List<int> starts, float height, float ratio, float loudness, bool loop, ref Dice dice)
+    void Add(float[] side, List<(int Sample, float Loudness)> starts, float height, float ratio, float loudness, bool loop, ref Dice dice)
     {
         var haste = MathF.Sqrt(ratio);
         // What never ends by itself is faded into its own beginning, and swings in whole waves so that both agree.
@@ -109,7 +116,7 @@ sealed class SoundLayer
         var seam = endless ? Math.Min(2 * Mixer.Rate, side.Length / 4) : 0;
         var count = volume.End is { } end ? (int)(end / haste * Mixer.Rate) : side.Length + seam;
         if (!loop)
-            count = Math.Min(count, side.Length - starts.Min());
+            count = Math.Min(count, side.Length - starts.Min(start => start.Sample));
         if (count <= 0)
             return;
 
@@ -124,9 +131,9 @@ sealed class SoundLayer
             strand[i] *= wave == Wave.Noise ? MathF.Sqrt(rising) : rising;
             strand[count - seam + i] *= wave == Wave.Noise ? MathF.Sqrt(falling) : falling;
         }
-        foreach (var start in starts)
+        foreach (var (start, share) in starts)
             for (var i = 0; i < count && (loop || start + i < side.Length); i++)
-                side[(start + i) % side.Length] += strand[i];
+                side[(start + i) % side.Length] += strand[i] * share;
     }
 
     void Draw(float[] strand, float height, double round, ref Dice dice)

@@ -10,7 +10,7 @@ sealed class SoundPatch
     /// <summary>How many takes there are; each time another one plays.</summary>
     readonly int variations;
 
-    /// <summary>How far a take's beats stray in height, loudness and time, 0 to 1.</summary>
+    /// <summary>How far a take's beats stray in height, loudness and time, 0 to 1; a layer may have its own.</summary>
     readonly float wander;
 
     /// <summary>Overdrive of the whole, from 0.</summary>

@@ -63,7 +63,7 @@ sealed class SoundTable : IAsset<SoundTable>
         node["Master"].Float(1), node["Music"].Float(1), node["Effects"].Float(1), node["Interface"].Float(1));
 }
 
-/// <summary>One sound by its address, or with more to say: { sound: doors/Open, volume: 0.5, pitch: 0.9 }.</summary>
+/// <summary>One sound by its address, or with more to say: { sound: doors/Open, volume: 0.5, pitch: 0.9, fade: 1 }.</summary>
 sealed class SoundEntry
 {
     public SoundEntry(Node node)
@@ -73,9 +73,13 @@ sealed class SoundEntry
             return;
         Volume = node["volume"].Float(1);
         Pitch = node["pitch"].Float(1);
+        Fade = node["fade"].Float(0);
     }
 
     public AudioClip? Clip { get; }
     public float Volume { get; } = 1;
     public float Pitch { get; } = 1;
+
+    /// <summary>Seconds in which it comes and goes.</summary>
+    public float Fade { get; }
 }

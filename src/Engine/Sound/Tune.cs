@@ -1,33 +1,34 @@
 namespace Engine;
 
 /// <summary>When a layer sounds; a note says how high.</summary>
-readonly record struct Beat(double Time, float? Note);
+/// <param name="Since">Seconds from the beat before it: it can't stray further.</param>
+readonly record struct Beat(double Time, double Since, float? Note = null, float Loudness = 1);
 
 /// <summary>
 /// The beats of a layer: "at: [0, 0.2]" in seconds, or "notes: A2 . C3+E3 x | G2" with one word a beat, "." for a rest and
-/// "x" for a beat without a note; "repeat: 4" plays them four times. With both, the notes begin at each of the times;
-/// with neither, there is one beat at the start.
+/// "x" for a beat without a note; "repeat: 4" plays them four times, "accents: [1, 0.5]" makes each second beat softer. With
+/// both, the notes begin at each of the times; with neither, there is one beat at the start.
 /// </summary>
 static class Tune
 {
     public static List<Beat> Beats(Node layer)
     {
-        List<Beat> tune = [];
-        if (layer["notes"].Exists)
-            AddNotes(tune, layer["notes"], layer["beat"].Float(), layer["repeat"].Int(1));
-        if (tune.Count == 0)
-            tune.Add(new Beat(0, null));
-        var starts = layer["at"].Items.Select(static time => time.Float()).DefaultIfEmpty();
+        float[] starts = [.. layer["at"].Items.Select(static time => time.Float()).DefaultIfEmpty()];
+        if (!layer["notes"].Exists)
+            return [.. starts.Select((start, i) => new Beat(start, i == 0 ? start : Math.Max(0, start - starts[i - 1])))];
+        var tune = Notes(layer).ToList();
         return [.. starts.SelectMany(start => tune.Select(beat => beat with { Time = start + beat.Time }))];
     }
 
-    static void AddNotes(List<Beat> beats, Node notes, double beat, int times)
+    static IEnumerable<Beat> Notes(Node layer)
     {
+        var (notes, beat, times) = (layer["notes"], layer["beat"].Float(), layer["repeat"].Int(1));
+        float[] accents = [.. layer["accents"].Items.Select(static item => item.Float()).DefaultIfEmpty(1)];
         var words = notes.Text().Split([' ', '\n', '|'], StringSplitOptions.RemoveEmptyEntries);
         for (var i = 0; i < words.Length * times; i++)
             foreach (var note in words[i % words.Length].Split('+'))
                 if (note != ".")
-                    beats.Add(new Beat(i * beat, note == "x" ? null : Pitch(notes, note)));
+                    yield return new Beat(i * (double)beat, beat, note == "x" ? null : Pitch(notes, note), accents[i % accents.Length]);
     }
 
     static float Pitch(Node notes, string note)

@@ -22,6 +22,9 @@ public sealed class Voice
 
     public bool Loop { get; set; }
 
+    /// <summary>Seconds in which it comes and goes. What has to be heard at once has none.</summary>
+    public float Fade { get; set; }
+
     /// <summary>Plays on while all else is paused.</summary>
     public bool IgnoresPause { get; set; }
 
@@ -97,7 +100,7 @@ public sealed class Voice
                 Release();
             return null;
         }
-        var begun = heard == null && Clip.Next() is { } samples ? new Playback(samples, position * Mixer.Rate) : null;
+        var begun = heard == null && Clip.Next() is { } samples ? new Playback(samples, position * Mixer.Rate, Fade) : null;
         heard ??= begun;
         if (heard == null)
             return null;

@@ -15,7 +15,7 @@ public class MixerTests
         voice.Pitch = 0.5f;
         voice.Ended = () => ends++;
 
-        var heard = Listen(1.2, block);
+        var heard = Listen(1.2, block)[Limiter.Ahead..];
 
         Assert.Equal(0.5, Math.Abs(heard[0].X), 0.001);
         Assert.Equal(47_998, Array.FindLastIndex(heard, sample => sample != default), 2.0);
@@ -116,7 +116,25 @@ public class MixerTests
     {
         for (var i = 0; i < 40; i++)
             mixer.Play(Tone(200 + i * 37, 1));
-        Assert.InRange(Listen(1, 512).Max(sample => Math.Abs(sample.X)), 0.9f, 1);
+        var heard = Listen(1, 512).Select(sample => sample.X).ToArray();
+        // A loudspeaker draws a curve through the samples, which goes higher than they do.
+        var curve = Enumerable.Range(4, heard.Length - 8).Max(i => Math.Abs(Enumerable.Range(-4, 8).Sum(tap =>
+            heard[i + tap] * MathF.Sin(Pi * (tap + 0.5f)) / (Pi * (tap + 0.5f)) * MathF.Cos(Pi * (tap + 0.5f) / 8))));
+        Assert.InRange(curve, 0.8f, 1);
+    }
+
+    [Fact]
+    public void A_loop_may_take_its_time_to_come_and_to_go()
+    {
+        var wind = mixer.Play(Tone(1000, 0.1, seamless: true));
+        (wind.Loop, wind.Fade) = (true, 1.2f);
+        Assert.InRange(HeightAfter(0.1), 0.05f, 0.2f);
+        Assert.InRange(HeightAfter(1.2), 0.45f, 0.5f);
+        wind.Stop();
+        Assert.InRange(HeightAfter(0.1), 0.3f, 0.45f);
+        Assert.InRange(HeightAfter(1.2), 0, 0.05f);
+
+        float HeightAfter(double seconds) => Listen(seconds, 480)[^100..].Max(sample => sample.X);
     }
 
     /// <summary>What a device hears while the frames stand still.</summary>

@@ -43,6 +43,19 @@ public class SoundPatchTests
         Assert.True(Strength(wave, 24_000, 659.255) > 10 * Strength(wave, 24_000, 440));
     }
 
+    [Fact]
+    public async Task A_piece_sways_around_its_beats_and_leans_on_some_to_its_end()
+    {
+        var wave = await Make("length: 10\nlayers:\n  - { notes: A5, beat: 0.25, repeat: 36, at: [0.5], wander: 0.1, "
+            + "accents: [1, 0.4], volume: { 0: 1, 0.05: 0 } }");
+        var hits = wave[18_000..].Chunk(12_000).Take(36).Select(beat => (Start: Array.FindIndex(beat, Loud), Height: beat.Max())).ToList();
+        Assert.All(hits, hit => Assert.InRange(hit.Start, 6000 - 1250, 6000 + 1250));
+        Assert.True(hits.Max(hit => hit.Start) - hits.Min(hit => hit.Start) > 1000);
+        Assert.All(hits.Chunk(2), pair => Assert.InRange(pair[1].Height / pair[0].Height, 0.3f, 0.5f));
+
+        static bool Loud(float sample) => sample > 0.05f;
+    }
+
     [Theory]
     [InlineData("notes: A2 H3, beat: 1", "'H3' is no note: write A2 or F#3, A2+E3 for several at once, . for a rest, x for a beat")]
     [InlineData("volume: { 0: 1, 0.2: 0, 0.1: 1 }", "'0.1' must be a time in seconds, later than the one before it")]
