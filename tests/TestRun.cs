@@ -154,6 +154,8 @@ sealed class TestRun : IDisposable
             list.Clear();
         else if (collection is IDictionary { IsReadOnly: false } map)
             map.Clear();
+        else if (collection is IEventList events)
+            events.Clear();
         else if (collection is not null && collection.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(HashSet<>))
             type.GetMethod("Clear")!.Invoke(collection, null);
     }

@@ -44,11 +44,12 @@ static class AbilityFigures
         piles.ForEach(pile => pile.abilities!.AddAbility(Templates.Get("abilities/swarm/PileFeed")!.Get<Ability>()));
         Loop.Frame(frameTime);
         piles.ForEach(pile => pile.Exile());
-        var step = (Action<Entity, Tile, Tile>)Delegate.Combine([.. GlobalEventsManager.Instance.onEntityReachedTile!
-            .GetInvocationList().Where(one => one.Target is AbilityTrigger)])!;
+        var step = new EventList<Entity, Tile, Tile>();
+        foreach (var one in GlobalEventsManager.Instance.onEntityReachedTile.Handlers.Where(one => one.Target is AbilityTrigger))
+            step.Add(one);
         var (from, to) = (units[^1].CurrentTile!, Grid.Instance.GetGridObject<Tile>(units[^1].Transform.Position + Vector3.UnitX)!);
-        return new($"abilities: a step heard by {step.GetInvocationList().Length} area triggers and eaten piles",
-            TimeSpan.FromMicroseconds(150), () => step(units[^1], from, to)) { Runs = 201, MayAllocate = false };
+        return new($"abilities: a step heard by {step.Handlers.Length} area triggers and eaten piles",
+            TimeSpan.FromMicroseconds(150), () => step.Raise(units[^1], from, to)) { Runs = 201, MayAllocate = false };
     }
 
     /// <summary>The pick's own part of a frame.</summary>

@@ -45,7 +45,7 @@ static class EffectFigures
         Loop.Frame(frameTime);
         foreach (var ability in kit.Skip(grunt.abilities!.Instances.Count))
             grunt.abilities.AddAbility(ability);
-        GlobalEventsManager.Instance.onEntityTransformed += (_, heir) => grunt = heir;
+        GlobalEventsManager.Instance.onEntityTransformed.Add((_, heir) => grunt = heir);
         return new("effects: a Grunt evolves, twelve abilities on each side", TimeSpan.FromMilliseconds(4), () =>
         {
             grunt.abilities!.AddAbility(evolve);
@@ -63,11 +63,11 @@ static class EffectFigures
         var zone = Passive<AbilityZoneEffect>(effect =>
             (effect.abilitiesGained, effect.moveWithTarget, effect.duration, effect.aoeConfig.radius) = ([gift], true, -1, 2));
         // Only the zones hear this step.
-        GlobalEventsManager.Instance.onEntityReachedTile = null;
+        GlobalEventsManager.Instance.onEntityReachedTile.Clear();
         foreach (var grunt in swarm.Take(10))
             grunt.abilities!.AddAbility(zone);
         return new("effects: a step with 10 zones that move with their targets", TimeSpan.FromMicroseconds(60),
-            () => GlobalEventsManager.Instance.onEntityReachedTile!(swarm[^1], step, step));
+            () => GlobalEventsManager.Instance.onEntityReachedTile.Raise(swarm[^1], step, step));
     }
 
     static Figure TurnStart(List<Entity> swarm)

@@ -25,7 +25,7 @@ static class HudFigures
                 () => HUD.Instance!.abilityBar!.Buttons[next++ % 2].tooltip.ShowToolip());
             var news = GlobalEventsManager.Instance;
             yield return new("HUD: the twentieth alien's card", TimeSpan.FromMilliseconds(2),
-                () => news.onEntityRevived!(aliens[^1]), Prepare: () => news.onEntityConsumed!(aliens[^1]));
+                () => news.onEntityRevived.Raise(aliens[^1]), Prepare: () => news.onEntityConsumed.Raise(aliens[^1]));
 
             aliens = Open(waves: true);
             yield return new("HUD: another unit's panel", TimeSpan.FromMilliseconds(1), ShowOther);

@@ -47,7 +47,7 @@ static class PlayerFigures
     static void SignIn()
     {
         var player = PlayerState.Instance;
-        player.OnPSInit += () => player.PlayerLogin();
+        player.OnPSInit.Add(() => player.PlayerLogin());
         player.Initialize();
         while (!player.IsInitialized)
             Loop.Frame(1 / 60f);

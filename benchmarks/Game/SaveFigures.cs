@@ -55,11 +55,11 @@ static class SaveFigures
         LoadLevelManager.loadingFromSlot = true;
         var isThere = false;
         Open();
-        InitialisationManager.Instance.onFOWinit += () =>
+        InitialisationManager.Instance.onFOWinit.Add(() =>
         {
             InitialisationManager.Instance.StopRoutines();
             isThere = true;
-        };
+        });
         while (!isThere)
             Loop.Frame(1 / 60f);
     }

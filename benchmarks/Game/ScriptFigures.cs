@@ -29,10 +29,10 @@ static class ScriptFigures
             var walker = OpenHall(width: 4, units: 1)[0];
             AddPlaceTriggers(200, walker);
             var (bus, here) = (GlobalEventsManager.Instance, walker.CurrentTile!);
-            if (bus.onEntityReachedTile!.GetInvocationList().Length < 200)
+            if (bus.onEntityReachedTile.Handlers.Length < 200)
                 throw new InvalidOperationException("Not all triggers listen.");
             yield return new("script: a step heard by 200 place and unit triggers", TimeSpan.FromMicroseconds(30),
-                () => bus.onEntityReachedTile!(walker, here, here)) { MayAllocate = false };
+                () => bus.onEntityReachedTile.Raise(walker, here, here)) { MayAllocate = false };
 
             PurgeAction purge = null!;
             yield return new("script: a purge of 1,000 tiles and 20 units", TimeSpan.FromMilliseconds(10), () =>

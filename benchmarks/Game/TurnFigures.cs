@@ -92,7 +92,7 @@ static class TurnFigures
         for (var x = 0; x < guards; x++)
             Templates.Get("units/LowGuard")!.Copy(new Vector3(x, 0, x % 9 * 2), Quaternion.Identity, grid).Add<Sentry>();
         Loop.Frame(frameTime);
-        InitialisationManager.Instance.onGameStartEvery!();
+        InitialisationManager.Instance.onGameStartEvery.Raise();
         for (var i = 0; i < 10; i++)
             Loop.Frame(frameTime);
     }

@@ -29,7 +29,7 @@ sealed class Referee
         Chance.Seed(seed);
         var player = new ImpatientPlayer(seed, level);
         int? firstObjects = null;
-        Scenes.WhenLoaded += WatchPoints;
+        Scenes.WhenLoaded.Add(WatchPoints);
         try
         {
             for (var burst = 0; burst < bursts; burst++)
@@ -50,7 +50,7 @@ sealed class Referee
         }
         finally
         {
-            Scenes.WhenLoaded -= WatchPoints;
+            Scenes.WhenLoaded.Remove(WatchPoints);
         }
     }
 

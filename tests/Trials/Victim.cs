@@ -65,7 +65,8 @@ static class Victim
     static void Save(Action done)
     {
         BiomassManager.Instance.globalBiomass.Value++;
-        SaveManager.onSaveSuccessful = done;
+        SaveManager.onSaveSuccessful.Clear();
+        SaveManager.onSaveSuccessful.Add(done);
         SaveManager.SaveGame().Forget();
     }
 

@@ -15,7 +15,7 @@ public sealed class ClipPlayer : Component
     public float Speed = 1;
 
     /// <summary>A clip has come to its end; one that loops, each time.</summary>
-    public Action<Clip>? WhenEnded;
+    public readonly EventList<Clip> WhenEnded = new();
 
     Clip? clip;
     float phase;
@@ -98,7 +98,7 @@ public sealed class ClipPlayer : Component
         Show();
         ClipEvents.Fire(Object, playing, before, phase);
         if (hasEnded)
-            WhenEnded?.Invoke(playing);
+            WhenEnded.Raise(playing);
     }
 
     void Show()

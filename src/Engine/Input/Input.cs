@@ -47,16 +47,16 @@ public static class Input
     /// <summary>Somebody listens for a key to bind: meanwhile neither actions nor the interface hear any.</summary>
     public static bool IsCaptured { get; set; }
 
-    public static Action<Device>? WhenDeviceChanged;
+    public static readonly EventList<Device> WhenDeviceChanged = new();
 
     /// <summary>
     /// The player pressed and let go at one place, with the left button or one finger. Each such click is one tap, however
     /// fast they come. The interface has had its share of it already.
     /// </summary>
-    public static Action<Vector2>? WhenTapped;
+    public static readonly EventList<Vector2> WhenTapped = new();
 
     /// <summary>The left button went down, or one more finger, at this place; whatever becomes of it.</summary>
-    public static Action<Vector2>? WhenPressed;
+    public static readonly EventList<Vector2> WhenPressed = new();
 
     /// <summary>0 to 1; more for a fast wheel.</summary>
     public static float Value(Key key) => now[(int)key];
@@ -95,7 +95,7 @@ public static class Input
             heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.RealStep : 0;
 
         if (Pressed(Key.MouseLeft))
-            Guard.Raise(WhenPressed, Pointer);
+            WhenPressed.Raise(Pointer);
         if (IsCaptured)
             return;
         Interface.Step();
@@ -105,7 +105,7 @@ public static class Input
         if (Vector2.Distance(Pointer, pressedAt) > Screen.Height * 0.015f || touches.Count > 1)
             mayBeTap = false;
         if (PointerReleased && mayBeTap)
-            Guard.Raise(WhenTapped, Pointer);
+            WhenTapped.Raise(Pointer);
     }
 
     internal static void Change(Key key, float value, bool isStandIn = false)
@@ -143,7 +143,7 @@ public static class Input
         else if (index < 0)
         {
             touches.Add(new(finger, point));
-            Guard.Raise(WhenPressed, point);
+            WhenPressed.Raise(point);
         }
         else
             touches[index] = new(finger, point);
@@ -163,8 +163,9 @@ public static class Input
         Pointer = pointerBefore = mouse = default;
         (ControllerName, IsCaptured) = ("Controller", false);
         LastDevice = Device.None;
-        WhenDeviceChanged = null;
-        WhenTapped = WhenPressed = null;
+        WhenDeviceChanged.Clear();
+        WhenTapped.Clear();
+        WhenPressed.Clear();
     }
 
     static bool IsDown(float value) => value >= InputAction.UsualThreshold;
@@ -174,6 +175,6 @@ public static class Input
         if (LastDevice == device)
             return;
         LastDevice = device;
-        Guard.Raise(WhenDeviceChanged, device);
+        WhenDeviceChanged.Raise(device);
     }
 }

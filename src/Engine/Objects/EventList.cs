@@ -23,6 +23,7 @@ public sealed class WiredListener
 interface IEventList
 {
     List<WiredListener> Wired { get; }
+    void Clear();
 }
 
 /// <summary>
@@ -31,28 +32,29 @@ interface IEventList
 /// </summary>
 public abstract class EventListBase<THandler> : IEventList where THandler : Delegate
 {
-    THandler[] handlers = [];
+    /// <summary>Those added by code, in their order.</summary>
+    internal THandler[] Handlers { get; private set; } = [];
 
     public List<WiredListener> Wired { get; } = [];
 
-    public bool HasListeners => handlers.Length > 0 || Wired.Count > 0;
+    public bool HasListeners => Handlers.Length > 0 || Wired.Count > 0;
 
-    public void Add(THandler handler) => handlers = [.. handlers, handler];
+    public void Add(THandler handler) => Handlers = [.. Handlers, handler];
 
     /// <summary>Takes off the last one that equals this handler.</summary>
     public void Remove(THandler handler)
     {
-        var index = Array.LastIndexOf(handlers, handler);
+        var index = Array.LastIndexOf(Handlers, handler);
         if (index >= 0)
-            handlers = [.. handlers[..index], .. handlers[(index + 1)..]];
+            Handlers = [.. Handlers[..index], .. Handlers[(index + 1)..]];
     }
 
-    public void Clear() => handlers = [];
+    public void Clear() => Handlers = [];
 
     /// <summary>The values go beside the call and not in a closure: some lists are raised in every frame.</summary>
     private protected void Each<TFirst, TRest>(TFirst own, TRest rest, Action<THandler, TFirst, TRest> call)
     {
-        var snapshot = handlers;
+        var snapshot = Handlers;
         if (Wired.Count > 0)
             foreach (var listener in Wired.ToArray())
                 listener.Invoke(own);

@@ -7,9 +7,9 @@ public static class Scenes
     static readonly List<SceneLoad> loading = [];
     static Scene? active;
 
-    public static Action<Scene>? WhenLoaded;
-    public static Action<Scene>? WhenUnloaded;
-    public static Action<Scene>? WhenActiveChanged;
+    public static readonly EventList<Scene> WhenLoaded = new();
+    public static readonly EventList<Scene> WhenUnloaded = new();
+    public static readonly EventList<Scene> WhenActiveChanged = new();
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
@@ -25,7 +25,7 @@ public static class Scenes
             if (active == value)
                 return;
             active = value;
-            Guard.Raise(WhenActiveChanged, value);
+            WhenActiveChanged.Raise(value);
         }
     }
 
@@ -55,7 +55,7 @@ public static class Scenes
         else if (active == scene)
             active = null;
         scene.End();
-        Guard.Raise(WhenUnloaded, scene);
+        WhenUnloaded.Raise(scene);
     }
 
     internal static Scene Finish(Scene scene, bool additive, bool makeActive = false)
@@ -67,7 +67,7 @@ public static class Scenes
         if (!additive || makeActive || active is null)
             Active = scene;
         scene.Begin();
-        Guard.Raise(WhenLoaded, scene);
+        WhenLoaded.Raise(scene);
         return scene;
     }
 
@@ -141,7 +141,9 @@ public static class Scenes
         Kept.End();
         loading.Clear();
         active = null;
-        WhenLoaded = WhenUnloaded = WhenActiveChanged = null;
+        WhenLoaded.Clear();
+        WhenUnloaded.Clear();
+        WhenActiveChanged.Clear();
         Kept = Begun("Kept");
     }
 }

@@ -22,7 +22,7 @@ public static class Physics
     /// Hears the layer and the box of every collider that comes or goes, and both boxes of one that moves: for whoever keeps
     /// what rays told. The second box is told at the next <see cref="Refresh"/>.
     /// </summary>
-    public static Action<int, Bounds>? WhenChanged;
+    public static readonly EventList<int, Bounds> WhenChanged = new();
 
     /// <summary>The nearest shape that a ray enters. It passes trigger volumes and the shape that it starts in.</summary>
     public static bool Ray(Vector3 from, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, int mask = Layers.All)
@@ -114,7 +114,7 @@ public static class Physics
         stale.Clear();
         moved.Clear();
         visits.Clear();
-        WhenChanged = null;
+        WhenChanged.Clear();
     }
 
     static void Compare(Collider mover, Proxy proxy)
@@ -191,7 +191,7 @@ public static class Physics
         stale.Clear();
     }
 
-    static void TellChange(Proxy proxy) => WhenChanged?.Invoke(proxy.Collider.Object.Layer, new(proxy.Box.Min, proxy.Box.Max));
+    static void TellChange(Proxy proxy) => WhenChanged.Raise(proxy.Collider.Object.Layer, new(proxy.Box.Min, proxy.Box.Max));
 
     static DynamicTree NewTree() => new(static (_, _) => false);
 

@@ -70,7 +70,7 @@ public sealed partial class Ability
     {
         base.OnCreate();
         currentUseLimit = useLimit;
-        listening.Add(() => ref GlobalEventsManager.Instance.onStartTurn, OnTurnStart);
+        listening.Add(GlobalEventsManager.Instance.onStartTurn, OnTurnStart);
     }
 
     protected override void OnDisable() => BreakOff();

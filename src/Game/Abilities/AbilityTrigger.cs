@@ -45,7 +45,6 @@ public abstract class AbilityTrigger : Component
 
     /// <summary>Until it is destroyed.</summary>
     protected void Listen<T>(EventListBase<T> source, T handler) where T : Delegate => listening.Add(source, handler);
-    protected void Listen<T>(Callback<T> source, T handler) where T : Delegate => listening.Add(source, handler);
 
     /// <summary>At once, or when the battle stands and its save has been read.</summary>
     protected void WhenLoaded(Action act) =>

@@ -7,7 +7,7 @@ using ZORV_HORDE;
 public sealed class FbAnalytics : Singleton<FbAnalytics>
 {
     /// <summary>Reports can be sent from now on.</summary>
-    public Action? OnDoneCheckDependency;
+    public readonly EventList OnDoneCheckDependency = new();
     public bool IsReady { get; private set; }
 
     public void LogEvent(string name, params (string Name, object Value)[] parameters) =>
@@ -18,7 +18,7 @@ public sealed class FbAnalytics : Singleton<FbAnalytics>
     protected override void OnFirstStep()
     {
         IsReady = true;
-        OnDoneCheckDependency?.Invoke();
+        OnDoneCheckDependency.Raise();
         LogEvent("firebase_ready_event", "firebase_event", "ok");
     }
 }

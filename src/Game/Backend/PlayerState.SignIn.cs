@@ -14,7 +14,7 @@ public sealed partial class PlayerState
     /// The backend refuses or can't be reached, also after several tries. Gets why; the player decides when to
     /// <see cref="TryAgain"/>.
     /// </summary>
-    public Action<string>? OnLoginFailed;
+    public readonly EventList<string> OnLoginFailed = new();
 
     /// <summary>Signs in with this device.</summary>
     public void PlayerLogin(Action? onSuccess = null)
@@ -69,7 +69,7 @@ public sealed partial class PlayerState
         {
             Log.Error($"No sign-in after {failedTries + 1} tries: {message}");
             failedTries = 0;
-            OnLoginFailed?.Invoke(message);
+            OnLoginFailed.Raise(message);
             return;
         }
         var pause = failedTries == 0 ? 0 : MathF.Min(1 << (failedTries - 1), longestPause);

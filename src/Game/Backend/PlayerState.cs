@@ -7,10 +7,10 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public const string UserCatalogVersion = "Zorv_Store";
 
     /// <summary>The parts are registered and the player can sign in.</summary>
-    public Action? OnPSInit;
+    public readonly EventList OnPSInit = new();
 
     /// <summary>The catalog has arrived.</summary>
-    public static Action? OnCatalogItems;
+    public static readonly EventList OnCatalogItems = new();
 
     public readonly UserShopBuyLimit BuyLimit = new();
     public readonly UserMonthlyShopBuyLimit MonthlyBuyLimit = new();
@@ -41,10 +41,10 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public float ProgressPercentage => gamestate.progressPercentage;
 
     /// <summary>Every part of the player's data has arrived; again with each new day.</summary>
-    public Action? OnInitialized { get => gamestate.OnGameStateBuild; set => gamestate.OnGameStateBuild = value; }
+    public EventList OnInitialized => gamestate.OnGameStateBuild;
 
     /// <summary>How much of it has arrived, from 0 to 1.</summary>
-    public Action<float>? OnProgress { get => gamestate.OnProgress; set => gamestate.OnProgress = value; }
+    public EventList<float> OnProgress => gamestate.OnProgress;
 
     /// <summary>Empty before the sign-in.</summary>
     public string USER_ID => gamestate.GetUserData<UserLoginData>(UserLoginData.USER_LOGIN)?.USER_ID ?? "";
@@ -92,8 +92,8 @@ public sealed partial class PlayerState : Singleton<PlayerState>
             return;
         }
         StopWaiting();
-        NetworkManager.OnConnection += Init;
-        NetworkManager.OnConnectionRestored += Init;
+        NetworkManager.OnConnection.Add(Init);
+        NetworkManager.OnConnectionRestored.Add(Init);
     }
 
     /// <summary>Registers the parts in the order in which they will be fetched.</summary>
@@ -126,7 +126,7 @@ public sealed partial class PlayerState : Singleton<PlayerState>
         gamestate.AddUserData(SentMutugenData.USER_GIFTED_MUTUGEN_KEY, sentMutugen);
         gamestate.AddUserData(UserUnitUpgradesData.USER_UNITUPGRADE_DATA, upgradesData);
         gamestate.AddUserData(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA, huntingGroundsData);
-        OnPSInit?.Invoke();
+        OnPSInit.Raise();
     }
 
     /// <summary>The offers and the challenges are still those of a day that has ended.</summary>
@@ -138,8 +138,8 @@ public sealed partial class PlayerState : Singleton<PlayerState>
 
     void StopWaiting()
     {
-        NetworkManager.OnConnection -= Init;
-        NetworkManager.OnConnectionRestored -= Init;
+        NetworkManager.OnConnection.Remove(Init);
+        NetworkManager.OnConnectionRestored.Remove(Init);
     }
 
     T Part<T>(string key) where T : BaseData => gamestate.GetUserData<T>(key) ??

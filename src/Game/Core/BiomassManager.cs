@@ -32,8 +32,8 @@ public sealed class BiomassManager : Component
         TheOne.FirstWinsOthersRest(ref bm, this);
         globalBiomassText = globalBiomassHUD.OrNone()?.Below<Label>(inactive: true);
         ShowCount();
-        globalBiomass.onValueChanged += Accumulate;
-        globalBiomass.onValueChanged += OnBiomassChange;
+        globalBiomass.onValueChanged.Add(Accumulate);
+        globalBiomass.onValueChanged.Add(OnBiomassChange);
         if (LoadLevelManager.loadingFromSlot)
             ReadSavedCount();
     }

@@ -38,7 +38,7 @@ public sealed class CollisionGeneration : Component
     {
         // Before the grid and the fog, which ask what the walls hide.
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onManagerInitialise += AddMeshColliders;
+            InitialisationManager.Instance.onManagerInitialise.Add(AddMeshColliders);
     }
 
     public void AddMeshColliders() => ForAllWalls("Generating", "Generation", wall =>

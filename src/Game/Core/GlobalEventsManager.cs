@@ -14,26 +14,26 @@ public sealed class GlobalEventsManager : Component
     static bool _quitting;
 
     /// <summary>What the player's side sees of the map has changed.</summary>
-    public Action? onTileVisibilityChange;
-    public Action<Tile>? onTileClick;
-    public Action<Tile>? onTileHover;
+    public readonly EventList onTileVisibilityChange = new();
+    public readonly EventList<Tile> onTileClick = new();
+    public readonly EventList<Tile> onTileHover = new();
     public readonly EventList onPreLargeRenderers = new();
 
     /// <summary>The unit whose path is shown, and where that path ends.</summary>
-    public Action<Entity, Tile>? onPathPredict;
+    public readonly EventList<Entity, Tile> onPathPredict = new();
 
     /// <summary>A unit sets out from the first tile to the second.</summary>
-    public Action<Entity, Tile, Tile>? onEntityBeginMoveTile;
+    public readonly EventList<Entity, Tile, Tile> onEntityBeginMoveTile = new();
 
     /// <summary>
     /// A unit came from the first tile to the second; both are the same for one that has just appeared.
     /// </summary>
-    public Action<Entity, Tile, Tile>? onEntityReachedTile;
-    public Action<Entity>? onEntityMoveEnd;
-    public Action<Entity>? onEntityExiled;
+    public readonly EventList<Entity, Tile, Tile> onEntityReachedTile = new();
+    public readonly EventList<Entity> onEntityMoveEnd = new();
+    public readonly EventList<Entity> onEntityExiled = new();
 
     /// <summary>Attacker, defender, and whether the defender is no longer alive.</summary>
-    public Action<Entity, Entity, bool>? onHitOrKill;
+    public readonly EventList<Entity, Entity, bool> onHitOrKill = new();
 
     /// <summary>A unit starts to enter; <see cref="onHidingSpotEntered"/> follows when it is inside.</summary>
     public readonly EventList<HidingSpot> onHidingSpotEnter = new();
@@ -42,34 +42,34 @@ public sealed class GlobalEventsManager : Component
     /// <summary>A unit starts to leave; <see cref="onHidingSpotExited"/> follows when it stands outside.</summary>
     public readonly EventList<HidingSpot> onHidingSpotExit = new();
     public readonly EventList<HidingSpot> onHidingSpotExited = new();
-    public Action<TurnManager.TurnType>? onStartTurn;
-    public Action<TurnManager.TurnType>? onEndTurn;
+    public readonly EventList<TurnManager.TurnType> onStartTurn = new();
+    public readonly EventList<TurnManager.TurnType> onEndTurn = new();
     public readonly EventList onEndTurnButtonPressed = new();
     public readonly EventList onEndTurnButtonReleased = new();
 
     /// <summary>A unit begins (true) or ends (false) what it was told to do.</summary>
-    public Action<Entity, bool>? onUnitCommand;
+    public readonly EventList<Entity, bool> onUnitCommand = new();
 
     /// <summary>Attacker and defender, also when the hit was dodged.</summary>
     public readonly EventList<Entity, Entity> onEntityAttacked = new();
-    public Action<Entity, Entity, Attack.DamageResult>? onPreEntityAttacked;
-    public Action<Entity, Entity>? onPostEntityAttacked;
-    public Action<Entity>? onEntityConsumed;
-    public Action? OnBossWaveKilledEvent;
-    public Action? OnBossWaveSpawn;
-    public Action<Entity>? onEntityDeath;
-    public Action<int>? OnConsumeBiomassEvent;
-    public Action<int>? OnClaimMutagen;
+    public readonly EventList<Entity, Entity, Attack.DamageResult> onPreEntityAttacked = new();
+    public readonly EventList<Entity, Entity> onPostEntityAttacked = new();
+    public readonly EventList<Entity> onEntityConsumed = new();
+    public readonly EventList OnBossWaveKilledEvent = new();
+    public readonly EventList OnBossWaveSpawn = new();
+    public readonly EventList<Entity> onEntityDeath = new();
+    public readonly EventList<int> OnConsumeBiomassEvent = new();
+    public readonly EventList<int> OnClaimMutagen = new();
 
     /// <summary>Who sees, and who is seen.</summary>
     public readonly EventList<Entity, Entity> onEnterVision = new();
     public readonly EventList<Entity> onSoundHeard = new();
-    public Action<Entity>? onReactToblood;
-    public Action<string>? onEntityUpgrade;
-    public Action<Entity, Door>? onDoorApproach;
+    public readonly EventList<Entity> onReactToblood = new();
+    public readonly EventList<string> onEntityUpgrade = new();
+    public readonly EventList<Entity, Door> onDoorApproach = new();
 
     /// <summary>A unit stands at a locked door (true) or has left it (false).</summary>
-    public Action<Entity, Door, bool>? onEntityAtDoor;
+    public readonly EventList<Entity, Door, bool> onEntityAtDoor = new();
 
     /// <summary>The door, and the unit for which it opened, if any.</summary>
     public readonly EventList<Door, Entity?> onDoorOpened = new();
@@ -77,8 +77,8 @@ public sealed class GlobalEventsManager : Component
     public readonly EventList<Side> onSideUnlocked = new();
 
     /// <summary>Something that the announcer may speak of, and the chance in percent.</summary>
-    public Action<DialogueSystem.TriggerEvents, int>? onPAEventTrigger;
-    public Action? onPAMessageSuccess;
+    public readonly EventList<DialogueSystem.TriggerEvents, int> onPAEventTrigger = new();
+    public readonly EventList onPAMessageSuccess = new();
 
     /// <summary>Template, instance, and the unit that holds it.</summary>
     public readonly EventList<Ability, Ability, Entity> onAbilityActivate = new();
@@ -97,33 +97,33 @@ public sealed class GlobalEventsManager : Component
     public readonly EventList onAttackTarget = new();
     public readonly EventList onPinchToZoomEnd = new();
     public readonly EventList OnLoadingComplete = new();
-    public Action<Entity>? onEntitySpawned;
-    public Action<Entity>? onEntityRevived;
-    public Action<Wave>? onWaveSpawn;
-    public Action<InventoryItemData>? onAccessoryEquip;
-    public Action<InventoryItemData>? onBoosterEquip;
+    public readonly EventList<Entity> onEntitySpawned = new();
+    public readonly EventList<Entity> onEntityRevived = new();
+    public readonly EventList<Wave> onWaveSpawn = new();
+    public readonly EventList<InventoryItemData> onAccessoryEquip = new();
+    public readonly EventList<InventoryItemData> onBoosterEquip = new();
 
     /// <summary>The ability by which the booster works on each unit.</summary>
-    public Action<Ability, Booster>? onBoosterApply;
+    public readonly EventList<Ability, Booster> onBoosterApply = new();
 
     /// <summary>The units' name and the skin's.</summary>
-    public Action<string, string>? onSkinApply;
-    public Action<Ability>? onAbilitySelect;
-    public Action? onTutorialAdd;
+    public readonly EventList<string, string> onSkinApply = new();
+    public readonly EventList<Ability> onAbilitySelect = new();
+    public readonly EventList onTutorialAdd = new();
     public readonly EventList<Entity> onEntitySelected = new();
     public readonly EventList<Entity> onEntityDeselected = new();
-    public Action<Ability, AbilityType>? onAbilityHover;
-    public Action<bool, Entity>? onAbilityBarShow;
-    public Action<Entity>? OnEntitySelected1;
+    public readonly EventList<Ability, AbilityType> onAbilityHover = new();
+    public readonly EventList<bool, Entity> onAbilityBarShow = new();
+    public readonly EventList<Entity> OnEntitySelected1 = new();
 
     /// <summary>The player's selection has changed; none when nothing is selected any more.</summary>
-    public Action<SceneObject?>? onSelect;
-    public Action<Entity>? onEntityEscaped;
+    public readonly EventList<SceneObject?> onSelect = new();
+    public readonly EventList<Entity> onEntityEscaped = new();
 
     /// <summary>The old unit and the one that takes its place.</summary>
-    public Action<Entity, Entity>? onEntityTransformed;
-    public Action<Entity, Entity>? onPostEntityTransformed;
-    public Action? OnScavengingUpdate;
+    public readonly EventList<Entity, Entity> onEntityTransformed = new();
+    public readonly EventList<Entity, Entity> onPostEntityTransformed = new();
+    public readonly EventList OnScavengingUpdate = new();
 
     /// <summary>The unit, its old state and its new one.</summary>
     public readonly EventList<Entity, Unit.AlertState, Unit.AlertState> onAlertStateChange = new();
@@ -134,7 +134,7 @@ public sealed class GlobalEventsManager : Component
     public readonly EventList<int, int, Entity> onAAChanged = new();
 
     /// <summary>The item, and its prices by currency code.</summary>
-    public Action<CatalogItem, Dictionary<string, uint>>? onPurchaseClick;
+    public readonly EventList<CatalogItem, Dictionary<string, uint>> onPurchaseClick = new();
     public readonly EventList<EntityAnimationConfig> onAccessoryChange = new();
     public readonly EventList onVictory = new();
     public readonly EventList onLoss = new();
@@ -160,14 +160,14 @@ public sealed class GlobalEventsManager : Component
 
     protected override void OnEnable()
     {
-        Instance.onEntityBeginMoveTile += OnEntityBeginMoveTile;
-        Instance.onEntityReachedTile += CheckEntityAtDoor;
+        Instance.onEntityBeginMoveTile.Add(OnEntityBeginMoveTile);
+        Instance.onEntityReachedTile.Add(CheckEntityAtDoor);
     }
 
     protected override void OnDisable()
     {
-        Instance.onEntityBeginMoveTile -= OnEntityBeginMoveTile;
-        Instance.onEntityReachedTile -= CheckEntityAtDoor;
+        Instance.onEntityBeginMoveTile.Remove(OnEntityBeginMoveTile);
+        Instance.onEntityReachedTile.Remove(CheckEntityAtDoor);
     }
 
     protected override void OnDestroy()

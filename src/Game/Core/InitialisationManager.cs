@@ -24,15 +24,15 @@ public sealed class InitialisationManager : Component
     public static float progress;
 
     /// <summary>The hooks in their order. Units and environment follow the save, when there is one.</summary>
-    public Action? onManagerInitialise;
-    public Action? onTileInitialise;
-    public Action? onFOWinit;
-    public Action? onUnitInitialise;
-    public Action? onEnviroInitialise;
+    public readonly EventList onManagerInitialise = new();
+    public readonly EventList onTileInitialise = new();
+    public readonly EventList onFOWinit = new();
+    public readonly EventList onUnitInitialise = new();
+    public readonly EventList onEnviroInitialise = new();
 
     /// <summary>The battle starts for the first time, not from a save.</summary>
-    public Action? onGameStartOnce;
-    public Action? onGameStartEvery;
+    public readonly EventList onGameStartOnce = new();
+    public readonly EventList onGameStartEvery = new();
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static InitialisationManager Instance => instance!;
@@ -88,14 +88,14 @@ public sealed class InitialisationManager : Component
         yield return LoadGameState();
         progress = 0.2f;
 
-        Raise(onManagerInitialise);
-        var grid = Grid.Instance;
-        if (!Raise(onTileInitialise, without: grid) || grid.Alive() && !grid.Below<Tile>(inactive: true).Alive())
+        onManagerInitialise.Raise();
+        onTileInitialise.Raise();
+        if (Grid.Instance.OrNone() is { IsReady: false })
         {
             yield return trouble.Tell("This level can't be opened.");
             yield break;
         }
-        Raise(onFOWinit);
+        onFOWinit.Raise();
         progress = 0.4f;
 
         if (LoadLevelManager.loadingFromSlot)
@@ -136,11 +136,11 @@ public sealed class InitialisationManager : Component
     {
         TurnManager.GiveTurnToPlayer();
         yield return Wait.Until(() => PlayerState.Instance.IsInitialized);
-        foreach (var hook in (Action?[])[onManagerInitialise, onTileInitialise, onFOWinit, onUnitInitialise, onEnviroInitialise])
-            Raise(hook);
+        foreach (var hook in (EventList[])[onManagerInitialise, onTileInitialise, onFOWinit, onUnitInitialise, onEnviroInitialise])
+            hook.Raise();
         yield return Settle();
-        Raise(onGameStartOnce);
-        Raise(onGameStartEvery);
+        onGameStartOnce.Raise();
+        onGameStartEvery.Raise();
         initialising = false;
     }
 
@@ -157,7 +157,7 @@ public sealed class InitialisationManager : Component
     IEnumerator LoadGameState()
     {
         var player = PlayerState.Instance;
-        player.OnPSInit += player.LoginIfNeeded;
+        player.OnPSInit.Add(player.LoginIfNeeded);
         try
         {
             yield return trouble.WaitForPlayerData();
@@ -165,20 +165,27 @@ public sealed class InitialisationManager : Component
         finally
         {
             // The player outlives a battle that is left for the menu.
-            player.OnPSInit -= player.LoginIfNeeded;
+            player.OnPSInit.Remove(player.LoginIfNeeded);
         }
         yield return null;
     }
 
     IEnumerator PostGameSaveLoad()
     {
-        Raise(onUnitInitialise);
-        Raise(onEnviroInitialise);
+        onUnitInitialise.Raise();
+        onEnviroInitialise.Raise();
         yield return Wait.FrameEnd;
         yield return Prepare();
         yield return Wait.FrameEnd;
         yield return Settle();
-        Raise(() => FogOfWarManager.Instance.OrNone()?.Recalculate());
+        try
+        {
+            FogOfWarManager.Instance.OrNone()?.Recalculate();
+        }
+        catch (Exception exception)
+        {
+            Report("the fog of war", exception);
+        }
     }
 
     /// <summary>One after the other, those too that join meanwhile. A save brings what this would do.</summary>
@@ -215,26 +222,9 @@ public sealed class InitialisationManager : Component
     void GameStart()
     {
         if (!LoadLevelManager.loadingFromSlot)
-            Raise(onGameStartOnce);
-        Raise(onGameStartEvery);
+            onGameStartOnce.Raise();
+        onGameStartEvery.Raise();
         LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = initialising = false;
-    }
-
-    /// <summary>False when one failed without whom there is no going on.</summary>
-    static bool Raise(Action? hook, object? without = null)
-    {
-        var isFine = true;
-        foreach (var subscriber in Delegate.EnumerateInvocationList(hook))
-            try
-            {
-                subscriber();
-            }
-            catch (Exception exception)
-            {
-                Report($"{subscriber.Method.Name} of {subscriber.Target}", exception);
-                isFine &= without is null || subscriber.Target != without;
-            }
-        return isFine;
     }
 
     static void Report(string who, Exception exception) => Log.Error($"****** Exception ****** {who}", exception);

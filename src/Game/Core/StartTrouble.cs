@@ -30,7 +30,7 @@ public sealed class StartTrouble : Component
     {
         var player = PlayerState.Instance;
         string? refusal = null;
-        player.OnLoginFailed += Remember;
+        player.OnLoginFailed.Add(Remember);
         try
         {
             player.Initialize();
@@ -50,7 +50,7 @@ public sealed class StartTrouble : Component
         }
         finally
         {
-            player.OnLoginFailed -= Remember;
+            player.OnLoginFailed.Remove(Remember);
         }
 
         void Remember(string why) => refusal = why;

@@ -281,11 +281,10 @@ public sealed class Entity : GameBehaviour
             originalArmour = armour.data.Value;
             SetUnitStats();
         }
-        ap.data.onValueChanged += (old, now) => GlobalEventsManager.Instance.onAPChanged.Raise(old, now, this);
-        attackActions.data.onValueChanged +=
-            (old, now) => GlobalEventsManager.Instance.onAAChanged.Raise(old, now, this);
+        ap.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAPChanged.Raise(old, now, this));
+        attackActions.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAAChanged.Raise(old, now, this));
         // Ahead of the unit's own events: the bus hears of the hit before the death.
-        health.data.onValueChanged += (old, now) => GlobalEventsManager.Instance.onHealthChanged.Raise(old, now, this);
+        health.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onHealthChanged.Raise(old, now, this));
         if (gridObjects.Count == 0)
             Log.Warning($"Entity \"{this}\" does not have any gridObjects!");
 
@@ -346,7 +345,7 @@ public sealed class Entity : GameBehaviour
             return;
         isExiled = true;
         events.onExile.Raise();
-        GlobalEventsManager.Instance.onEntityExiled?.Invoke(this);
+        GlobalEventsManager.Instance.onEntityExiled.Raise(this);
         if (animationConfig.Alive())
             animationConfig.UpdateVisiblity();
         if (AniController.Alive())
@@ -359,7 +358,7 @@ public sealed class Entity : GameBehaviour
     public void Escape()
     {
         Exile();
-        GlobalEventsManager.Instance.onEntityEscaped?.Invoke(this);
+        GlobalEventsManager.Instance.onEntityEscaped.Raise(this);
     }
 
     /// <summary>Whoever makes a unit during a battle calls this.</summary>
@@ -375,14 +374,14 @@ public sealed class Entity : GameBehaviour
     IEnumerator Spawn()
     {
         events.onSpawn.Raise();
-        GlobalEventsManager.Instance.onEntitySpawned?.Invoke(this);
+        GlobalEventsManager.Instance.onEntitySpawned.Raise(this);
         if (AniController.Alive())
             yield return AniController.WaitForAniEnd("Spawn", timeout: 3);
         // Doors, triggers and eyes take it like a step onto this tile.
         if (CurrentTile.OrNone() is not { } tile)
             yield break;
         events.onReachTile.Raise(tile, tile);
-        GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(this, tile, tile);
+        GlobalEventsManager.Instance.onEntityReachedTile.Raise(this, tile, tile);
     }
 
     /// <summary>For content to wire: its object goes after so many seconds.</summary>

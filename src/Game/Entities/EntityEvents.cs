@@ -106,9 +106,9 @@ public sealed class EntityEvents
     public void Init(Entity _entity)
     {
         user = _entity;
-        user.health.data.onValueChanged += OnHealthChanged;
-        user.armour.data.onValueChanged += OnArmourChanged;
-        onDeathInternal.Add(() => GlobalEventsManager.Instance.onEntityDeath?.Invoke(user));
+        user.health.data.onValueChanged.Add(OnHealthChanged);
+        user.armour.data.onValueChanged.Add(OnArmourChanged);
+        onDeathInternal.Add(() => GlobalEventsManager.Instance.onEntityDeath.Raise(user));
         onDeath.Add(() => DeathRewards.Pay(user));
     }
 
@@ -125,7 +125,7 @@ public sealed class EntityEvents
         else if (_old <= 0 && _new > 0)
         {
             onRevive.Raise();
-            GlobalEventsManager.Instance.onEntityRevived?.Invoke(user);
+            GlobalEventsManager.Instance.onEntityRevived.Raise(user);
         }
     }
 

@@ -81,7 +81,7 @@ public sealed partial class Unit
                 if (entity.Alive() && entity.CurrentTile.OrNone() is { } now)
                     investigateTileList.Remove(now);
             }
-        onInvestigateTileChanged?.Invoke();
+        onInvestigateTileChanged.Raise();
     }
 
     /// <summary>It has looked at a tile and forgets it, or is alarmed by what lies there.</summary>
@@ -101,7 +101,7 @@ public sealed partial class Unit
         }
         if (_tile == LastAlienTile)
             RemoveAlienTile(_tile);
-        onInvestigateTileChanged?.Invoke();
+        onInvestigateTileChanged.Raise();
     }
 
     static List<Entity> UnitsOn(Tile _tile) =>
@@ -147,7 +147,7 @@ public sealed partial class Unit
     public void ClearAllInvestigations(bool goCalm)
     {
         (investigateTileList, investigateTileDict) = ([], []);
-        onInvestigateTileChanged?.Invoke();
+        onInvestigateTileChanged.Raise();
         if (goCalm && alertState != AlertState.Alert)
             alertState = AlertState.Calm;
     }
@@ -155,7 +155,7 @@ public sealed partial class Unit
     public void ClearAllEnemyTiles()
     {
         (lastKnownEnemyTiles, enemyList) = ([], []);
-        onInvestigateTileChanged?.Invoke();
+        onInvestigateTileChanged.Raise();
     }
 
     public void ClearAllMarkedTiles()
@@ -168,7 +168,7 @@ public sealed partial class Unit
     public void OnUpdatedInvestigate(List<Entity> _newEntitiesSeen)
     {
         UpdateBloodAndCorpseLists(_newEntitiesSeen);
-        onInvestigateTileChanged?.Invoke();
+        onInvestigateTileChanged.Raise();
     }
 
     public void UpdateBloodAndCorpseLists(List<Entity> _newDeadEnts)

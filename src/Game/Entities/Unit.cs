@@ -86,7 +86,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     [Data] bool isAnActor;
 
     /// <summary>What it wants to search, or where its enemies were, has changed.</summary>
-    public Action? onInvestigateTileChanged;
+    public readonly EventList onInvestigateTileChanged = new();
 
     bool isSetUp;
 

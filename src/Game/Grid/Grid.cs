@@ -39,6 +39,9 @@ public sealed class Grid : Component
     public IntVector2 min { get; private set; }
     public IntVector2 max { get; private set; }
 
+    /// <summary>It has tiles, and they are set up: without them there is no battle.</summary>
+    public bool IsReady { get; private set; }
+
     /// <summary>Around all tiles and the origin.</summary>
     public Bounds Bounds { get; private set; }
 
@@ -53,12 +56,12 @@ public sealed class Grid : Component
     protected override void OnCreate()
     {
         (Instance, Walls) = (this, new WallRays(this));
-        Physics.WhenChanged += Walls.Forget;
+        Physics.WhenChanged.Add(Walls.Forget);
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onTileInitialise += OnTileInitialise;
+            InitialisationManager.Instance.onTileInitialise.Add(OnTileInitialise);
     }
 
-    protected override void OnDestroy() => Physics.WhenChanged -= Walls.Forget;
+    protected override void OnDestroy() => Physics.WhenChanged.Remove(Walls.Forget);
 
     public int WorldXToGridSpaceX(float x) => Maths.Round((x + Bias) / scale.X);
     public int WorldZToGridSpaceZ(float z) => Maths.Round((z + Bias) / scale.Y);
@@ -195,6 +198,7 @@ public sealed class Grid : Component
                 debug.Object.SetActive(false);
         foreach (var phase in phases)
             SendMessageToAllChildren(phase);
+        IsReady = Below<Tile>(inactive: true).Alive();
     }
 
     void MakeTiles(SceneObject template)

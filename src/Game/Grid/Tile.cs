@@ -73,10 +73,10 @@ public sealed class Tile : Component, IInteractable
     public void OnHoverEnter()
     {
         isHovered = true;
-        GlobalEventsManager.Instance.onTileHover?.Invoke(this);
+        GlobalEventsManager.Instance.onTileHover.Raise(this);
     }
 
     public void OnHoverExit() => isHovered = false;
 
-    public void OnClick() => GlobalEventsManager.Instance.onTileClick?.Invoke(this);
+    public void OnClick() => GlobalEventsManager.Instance.onTileClick.Raise(this);
 }

@@ -29,9 +29,9 @@ public sealed class BattlePulse : HudPiece
             On.Add(activity, () => hasActivity = true);
         On.Add(news.onAPChanged, (_, _, _) => Stir());
         On.Add(news.onAbilityGained, (_, _, _) => Stir());
-        On.Add(() => ref Bus.onSelect, OnSelect);
-        On.Add(() => ref Bus.onEntityDeath, OnDeath);
-        On.Add(() => ref Bus.onPostEntityTransformed, OnTransformed);
+        On.Add(Bus.onSelect, OnSelect);
+        On.Add(Bus.onEntityDeath, OnDeath);
+        On.Add(Bus.onPostEntityTransformed, OnTransformed);
         On.TurnStart(_ => Stir());
         On.TurnEnd(_ => Stir());
         On.Pause(Stir);

@@ -12,7 +12,7 @@ public abstract class HudPiece : Component
 public static class HudListening
 {
     public static void Change(this Listening on, IntWrapper number, Action<int, int> handler) =>
-        on.Add(() => ref number.onValueChanged, handler);
+        on.Add(number.onValueChanged, handler);
 
     /// <summary>Of its value or its most.</summary>
     public static void Change(this Listening on, ClampedInt stat, Action handler)
@@ -22,21 +22,21 @@ public static class HudListening
     }
 
     public static void TurnStart(this Listening on, Action<TurnManager.TurnType> handler) =>
-        on.Add(() => ref GlobalEventsManager.Instance.onStartTurn, handler);
+        on.Add(GlobalEventsManager.Instance.onStartTurn, handler);
 
     public static void TurnEnd(this Listening on, Action<TurnManager.TurnType> handler) =>
-        on.Add(() => ref GlobalEventsManager.Instance.onEndTurn, handler);
+        on.Add(GlobalEventsManager.Instance.onEndTurn, handler);
 
     public static void FogChange(this Listening on, Action handler) =>
-        on.Add(() => ref GlobalEventsManager.Instance.onTileVisibilityChange, handler);
+        on.Add(GlobalEventsManager.Instance.onTileVisibilityChange, handler);
 
     public static void DeviceChange(this Listening on, Action<Device> handler) =>
-        on.Add(() => ref Input.WhenDeviceChanged, handler);
+        on.Add(Input.WhenDeviceChanged, handler);
 
     public static void GameStart(this Listening on, Action handler)
     {
         if (InitialisationManager.Instance.OrNone() is { } start)
-            on.Add(() => ref start.onGameStartEvery, handler);
+            on.Add(start.onGameStartEvery, handler);
     }
 
     public static void Pause(this Listening on, Action handler)

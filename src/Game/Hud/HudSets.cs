@@ -17,7 +17,7 @@ public sealed class HudSets : Component, IChecked
             mistakes.Add($"{set.Name} must begin with 'active: false', or it sets itself up in both modes");
     }
 
-    protected override void OnCreate() => InitialisationManager.Instance.onManagerInitialise += Choose;
+    protected override void OnCreate() => InitialisationManager.Instance.onManagerInitialise.Add(Choose);
 
     void Choose()
     {

@@ -43,7 +43,7 @@ public sealed class HordeManager : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        InitialisationManager.Instance.onGameStartEvery += SelectPlayer;
+        InitialisationManager.Instance.onGameStartEvery.Add(SelectPlayer);
     }
 
     public List<SpawnPoint> GetSpawnPoints() => _environmentManager.OrNone()?.GetSpawnPoints() ?? [];

@@ -13,7 +13,7 @@ public static partial class SaveManager
     public const int autosaveLimit = 4;
 
     /// <summary>Before the wave mode's save is taken, and once it is on the disk.</summary>
-    public static Action? onSaveStart, onSaveSuccessful;
+    public static readonly EventList onSaveStart = new(), onSaveSuccessful = new();
 
     static bool hasToldFailure;
 
@@ -48,10 +48,10 @@ public static partial class SaveManager
     /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
     public static async Task<string> SaveGameHordeMode(string playerId)
     {
-        onSaveStart?.Invoke();
+        onSaveStart.Raise();
         var fileName = HordeSlotOf(playerId);
         await SaveGameToSlot(fileName, "", isAutosave: false, pretty: true);
-        onSaveSuccessful?.Invoke();
+        onSaveSuccessful.Raise();
         return fileName;
     }
 

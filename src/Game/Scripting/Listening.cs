@@ -1,6 +1,3 @@
-/// <summary>Names a callback field, to be joined now and left later: <c>() => ref Bus.onEntityDeath</c>.</summary>
-public delegate ref T? Callback<T>() where T : Delegate;
-
 /// <summary>All that one component listens to, so that it can leave it all at once: some sources outlive the level.</summary>
 public sealed class Listening
 {
@@ -10,12 +7,6 @@ public sealed class Listening
     {
         source.Add(handler);
         waysOut.Add(() => source.Remove(handler));
-    }
-
-    public void Add<T>(Callback<T> source, T handler) where T : Delegate
-    {
-        source() = (T)Delegate.Combine(source(), handler);
-        waysOut.Add(() => source() = (T?)Delegate.Remove(source(), handler));
     }
 
     public void End()

@@ -8,7 +8,6 @@ public abstract class ScriptBehaviour : GameBehaviour
     protected static GlobalEventsManager Bus => GlobalEventsManager.Instance;
 
     protected internal void Listen<T>(EventListBase<T> source, T handler) where T : Delegate => listening.Add(source, handler);
-    protected internal void Listen<T>(Callback<T> source, T handler) where T : Delegate => listening.Add(source, handler);
     protected void StopListening() => listening.End();
 
     protected override void OnDestroy() => StopListening();
@@ -17,11 +16,11 @@ public abstract class ScriptBehaviour : GameBehaviour
     protected void ResumeAtGameStart(Action resume)
     {
         if (LoadLevelManager.loadingFromSlot && InitialisationManager.Instance.OrNone() is { } start)
-            start.onGameStartEvery += () =>
+            start.onGameStartEvery.Add(() =>
             {
                 if (this.Alive())
                     resume();
-            };
+            });
     }
 
     /// <summary>Tells of a reference that the level should have set.</summary>

@@ -70,10 +70,10 @@ public sealed partial class TurnManager : Component
     {
         Instance = this;
         GiveTurnToPlayer();
-        InitialisationManager.Instance.onGameStartEvery += Init;
-        GlobalEventsManager.Instance.onPAMessageSuccess += ResetPACounter;
-        GlobalEventsManager.Instance.onSelect += OnSelectEntity;
-        GlobalEventsManager.Instance.onStartTurn += ShowCursor;
+        InitialisationManager.Instance.onGameStartEvery.Add(Init);
+        GlobalEventsManager.Instance.onPAMessageSuccess.Add(ResetPACounter);
+        GlobalEventsManager.Instance.onSelect.Add(OnSelectEntity);
+        GlobalEventsManager.Instance.onStartTurn.Add(ShowCursor);
     }
 
     protected override void OnStep()
@@ -140,7 +140,7 @@ public sealed partial class TurnManager : Component
         currentTurn = turnType;
         levelEntities = UnitsOf(turnType);
         yield return Run(EffectInstanceManager.Instance.OnTurnStart(turnType));
-        GlobalEventsManager.Instance.onStartTurn?.Invoke(turnType);
+        GlobalEventsManager.Instance.onStartTurn.Raise(turnType);
         while (IsCameraBusy)
             yield return null;
         foreach (var entity in levelEntities)
@@ -218,11 +218,11 @@ public sealed partial class TurnManager : Component
     {
         while (Reactions.Instance.active.Count > 0)
             yield return null;
-        GlobalEventsManager.Instance.onEndTurn?.Invoke(turnType);
+        GlobalEventsManager.Instance.onEndTurn.Raise(turnType);
         if (turnType == TurnType.Alien)
             ChallengeEventManager.LogChallengeEvent(ChallengeEventName.PLAY_TURN, "1");
         if (!PlayerState.Instance.isTutorialComplete)
-            TutorialEvents.onEndTurn?.Invoke(turnType);
+            TutorialEvents.onEndTurn.Raise(turnType);
         // Units that the computer plays have ended theirs already.
         if (turnType == TurnType.Alien)
             foreach (var entity in levelEntities)
@@ -260,9 +260,9 @@ public sealed partial class TurnManager : Component
     {
         var bus = GlobalEventsManager.Instance;
         if (turnsPassed == 1)
-            bus.onPAEventTrigger?.Invoke(DialogueSystem.TriggerEvents.OpeningMessage2, 100);
+            bus.onPAEventTrigger.Raise(DialogueSystem.TriggerEvents.OpeningMessage2, 100);
         if (turnsWithoutPA > 7)
-            bus.onPAEventTrigger?.Invoke(DialogueSystem.TriggerEvents.MiscMessage, 50);
+            bus.onPAEventTrigger.Raise(DialogueSystem.TriggerEvents.MiscMessage, 50);
         if (DialogueSystem.Instance.OrNone() is not { } dialogue)
             return;
         if (dialogue.noPAThisRound)

@@ -17,7 +17,7 @@ public sealed class TurnTrigger : Trigger
     {
         await base.OnPostLoad();
         if (!IsSpent)
-            Listen(() => ref Bus.onStartTurn, OnTurnStart);
+            Listen(Bus.onStartTurn, OnTurnStart);
     }
 
     void OnTurnStart(TurnManager.TurnType _turn)

@@ -46,7 +46,7 @@ public sealed class WindowTests : IDisposable
     public void Twenty_clicks_between_two_frames_all_arrive_where_they_were_made()
     {
         var taps = new List<Vector2>();
-        Input.WhenTapped += taps.Add;
+        Input.WhenTapped.Add(taps.Add);
         run.Frames(2);
         var corner = Raylib.GetWindowPosition();
         var places = Enumerable.Range(1, 20).Select(i => new Vector2(10 * i, 50)).ToList();

@@ -18,7 +18,7 @@ public class InputTests
     {
         using var run = new TestRun();
         var taps = new List<Vector2>();
-        Input.WhenTapped += taps.Add;
+        Input.WhenTapped.Add(taps.Add);
 
         foreach (var (from, to) in new[] { (100f, 101f), (100, 100), (100, 400) })
         {
@@ -36,7 +36,7 @@ public class InputTests
     {
         using var run = new TestRun();
         var taps = new List<Vector2>();
-        Input.WhenTapped += taps.Add;
+        Input.WhenTapped.Add(taps.Add);
 
         Signals.Touch(7, new(30, 40));
         Signals.Lift(7);
@@ -58,7 +58,7 @@ public class InputTests
     {
         using var run = new TestRun();
         var devices = new List<Device>();
-        Input.WhenDeviceChanged += devices.Add;
+        Input.WhenDeviceChanged.Add(devices.Add);
 
         Signals.Press(Key.W);
         Signals.Point(new(5, 5));
@@ -122,8 +122,8 @@ public class InputTests
     {
         using var run = new TestRun();
         var taps = 0;
-        Input.WhenTapped += _ => throw new InvalidOperationException("on purpose");
-        Input.WhenTapped += _ => taps++;
+        Input.WhenTapped.Add(_ => throw new InvalidOperationException("on purpose"));
+        Input.WhenTapped.Add(_ => taps++);
         Signals.Press(Key.MouseLeft);
         Signals.Release(Key.MouseLeft);
         run.Frames(2);

@@ -126,7 +126,7 @@ public sealed class ControlTests : IDisposable
         run.Click(button);
         Assert.Same(button.Object, Interface.Selected);
 
-        Input.WhenTapped += _ => heard.Add($"tap, selected: {Interface.Selected.Alive()}, over: {Interface.IsPointerOver}");
+        Input.WhenTapped.Add(_ => heard.Add($"tap, selected: {Interface.Selected.Alive()}, over: {Interface.IsPointerOver}"));
         run.Click(beside);
         Assert.Equal(["click", "tap, selected: False, over: False"], heard);
     }

@@ -42,7 +42,7 @@ public sealed class ScenesTests : IDisposable
         var yard = Scenes.Load("Yard");
         var cellar = Scenes.Load("Cellar", additive: true);
         var told = new List<Scene>();
-        Scenes.WhenActiveChanged = told.Add;
+        Scenes.WhenActiveChanged.Add(told.Add);
         Scenes.Unload(yard);
         Assert.Equal([cellar], told);
         Assert.Same(cellar, new SceneObject("Rat").Scene);

@@ -45,7 +45,7 @@ public sealed class PhysicsTests
         var door = Shape<BoxCollider>(new(0, 0, 3), box => box.Size = new(4, 2, 0.2f), layer: 5);
         bool IsBlocked(float length = 10) => Physics.Ray(default, Vector3.UnitZ, out _, length, 1 << 5);
         var changes = new List<(int Layer, float West)>();
-        Physics.WhenChanged += (layer, box) => changes.Add((layer, box.Low.X));
+        Physics.WhenChanged.Add((layer, box) => changes.Add((layer, box.Low.X)));
         Assert.True(IsBlocked());
         Assert.False(IsBlocked(2.5f));
         door.Transform.Position = new(3, 0, 3);

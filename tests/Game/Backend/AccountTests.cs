@@ -48,7 +48,7 @@ public sealed class AccountTests : IDisposable
 
         PlayFabNetworkService.ClearRememberMe();
         var isAsked = false;
-        PlayFabNetworkService.OnDisplayAuthentication += () => isAsked = true;
+        PlayFabNetworkService.OnDisplayAuthentication.Add(() => isAsked = true);
         Assert.Equal(("", true), (SignIn(Authtypes.EmailAndPassword), isAsked));
         (service.Email, service.Password) = ("queen@hive", "royal jelly");
         Assert.Equal(guest, SignIn(Authtypes.EmailAndPassword));
@@ -84,7 +84,7 @@ public sealed class AccountTests : IDisposable
     public void A_platform_that_this_device_has_not_got_ends_in_a_guest()
     {
         var player = PlayerState.Instance;
-        player.OnPSInit += () => player.LoginGooglePlay();
+        player.OnPSInit.Add(() => player.LoginGooglePlay());
         player.Initialize();
         run.Until(() => player.IsInitialized);
         Assert.StartsWith("Guest-User#", player.USER_NAME);

@@ -10,9 +10,9 @@ public sealed class ConnectionTests
         using var run = new PlayerRun();
         run.Line.IsCut = true;
         var told = new List<string>();
-        NetworkManager.OnConnection += () => told.Add($"first {NetworkManager.Instance.IsConnected}");
-        NetworkManager.OnConnectionInterrupted += told.Add;
-        NetworkManager.OnConnectionRestored += () => told.Add("restored");
+        NetworkManager.OnConnection.Add(() => told.Add($"first {NetworkManager.Instance.IsConnected}"));
+        NetworkManager.OnConnectionInterrupted.Add(told.Add);
+        NetworkManager.OnConnectionRestored.Add(() => told.Add("restored"));
 
         Player.Initialize();
         run.Seconds(25);
@@ -61,7 +61,7 @@ public sealed class ConnectionTests
 
         run.Line.Asked.Clear();
         run.Line.Answer("GetCurrentUserXP", null);
-        NetworkManager.OnConnectionRestored?.Invoke();
+        NetworkManager.OnConnectionRestored.Raise();
         Assert.Equal(isAskedAgain, run.Line.Asked.Contains("GetCurrentUserXP"));
         run.TakeErrors();
     }
@@ -72,8 +72,8 @@ public sealed class ConnectionTests
         using var run = new PlayerRun();
         run.Line.Answer("GetTutorials", new BackendError(BackendError.ServiceUnavailable, "Not now."));
         var progress = new List<float>();
-        Player.OnProgress += progress.Add;
-        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.OnProgress.Add(progress.Add);
+        Player.OnPSInit.Add(() => Player.PlayerLogin());
         Player.Initialize();
         run.Seconds(10);
         Assert.False(Player.IsInitialized);
@@ -81,7 +81,7 @@ public sealed class ConnectionTests
         Assert.Null(Player.MetaData);
 
         run.Line.Answer("GetTutorials", null);
-        NetworkManager.OnConnectionRestored?.Invoke();
+        NetworkManager.OnConnectionRestored.Raise();
         run.Until(() => Player.IsInitialized);
         Assert.Equal([0, .. Enumerable.Range(1, 25).Select(count => count / 25f)], progress);
         run.TakeErrors();
@@ -93,8 +93,8 @@ public sealed class ConnectionTests
         using var run = new PlayerRun();
         run.Line.Answer("GetTutorials", new BackendError(BackendError.UnknownError, "No."));
         var built = 0;
-        Player.OnInitialized += () => built++;
-        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.OnInitialized.Add(() => built++);
+        Player.OnPSInit.Add(() => Player.PlayerLogin());
         Player.TryAgain();
         Player.Initialize();
         run.Until(() => run.Line.Asked.Contains("GetTitleData"));
@@ -117,7 +117,7 @@ public sealed class ConnectionTests
         run.Line.IsCut = true;
         run.Until(() => !NetworkManager.Instance.IsConnected, 20);
         var begun = 0;
-        Player.OnPSInit += () => begun++;
+        Player.OnPSInit.Add(() => begun++);
         Player.Initialize();
         Player.Initialize();
         Assert.Equal(0, begun);

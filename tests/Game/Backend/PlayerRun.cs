@@ -41,7 +41,7 @@ sealed class PlayerRun : IDisposable
 
     public PlayerRun SignedIn()
     {
-        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.OnPSInit.Add(() => Player.PlayerLogin());
         Player.Initialize();
         Until(() => Player.IsInitialized);
         Settle();

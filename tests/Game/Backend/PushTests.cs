@@ -13,13 +13,13 @@ public sealed class PushTests
         _ = PushNotificationManager.Instance;
         run.Settle();
         if (isDeviceFirst)
-            PushNotificationManager.Device.TokenReceived!("token");
+            PushNotificationManager.Device.TokenReceived.Raise("token");
         Assert.DoesNotContain(Request, run.Line.Asked);
         run.SignedIn();
         if (!isDeviceFirst)
         {
             Assert.DoesNotContain(Request, run.Line.Asked);
-            PushNotificationManager.Device.TokenReceived!("token");
+            PushNotificationManager.Device.TokenReceived.Raise("token");
         }
         Assert.Single(run.Line.Asked, Request);
         run.TakeErrors();

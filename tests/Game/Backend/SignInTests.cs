@@ -47,7 +47,7 @@ public sealed class SignInTests
         run.Settle();
         run.Restart();
         var wasKnown = false;
-        Player.OnInitialized += () => wasKnown = Player.firstTimeCritDone && !Player.firstTimeDodgeDone;
+        Player.OnInitialized.Add(() => wasKnown = Player.firstTimeCritDone && !Player.firstTimeDodgeDone);
         run.SignedIn();
         Assert.True(wasKnown);
     }
@@ -57,7 +57,7 @@ public sealed class SignInTests
     {
         using var run = new PlayerRun();
         var builtIn = new List<int>();
-        Player.OnInitialized += () => builtIn.Add(Time.Frame);
+        Player.OnInitialized.Add(() => builtIn.Add(Time.Frame));
         run.SignedIn();
         // The dispatcher takes one frame to send a part's request and one to take its answer; the sign-in takes a few.
         Assert.InRange(Assert.Single(builtIn), 2 * 24, 2 * 24 + 15);
@@ -79,11 +79,11 @@ public sealed class SignInTests
         var answered = new List<int>();
         run.WithWindow(() =>
         {
-            Player.OnPSInit += () => Player.PlayerLogin(() =>
+            Player.OnPSInit.Add(() => Player.PlayerLogin(() =>
             {
                 foreach (var i in Enumerable.Range(0, 20))
                     Backend.Client.UpdateUserData(new() { ["turn"] = $"{i}" }, null, _ => answered.Add(i), null);
-            });
+            }));
             Player.Initialize();
         });
         Assert.Equal(Enumerable.Range(0, 20), answered);
@@ -97,8 +97,8 @@ public sealed class SignInTests
         run.Line.Answer("LoginWithAndroidDeviceID", new BackendError(BackendError.ServiceUnavailable, "Closed."));
         var tries = new List<int>();
         var message = "";
-        Player.OnLoginFailed += why => message = why;
-        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.OnLoginFailed.Add(why => message = why);
+        Player.OnPSInit.Add(() => Player.PlayerLogin());
         Player.Initialize();
         run.Until(() => run.Line.Asked.Count > 0);
         for (var second = 0; second < 200; second++)
@@ -122,8 +122,8 @@ public sealed class SignInTests
         using var run = new PlayerRun();
         run.Line.Answer("LoginWithAndroidDeviceID", new BackendError(BackendError.ServiceUnavailable, "Closed."));
         var built = 0;
-        Player.OnInitialized += () => built++;
-        Player.OnPSInit += () => Player.PlayerLogin();
+        Player.OnInitialized.Add(() => built++);
+        Player.OnPSInit.Add(() => Player.PlayerLogin());
         Player.Initialize();
         run.Seconds(4);
         run.Line.Answer("LoginWithAndroidDeviceID", null);

@@ -6,12 +6,12 @@ public sealed class GlobalEventsManagerTests
         using var run = new TestRun();
         var heard = 0;
         var first = GlobalEventsManager.Instance;
-        first.onTutorialAdd += () => heard++;
-        GlobalEventsManager.Instance.onTutorialAdd?.Invoke();
+        first.onTutorialAdd.Add(() => heard++);
+        GlobalEventsManager.Instance.onTutorialAdd.Raise();
 
         first.Object.DestroyNow();
         // Who signs off while the battle is taken down must not bring a new bus to life.
-        GlobalEventsManager.Instance.onTutorialAdd?.Invoke();
+        GlobalEventsManager.Instance.onTutorialAdd.Raise();
         Assert.Null(Scenes.Object(nameof(GlobalEventsManager)));
 
         var second = new SceneObject("Bus").Add<GlobalEventsManager>();

@@ -9,14 +9,14 @@ public sealed class InitialisationManagerTests
     {
         using var run = Opened();
         var steps = new List<string>();
-        Start.onManagerInitialise += () => throw new InvalidOperationException("One fails.");
-        Start.onManagerInitialise += Note("managers");
-        Start.onTileInitialise += Note("tiles");
-        Start.onFOWinit += Note("fog");
-        Start.onUnitInitialise += Note("units");
-        Start.onEnviroInitialise += Note("environment");
-        Start.onGameStartOnce += Note("once");
-        Start.onGameStartEvery += Note("every");
+        Start.onManagerInitialise.Add(() => throw new InvalidOperationException("One fails."));
+        Start.onManagerInitialise.Add(Note("managers"));
+        Start.onTileInitialise.Add(Note("tiles"));
+        Start.onFOWinit.Add(Note("fog"));
+        Start.onUnitInitialise.Add(Note("units"));
+        Start.onEnviroInitialise.Add(Note("environment"));
+        Start.onGameStartOnce.Add(Note("once"));
+        Start.onGameStartEvery.Add(Note("every"));
 
         run.Until(() => !InitialisationManager.initialising);
 
@@ -59,7 +59,7 @@ public sealed class InitialisationManagerTests
         using var run = Opened();
         _ = Campaign.Of(Campaign.OutpostScene);
         new SceneObject("Host").Add<Settler>().Brings = "Guest";
-        Start.onGameStartOnce += () => new SceneObject("Starter").Add<Settler>();
+        Start.onGameStartOnce.Add(() => new SceneObject("Starter").Add<Settler>());
 
         run.Until(() => InitialisationManager.progress == 1);
         run.Seconds(0.5f);
@@ -94,7 +94,7 @@ public sealed class InitialisationManagerTests
         var mission = Campaign.Of(Campaign.OutpostScene);
         var black = Singleton.GetSingletonOfType<FadePanel>()!.Below<Picture>()!;
         var atTheStart = 0f;
-        Start.onGameStartOnce += () => atTheStart = black.Tint.A;
+        Start.onGameStartOnce.Add(() => atTheStart = black.Tint.A);
         if (cutsceneUncovers is { } uncovers)
         {
             var opening = Cutscene.current = new SceneObject("Opening").Add<Cutscene>();
@@ -127,7 +127,7 @@ public sealed class InitialisationManagerTests
         SafeFile.Write(SaveManager.GetSlotPath("cut"), """{"SLOTINFO":{},"LEVELDATA":{"GAMEOBJ""");
         (LoadLevelManager.loadingFromSlot, LoadLevelManager.slotToLoad) = (true, "cut");
         var hasStarted = false;
-        Start.onGameStartEvery += () => hasStarted = true;
+        Start.onGameStartEvery.Add(() => hasStarted = true);
 
         run.Until(() => Start.trouble.Object.Active);
         Assert.Contains("****** Exception ******", Assert.Single(run.TakeErrors()));

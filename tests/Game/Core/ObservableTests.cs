@@ -9,7 +9,7 @@ public class ObservableTests
         var health = new ClampedInt();
         health.max.Value = 10;
         health.data.Value = value;
-        health.data.onValueChanged += (old, now) => told.Add((old, now));
+        health.data.onValueChanged.Add((old, now) => told.Add((old, now)));
         return health;
     }
 
@@ -63,7 +63,7 @@ public class ObservableTests
     public void A_modifier_shapes_what_is_read_but_not_what_is_kept()
     {
         var range = new IntWrapper(3) { onGetValue = value => value * 2 };
-        range.onValueChanged += (old, now) => told.Add((old, now));
+        range.onValueChanged.Add((old, now) => told.Add((old, now)));
         range.Add(1);
         range.Update();
         Assert.Equal([(3, 8), (8, 8)], told);

@@ -55,7 +55,7 @@ public sealed class EntityTests
         LoadLevelManager.loadingFromSlot = loading;
         var heard = new List<string>();
         GlobalEventsManager.Instance.onHealthChanged.Add((old, now, _) => heard.Add($"{old} to {now}"));
-        GlobalEventsManager.Instance.onEntityDeath += _ => heard.Add("dead for all");
+        GlobalEventsManager.Instance.onEntityDeath.Add(_ => heard.Add("dead for all"));
         unit.events.onHealthDamage.Add(() => heard.Add("losing health"));
         unit.events.onDeath.Add(() => heard.Add("dead"));
         unit.events.onTakeDamage.Add(() => heard.Add("hurt"));
@@ -72,8 +72,8 @@ public sealed class EntityTests
         using var run = new TestRun();
         var unit = MakeUnit(health: 0);
         var (revived, exiled) = (0, 0);
-        GlobalEventsManager.Instance.onEntityRevived += _ => revived++;
-        GlobalEventsManager.Instance.onEntityExiled += _ => exiled++;
+        GlobalEventsManager.Instance.onEntityRevived.Add(_ => revived++);
+        GlobalEventsManager.Instance.onEntityExiled.Add(_ => exiled++);
 
         unit.health.data.Value = 0;
         unit.SetHealth(5);
@@ -189,8 +189,7 @@ public sealed class EntityTests
         var unit = arena.Place(2, 1, Faction.Alien, points: 5);
         var heard = new List<string>();
         unit.events.onSpawn.Add(() => heard.Add("made"));
-        GlobalEventsManager.Instance.onEntityReachedTile +=
-            (_, from, to) => heard.Add($"arrives {from == to && to == arena[2, 1].tile}");
+        GlobalEventsManager.Instance.onEntityReachedTile.Add((_, from, to) => heard.Add($"arrives {from == to && to == arena[2, 1].tile}"));
         unit.events.onTurnStart.Add(() => heard.Add($"{unit.ap.data.Value} and {unit.attackActions.data.Value}"));
         (unit.ap.data.Value, unit.attackActions.data.Value, unit.completedTurn, unit.movement.Diagonals) = (0, 0, true, 3);
 

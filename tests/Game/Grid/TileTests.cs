@@ -20,8 +20,8 @@ public class TileTests
     {
         using var level = new DrawnLevel(DrawnLevel.Room(1, 1));
         var heard = new List<string>();
-        GlobalEventsManager.Instance.onTileHover += tile => heard.Add("over " + tile.Name);
-        GlobalEventsManager.Instance.onTileClick += tile => heard.Add("on " + tile.Name);
+        GlobalEventsManager.Instance.onTileHover.Add(tile => heard.Add("over " + tile.Name));
+        GlobalEventsManager.Instance.onTileClick.Add(tile => heard.Add("on " + tile.Name));
         var tile = level[0, 0].tile;
 
         tile.OnHoverEnter();
@@ -42,7 +42,7 @@ public class TileTests
         level.Place<DisableTileRenderers>(0, 0);
         new SceneObject("Nowhere").Add<DisableTileRenderers>();
 
-        InitialisationManager.Instance.onGameStartEvery!();
+        InitialisationManager.Instance.onGameStartEvery.Raise();
         Assert.Equal([false, true, true], meshes.Select(mesh => mesh.Object.Active));
         Assert.Equal(["GridObject not found. Tile renderers not disabled"], level.Run.TakeErrors());
     }

@@ -71,7 +71,7 @@ public sealed class ResultTests() : HudTest(waves: true)
     {
         Reach(0, wave: 2);
         var claimed = new List<int>();
-        GlobalEventsManager.Instance.OnClaimMutagen += claimed.Add;
+        GlobalEventsManager.Instance.OnClaimMutagen.Add(claimed.Add);
         Screen.ShowLevelLose();
         Screen.ShowLevelWin();
 

@@ -43,9 +43,9 @@ public sealed class RosterTests : HudTest
         spawned.health.data.Value = 1;
         Expect([.. first, spawned]);
 
-        bus.onEntityTransformed!(guard, spawned);
+        bus.onEntityTransformed.Raise(guard, spawned);
         Expect([.. first, spawned]);
-        bus.onEntityTransformed(grunt, spawned);
+        bus.onEntityTransformed.Raise(grunt, spawned);
         Expect([.. first.Except([grunt]), spawned]);
         Assert.Equal(spawned.Object, Taps.Selectable);
 

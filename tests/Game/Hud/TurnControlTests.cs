@@ -14,7 +14,7 @@ public sealed class TurnControlTests : HudTest
     {
         var (button, heard) = (Shown("EndTurn").Get<Button>()!, new List<string>());
         GlobalEventsManager.Instance.onEndTurnButtonPressed.Add(() => heard.Add("held"));
-        GlobalEventsManager.Instance.onEndTurn += turn => heard.Add($"{turn} over");
+        GlobalEventsManager.Instance.onEndTurn.Add(turn => heard.Add($"{turn} over"));
 
         Hold(button, 0.1f);
         Assert.Empty(heard);
@@ -128,9 +128,9 @@ public sealed class TurnControlTests : HudTest
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
         (guard.dodge, guard.health.data.Value) = (0, 1);
-        GlobalEventsManager.Instance.onEntityDeath += _ => WinScreen.Instance.Enable();
+        GlobalEventsManager.Instance.onEntityDeath.Add(_ => WinScreen.Instance.Enable());
         var turnsEnded = 0;
-        GlobalEventsManager.Instance.onEndTurn += _ => turnsEnded++;
+        GlobalEventsManager.Instance.onEndTurn.Add(_ => turnsEnded++);
         Select(grunt);
         Taps.Command(grunt.Object, guard.Object);
         run.Until(() => WinScreen.Instance.ui!.ActiveSelf && !TurnManager.IsSomeoneDoingSomething, seconds: 20);

@@ -81,7 +81,7 @@ public sealed class UnitSignTests : HudTest
         canvas.DestroyNow();
         Assert.Equal(before, Count());
 
-        (int, int) Count() => (start.onGameStartEvery!.GetInvocationList().Length, bus.onStartTurn!.GetInvocationList().Length);
+        (int, int) Count() => (start.onGameStartEvery.Handlers.Length, bus.onStartTurn.Handlers.Length);
     }
 
     [Fact]
@@ -148,7 +148,7 @@ public sealed class UnitSignTests : HudTest
         var dark = Scenes.All<Tile>().First(tile => tile.InRoom && tile.tileFOW.fowState != TileVisibilityState.Visible);
         grunt.Transform.Position = dark.Transform.Position;
         grunt.UpdateGridObjects();
-        GlobalEventsManager.Instance.onTileVisibilityChange!();
+        GlobalEventsManager.Instance.onTileVisibilityChange.Raise();
         Assert.Equal("", Words(info.Speech!.Object));
 
         info.ShowSpeechBubble("Hiss", Colour.White, 9);

@@ -70,7 +70,7 @@ sealed class HubRun : IDisposable
         if (player is not null)
             UserFolder.UseFor(player);
         Backend.Client = (IBackendClient)(object)(Line = Line.To(new LocalBackend(clock: Clock)));
-        Player.OnPSInit += Player.LoginIfNeeded;
+        Player.OnPSInit.Add(Player.LoginIfNeeded);
         Player.Initialize();
         Run.Until(() => Player.IsInitialized, seconds: 10);
         Settle();

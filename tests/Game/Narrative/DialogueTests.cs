@@ -41,7 +41,7 @@ public sealed class DialogueTests : IDisposable
         var system = Read(Pool("a", turn: "humans") + Pool("MiscMessage"));
         battle.Human("Guard", turn: _ => new[] { Wait.Seconds(5) }.GetEnumerator());
         system.StartDialogue("a", null);
-        Bus.onPAEventTrigger!(DialogueSystem.TriggerEvents.MiscMessage, 100);
+        Bus.onPAEventTrigger.Raise(DialogueSystem.TriggerEvents.MiscMessage, 100);
         battle.Seconds(1);
         Assert.Empty(said);
 

@@ -83,8 +83,8 @@ sealed class WaveMap : IDisposable
     /// <param name="laterStart">The wave that the player chose for a new game.</param>
     public void Load(int laterStart = 0)
     {
-        Run = Run.Load(prepare: () => PlayerState.Instance.OnInitialized +=
-            () => PlayerState.Instance.wavesClearedData.userWavesCleared.overrideWave = laterStart);
+        Run = Run.Load(prepare: () => PlayerState.Instance.OnInitialized.Add(() =>
+            PlayerState.Instance.wavesClearedData.userWavesCleared.overrideWave = laterStart));
         Run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 60);
     }
 

@@ -50,7 +50,7 @@ public sealed class WaveTests
         if (reloaded)
             map.Reload();
         var chests = new List<Wave.WaveFlag>();
-        VFXEventManager.OnBossChestGrant += (_, flag, _) => chests.Add(flag);
+        VFXEventManager.OnBossChestGrant.Add((_, flag, _) => chests.Add(flag));
         Assert.Equal(2, Humans.Count);
 
         Humans.Find(unit => unit.HasLabel("Boss"))!.health.data.Value = 0;

@@ -126,7 +126,7 @@ public sealed class AmbushTests : IDisposable
 
         run = run.Reloaded();
         var started = DialogueSystem.Instance!.IsMessagePoolActive() ? 1 : 0;
-        Bus.onPAMessageSuccess += () => started++;
+        Bus.onPAMessageSuccess.Add(() => started++);
         run.Seconds(1.8f);
         Assert.False(Talk.dialogueFinished);
         run.Seconds(3);

@@ -98,7 +98,7 @@ public sealed class FateTriggerTests : IDisposable
         foreach (var kind in made.Split(' '))
         {
             unit.labels = [kind];
-            Bus.onEntitySpawned!(unit);
+            Bus.onEntitySpawned.Raise(unit);
         }
 
         Assert.Equal(expected, trigger.triggered);
@@ -113,8 +113,8 @@ public sealed class FateTriggerTests : IDisposable
         var times = Ready<TransformedTrigger>(it => (it.newEntityLabels, it.requiresAllNewLabels) = (["Alien", "Tank"], needsAll))
             .onTriggered.Counted();
 
-        Bus.onEntityTransformed!(old, now);
-        Bus.onEntityTransformed!(old, now);
+        Bus.onEntityTransformed.Raise(old, now);
+        Bus.onEntityTransformed.Raise(old, now);
 
         Assert.Equal(expected, times());
     }
@@ -129,8 +129,8 @@ public sealed class FateTriggerTests : IDisposable
         foreach (var unit in new[] { alien, human })
         {
             Bus.onSoundHeard.Raise(unit);
-            Bus.onReactToblood!(unit);
-            Bus.onEntityConsumed!(unit);
+            Bus.onReactToblood.Raise(unit);
+            Bus.onEntityConsumed.Raise(unit);
         }
 
         Assert.Equal((2, 1), (reactions(), meals()));

@@ -85,15 +85,16 @@ public sealed class InputTriggerTests : IDisposable
 
         foreach (var (thing, turn) in new[] { (other, TurnManager.TurnType.Human), (guard.Object, TurnManager.TurnType.Alien) })
         {
-            TutorialEvents.onKill!(thing);
-            TutorialEvents.onTutObjectSelected!(thing);
-            TutorialEvents.onHover!(thing);
-            TutorialEvents.onEndTurn!(turn);
+            TutorialEvents.onKill.Raise(thing);
+            TutorialEvents.onTutObjectSelected.Raise(thing);
+            TutorialEvents.onHover.Raise(thing);
+            TutorialEvents.onEndTurn.Raise(turn);
             Assert.All(triggers, trigger => Assert.Equal(thing != other, trigger.triggered));
         }
         level.DestroyNow();
 
-        Assert.All<Delegate?>([TutorialEvents.onKill, TutorialEvents.onTutObjectSelected, TutorialEvents.onHover], Assert.Null);
+        Assert.Equal((false, false, false), (TutorialEvents.onKill.HasListeners, TutorialEvents.onTutObjectSelected.HasListeners,
+            TutorialEvents.onHover.HasListeners));
         Assert.True(Make<TutorialStepCountTrigger>(it => it.triggerAfterSteps = 1).triggered);
         Assert.False(Make<TutorialStepCountTrigger>(it => it.triggerAfterSteps = 2).triggered);
     }
@@ -129,7 +130,7 @@ public sealed class InputTriggerTests : IDisposable
 
         foreach (var (selected, expected) in new (SceneObject?, int)[] { (null, 0), (locker, 1), (vent, 4) })
         {
-            Bus.onSelect!(selected);
+            Bus.onSelect.Raise(selected);
             Assert.Equal(expected, triggers.Count(trigger => trigger.triggered));
         }
     }
@@ -147,7 +148,7 @@ public sealed class InputTriggerTests : IDisposable
                 [.. "Usual - - Boss".Split(' ').Select(name => Make<AudioLibrary>(piece => piece.name = name))]));
         var tenth = Make<WaveCheckTrigger>(it => it.value = 10);
 
-        Bus.onWaveSpawn!(new() { currentWaveNumber = number - 1, flag = hasBoss ? Wave.WaveFlag.HasBoss : 0 });
+        Bus.onWaveSpawn.Raise(new() { currentWaveNumber = number - 1, flag = hasBoss ? Wave.WaveFlag.HasBoss : 0 });
 
         Assert.Equal((expected, number == 10), (music.CurrentSong.OrNone()?.name, tenth.triggered));
     }

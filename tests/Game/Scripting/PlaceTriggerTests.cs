@@ -76,7 +76,7 @@ public sealed class PlaceTriggerTests : IDisposable
         arena.Frames(1);
         (arena[4, 0].tile.tileFOW.fowState, arena[5, 0].tile.tileFOW.fowState) = (TileVisibilityState.Visible, second);
 
-        Bus.onTileVisibilityChange!();
+        Bus.onTileVisibilityChange.Raise();
 
         Assert.Equal(expected, trigger.triggered);
     }
@@ -190,8 +190,8 @@ public sealed class PlaceTriggerTests : IDisposable
 
         foreach (var x in new[] { 2, 1 })
         {
-            TutorialEvents.onTileHover!(arena[x, 0].tile);
-            TutorialEvents.onTileSelect!(arena[x, 0].tile);
+            TutorialEvents.onTileHover.Raise(arena[x, 0].tile);
+            TutorialEvents.onTileSelect.Raise(arena[x, 0].tile);
             Assert.Equal((x == 1, x == 1), (hover.triggered, select.triggered));
         }
     }
@@ -218,8 +218,8 @@ public sealed class PlaceTriggerTests : IDisposable
             [Make<TileHoverTrigger>(), Make<TileSelectTrigger>(), Make<MissionStateTrigger>(), Make<ParTurnsTrigger>()];
         arena.Frames(1);
 
-        TutorialEvents.onTileHover?.Invoke(arena[1, 0].tile);
-        TutorialEvents.onTileSelect?.Invoke(arena[1, 0].tile);
+        TutorialEvents.onTileHover.Raise(arena[1, 0].tile);
+        TutorialEvents.onTileSelect.Raise(arena[1, 0].tile);
         Bus.onVictory.Raise();
 
         Assert.Equal(["entityToCheck.", "mission.", "mission.", "tileObj.", "trigger."],

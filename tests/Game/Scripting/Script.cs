@@ -30,12 +30,12 @@ static class Script
     public static void Flee(this Entity unit)
     {
         unit.Exile();
-        Bus.onEntityEscaped?.Invoke(unit);
+        Bus.onEntityEscaped.Raise(unit);
     }
 
     /// <summary>Tells of a step onto a tile, without the walk.</summary>
     public static void Reach(this Entity unit, PathNode node) =>
-        Bus.onEntityReachedTile?.Invoke(unit, unit.CurrentTile!, node.tile);
+        Bus.onEntityReachedTile.Raise(unit, unit.CurrentTile!, node.tile);
 
     public static T Named<T>(string name) where T : Component => Scenes.All<T>(inactive: true).First(found => found.Name == name);
     public static Tile At(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;

@@ -16,7 +16,7 @@ static class Campaign
         var run = new TestRun();
         SkipTo(OutpostScene);
         prepare?.Invoke();
-        Scenes.WhenLoaded += _ => CampaignProgress.Instance.OrNone()?.missions = Progress.missions;
+        Scenes.WhenLoaded.Add(_ => CampaignProgress.Instance.OrNone()?.missions = Progress.missions);
         run.Open(scene);
         run.Frames(3);
         return run;

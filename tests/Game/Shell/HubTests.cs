@@ -99,13 +99,13 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void Two_lost_connections_show_one_popup_that_only_the_connection_closes()
     {
-        NetworkManager.OnConnectionInterrupted!("Check");
-        NetworkManager.OnConnectionInterrupted!("Check");
+        NetworkManager.OnConnectionInterrupted.Raise("Check");
+        NetworkManager.OnConnectionInterrupted.Raise("Check");
         run.Seconds(3);
         run.Press(Key.Escape);
         Assert.Equal(1, Stack.TotalCount);
         Assert.True(Shows("Check") && !Shows("OK"));
-        NetworkManager.OnConnectionRestored!();
+        NetworkManager.OnConnectionRestored.Raise();
         Assert.Equal(0, Stack.TotalCount);
     }
 

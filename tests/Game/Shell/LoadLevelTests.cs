@@ -12,7 +12,7 @@ public class LoadLevelTests
         run.Choose("Details/Deploy");
         run.Reach("MutagenMenu");
         List<string> loaded = [];
-        Scenes.WhenLoaded += scene => loaded.Add(scene.Name);
+        Scenes.WhenLoaded.Add(scene => loaded.Add(scene.Name));
         run.Choose("Deploy", seconds: 0);
         run.Choose("Deploy", seconds: 0);
 

@@ -78,7 +78,7 @@ public sealed class PieceTests : IDisposable
         List<Swipe> swipes = [];
         area.Object.Add<SwipeIdentity>().OnSwipe.Add(ways.Add);
         area.Object.Add<SwipeManager>();
-        SwipeManager.OnSwipeDetected += (swipe, _, _) => swipes.Add(swipe);
+        SwipeManager.OnSwipeDetected.Add((swipe, _, _) => swipes.Add(swipe));
         run.Frames(1);
         area.Rect.Size = new(300, 200);
         run.Frames(1);

@@ -31,7 +31,7 @@ sealed class Battle : IDisposable
     /// <summary>Starts it, up to the point where the player can act.</summary>
     public void Start()
     {
-        InitialisationManager.Instance.onGameStartEvery!();
+        InitialisationManager.Instance.onGameStartEvery.Raise();
         run.Frames(3);
     }
 

@@ -99,6 +99,24 @@ public sealed class TurnManagerTests
         run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 20);
     }
 
+    [Fact]
+    public void A_listener_that_fails_costs_neither_side_its_turn()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.MakeHumansDummies();
+        var bus = GlobalEventsManager.Instance;
+        bus.onStartTurn.Add(_ => throw new InvalidOperationException("on purpose"));
+        bus.onEndTurn.Add(_ => throw new InvalidOperationException("on purpose"));
+        var swarm = LifeformManager.Instance.AllEntities.Where(unit => unit.turn == TurnType.Alien && unit.ap.max.Value > 0).ToList();
+        swarm.ForEach(unit => unit.ap.data.Value = 0);
+
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => TurnManager.Instance.turnsPassed == 1 && TurnManager.Instance.waitsForPlayer, seconds: 20);
+
+        Assert.All(swarm, unit => Assert.Equal(unit.ap.max.Value, unit.ap.data.Value));
+        Assert.Equal(4, run.TakeErrors().Count);
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
@@ -140,7 +158,7 @@ public sealed class TurnManagerTests
         using var battle = new Battle();
         var grunt = battle.Alien("Grunt");
         LoadLevelManager.loadingFromSlot = true;
-        InitialisationManager.Instance.onGameStartEvery!();
+        InitialisationManager.Instance.onGameStartEvery.Raise();
         LoadLevelManager.loadingFromSlot = false;
         battle.Frames(3);
         Assert.Empty(battle.Heard);
@@ -202,14 +220,14 @@ public sealed class TurnManagerTests
         using var battle = new Battle();
         new SceneObject("Dialogue").Add<DialogueSystem>();
         var heard = new List<string>();
-        GlobalEventsManager.Instance.onPAEventTrigger += (what, chance) => heard.Add($"{Battle.Turns.turnsPassed} {what} {chance}");
+        GlobalEventsManager.Instance.onPAEventTrigger.Add((what, chance) => heard.Add($"{Battle.Turns.turnsPassed} {what} {chance}"));
         battle.Start();
         for (var round = 1; round <= 11; round++)
         {
             battle.EndTurn();
             battle.Until(() => currentTurn == TurnType.Alien);
             if (round == 10)
-                GlobalEventsManager.Instance.onPAMessageSuccess!();
+                GlobalEventsManager.Instance.onPAMessageSuccess.Raise();
         }
         Assert.Equal(["1 OpeningMessage2 100", "9 MiscMessage 50", "10 MiscMessage 50"], heard);
     }

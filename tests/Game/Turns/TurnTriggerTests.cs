@@ -18,9 +18,9 @@ public sealed class TurnTriggerTests
         battle.Frames(1);
 
         for (; turn < 6; turn++)
-            GlobalEventsManager.Instance.onStartTurn!(turn % 2 == 0 ? TurnType.Alien : TurnType.Human);
+            GlobalEventsManager.Instance.onStartTurn.Raise(turn % 2 == 0 ? TurnType.Alien : TurnType.Human);
         trigger.enabled = false;
-        GlobalEventsManager.Instance.onStartTurn!(side);
+        GlobalEventsManager.Instance.onStartTurn.Raise(side);
 
         Assert.Equal(expected, string.Join(' ', heard));
     }

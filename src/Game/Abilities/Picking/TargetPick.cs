@@ -27,7 +27,7 @@ sealed class TargetPick
         // Units would be in the way of the tiles behind them.
         if (config.targetConfig.Has(TargetConfig.EffectTargetTypes.Tile) && !config.targetConfig.IsGettingFriendOrEnemy)
             pointer.ActiveLayers = (Layers.Mask("Default", "UI"), Layers.Mask("UI"));
-        listening.Add(() => ref pointer.onObjectClick, (SceneObject clicked) => Clicked = clicked);
+        listening.Add(pointer.onObjectClick, clicked => Clicked = clicked);
         listening.Add(pointer.onClick, Stop);
         ability.AbilityEffects.ForEach(static effect => effect.OnBeginPickTargets());
     }

@@ -26,10 +26,10 @@ public sealed class GameState
 
     /// <summary>Every part has arrived.</summary>
     public bool isInitialized;
-    public Action? OnGameStateBuild;
+    public readonly EventList OnGameStateBuild = new();
 
     /// <summary>From 0 to 1.</summary>
-    public Action<float>? OnProgress;
+    public readonly EventList<float> OnProgress = new();
 
     public int Progress
     {
@@ -38,12 +38,12 @@ public sealed class GameState
         {
             progress = value;
             Log.Info($"GameState progress ... {progress} End Count : {data.Count}");
-            OnProgress?.Invoke(progressPercentage);
+            OnProgress.Raise(progressPercentage);
             if (progress < data.Count)
                 return;
             ResetBuyLimits();
             isInitialized = true;
-            OnGameStateBuild?.Invoke();
+            OnGameStateBuild.Raise();
         }
     }
 
@@ -104,7 +104,7 @@ public sealed class GameState
         void End()
         {
             ResetBuyLimits();
-            OnGameStateBuild?.Invoke();
+            OnGameStateBuild.Raise();
             onSuccess?.Invoke();
         }
     }

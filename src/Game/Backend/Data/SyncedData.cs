@@ -55,13 +55,13 @@ public abstract class SyncedData<TPayload>(Fetch<TPayload> fetch, LogLines lines
     void ScheduleCallForLater(Action? onSuccess, Action<string>? onError)
     {
         (OnCallSuccess, OnCallFailure) = (onSuccess, onError);
-        NetworkManager.OnConnectionRestored -= WaitForConnectionToRestore;
-        NetworkManager.OnConnectionRestored += WaitForConnectionToRestore;
+        NetworkManager.OnConnectionRestored.Remove(WaitForConnectionToRestore);
+        NetworkManager.OnConnectionRestored.Add(WaitForConnectionToRestore);
     }
 
     void WaitForConnectionToRestore()
     {
-        NetworkManager.OnConnectionRestored -= WaitForConnectionToRestore;
+        NetworkManager.OnConnectionRestored.Remove(WaitForConnectionToRestore);
         SyncDataFromServer(OnCallSuccess, OnCallFailure);
     }
 }

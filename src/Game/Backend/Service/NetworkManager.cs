@@ -8,9 +8,9 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     const float pause = 5;
 
     /// <summary>The first connection of the run.</summary>
-    public static Action? OnConnection;
-    public static Action<string>? OnConnectionInterrupted;
-    public static Action? OnConnectionRestored;
+    public static readonly EventList OnConnection = new();
+    public static readonly EventList<string> OnConnectionInterrupted = new();
+    public static readonly EventList OnConnectionRestored = new();
 
     /// <summary>Answers from two files that come with the game, in place of a backend.</summary>
     public bool TestLocal;
@@ -35,12 +35,12 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             if (isFirstConnection)
             {
                 isFirstConnection = false;
-                OnConnection?.Invoke();
+                OnConnection.Raise();
             }
             else if (value)
-                OnConnectionRestored?.Invoke();
+                OnConnectionRestored.Raise();
             else
-                OnConnectionInterrupted?.Invoke("Check your internet connection");
+                OnConnectionInterrupted.Raise("Check your internet connection");
         }
     }
 

@@ -14,7 +14,7 @@ public sealed partial class PlayFabNetworkService
     readonly string fallbackTitleId;
 
     /// <summary>Asks the player to choose a way to sign in, or to enter an e-mail address and a password.</summary>
-    public static Action? OnDisplayAuthentication;
+    public static readonly EventList OnDisplayAuthentication = new();
 
     public PlayFabNetworkService(IBackendClient client, IPlatformAccount account, string fallbackTitleId)
     {
@@ -107,7 +107,7 @@ public sealed partial class PlayFabNetworkService
         Log.Info($"{AuthType}");
         switch (AuthType)
         {
-            case Authtypes.None: OnDisplayAuthentication?.Invoke(); break;
+            case Authtypes.None: OnDisplayAuthentication.Raise(); break;
             case Authtypes.Silent: SilentlyAuthenticate(onSuccess, onFailed); break;
             case Authtypes.EmailAndPassword: AuthenticateEmailPassword(onSuccess, onFailed); break;
             case Authtypes.RegisterPlayFabAccount: AddAccountAndPassword(onSuccess, onFailed); break;
@@ -131,7 +131,7 @@ public sealed partial class PlayFabNetworkService
         if (RememberMe && RememberMeId.Length > 0)
             client.LoginWithCustomID(RememberMeId, result => SignedIn(result, DisplayName, onSuccess), onFailed);
         else if (!RememberMe && Email.Length == 0 && Password.Length == 0)
-            OnDisplayAuthentication?.Invoke();
+            OnDisplayAuthentication.Raise();
         else
             client.LoginWithEmailAddress(Email, Password, result => SignedIn(result, DisplayName, signedIn =>
             {

@@ -6,10 +6,10 @@ namespace ZORV_HORDE;
 public interface INotifications
 {
     /// <summary>The name under which this device gets messages; a credential.</summary>
-    Action<string>? TokenReceived { get; set; }
+    EventList<string> TokenReceived { get; }
 
     /// <summary>Who sent a message.</summary>
-    Action<string>? MessageReceived { get; set; }
+    EventList<string> MessageReceived { get; }
 
     /// <summary>Answers the id by which the reminder can be cancelled.</summary>
     int Schedule(string title, string text, string icon, DateTime at);
@@ -22,8 +22,8 @@ public sealed class NoNotifications : INotifications
 {
     int lastId;
 
-    public Action<string>? TokenReceived { get; set; }
-    public Action<string>? MessageReceived { get; set; }
+    public EventList<string> TokenReceived { get; } = new();
+    public EventList<string> MessageReceived { get; } = new();
 
     public int Schedule(string title, string text, string icon, DateTime at)
     {
@@ -51,21 +51,21 @@ public sealed class PushNotificationManager : Singleton<PushNotificationManager>
         if (FbAnalytics.Instance.IsReady)
             Initialize();
         else
-            FbAnalytics.Instance.OnDoneCheckDependency += Initialize;
+            FbAnalytics.Instance.OnDoneCheckDependency.Add(Initialize);
     }
 
     protected override void OnDestroy()
     {
         if (FbAnalytics.Instance.Alive())
-            FbAnalytics.Instance.OnDoneCheckDependency -= Initialize;
-        Device.TokenReceived -= OnTokenReceived;
-        Device.MessageReceived -= OnMessageReceived;
+            FbAnalytics.Instance.OnDoneCheckDependency.Remove(Initialize);
+        Device.TokenReceived.Remove(OnTokenReceived);
+        Device.MessageReceived.Remove(OnMessageReceived);
     }
 
     void Initialize()
     {
-        Device.TokenReceived += OnTokenReceived;
-        Device.MessageReceived += OnMessageReceived;
+        Device.TokenReceived.Add(OnTokenReceived);
+        Device.MessageReceived.Add(OnMessageReceived);
     }
 
     void OnTokenReceived(string token)

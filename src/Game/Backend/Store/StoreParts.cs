@@ -14,7 +14,7 @@ public sealed class UserCatalogItems() : SyncedData<CatalogResult>(
     {
         totalCatalogItems = payload.Catalog;
         IsInitialized = true;
-        PlayerState.OnCatalogItems?.Invoke();
+        PlayerState.OnCatalogItems.Raise();
         onSuccess?.Invoke();
     }
 }

@@ -11,7 +11,7 @@ public sealed class DisableHiddenCollider : Component
         colliders = GetAll<Collider>();
         // What a level brings along comes before its tiles.
         if (InitialisationManager.initialising && InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onEnviroInitialise += Begin;
+            InitialisationManager.Instance.onEnviroInitialise.Add(Begin);
         else
             Begin();
     }
@@ -36,9 +36,9 @@ public sealed class DisableHiddenCollider : Component
     void Follow(TileFogOfWar? next)
     {
         if (tfow.Alive())
-            tfow.onTileFOWUpdate -= UpdateColliderState;
+            tfow.onTileFOWUpdate.Remove(UpdateColliderState);
         tfow = next;
         if (tfow.Alive())
-            tfow.onTileFOWUpdate += UpdateColliderState;
+            tfow.onTileFOWUpdate.Add(UpdateColliderState);
     }
 }

@@ -11,9 +11,9 @@ public class ClampedInt
 
     public ClampedInt()
     {
-        data.onPreValueChanged += ClampValue;
-        min.onPreValueChanged += ClampValue;
-        max.onPreValueChanged += ClampValue;
+        data.onPreValueChanged.Add(ClampValue);
+        min.onPreValueChanged.Add(ClampValue);
+        max.onPreValueChanged.Add(ClampValue);
     }
 
     void ClampValue(int _old, int _new)

@@ -9,8 +9,8 @@ public class DataWrapper<T>
     public T? baseValue;
 
     /// <summary>Hears of a write first and may still correct <see cref="baseValue"/>.</summary>
-    public Action<T, T>? onPreValueChanged;
-    public Action<T, T>? onValueChanged;
+    public EventList<T, T> onPreValueChanged { get; } = new();
+    public EventList<T, T> onValueChanged { get; } = new();
 
     /// <summary>Makes of the kept value what others see.</summary>
     public Func<T, T>? onGetValue;
@@ -31,8 +31,8 @@ public class DataWrapper<T>
 
     public void OnChange(T _old)
     {
-        onPreValueChanged?.Invoke(_old, Value);
-        onValueChanged?.Invoke(_old, Value);
+        onPreValueChanged.Raise(_old, Value);
+        onValueChanged.Raise(_old, Value);
     }
 
     /// <summary>Tells the present value again, as when <see cref="onGetValue"/> makes something else of it now.</summary>

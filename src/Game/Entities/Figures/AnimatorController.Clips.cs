@@ -84,7 +84,7 @@ public sealed partial class AnimatorController
     void Mec_PlayInterestPointAudio() =>
         entity.OrNone()?.unit.OrNone()?.CivInterestPoint.OrNone()?.PlayInterestPointAudio();
 
-    void Mec_LifeformEvent(string name) => onAniEvent?.Invoke(name);
+    void Mec_LifeformEvent(string name) => onAniEvent.Raise(name);
 
     public void Mec_StartParticle(string name)
     {

@@ -4,7 +4,7 @@ public sealed partial class AnimatorController : Component
     public const string CutsceneLayer = "Cutscene";
 
     /// <summary>A clip calls out a name; <see cref="WaitForAniEvent"/> listens.</summary>
-    public Action<string>? onAniEvent;
+    public readonly EventList<string> onAniEvent = new();
 
     readonly Dictionary<string, ParamController> paramTargets = [];
     Animator? animator;
@@ -130,7 +130,7 @@ public sealed partial class AnimatorController : Component
         if (HasNoFigure)
             yield break;
         var isCalled = false;
-        onAniEvent += Listen;
+        onAniEvent.Add(Listen);
         try
         {
             while (!isCalled)
@@ -146,7 +146,7 @@ public sealed partial class AnimatorController : Component
         }
         finally
         {
-            onAniEvent -= Listen;
+            onAniEvent.Remove(Listen);
         }
 
         void Listen(string called) => isCalled |= called == eventName;

@@ -105,7 +105,7 @@ public sealed partial class EntityAnimationConfig
                 Transform.LocalScale = Vector3.Max(Vector3.Zero, Transform.LocalScale - new Vector3(Time.Step));
                 yield return null;
             }
-        GlobalEventsManager.Instance.onSkinApply -= OnSkinUpdate;
+        GlobalEventsManager.Instance.onSkinApply.Remove(OnSkinUpdate);
         user.Exile();
     }
 

@@ -91,10 +91,10 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
             option.Object.SetActive(IsOptionAllowed(option));
 
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery += OnGameStart;
+            InitialisationManager.Instance.onGameStartEvery.Add(OnGameStart);
         var news = GlobalEventsManager.Instance;
-        news.onSkinApply += OnSkinUpdate;
-        news.onTileVisibilityChange += UpdateVisibilityNoParams;
+        news.onSkinApply.Add(OnSkinUpdate);
+        news.onTileVisibilityChange.Add(UpdateVisibilityNoParams);
         news.onEndTurnButtonPressed.Add(OnEndTurnButtonPressed);
         news.onEndTurnButtonReleased.Add(OnEndTurnButtonReleased);
     }
@@ -159,10 +159,10 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     protected override void OnDestroy()
     {
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery -= OnGameStart;
+            InitialisationManager.Instance.onGameStartEvery.Remove(OnGameStart);
         var news = GlobalEventsManager.Instance;
-        news.onSkinApply -= OnSkinUpdate;
-        news.onTileVisibilityChange -= UpdateVisibilityNoParams;
+        news.onSkinApply.Remove(OnSkinUpdate);
+        news.onTileVisibilityChange.Remove(UpdateVisibilityNoParams);
         news.onEndTurnButtonPressed.Remove(OnEndTurnButtonPressed);
         news.onEndTurnButtonReleased.Remove(OnEndTurnButtonReleased);
     }

@@ -10,10 +10,10 @@ public sealed class EntityBooster : GameBehaviour
     {
         base.OnCreate();
         entity = Get<Entity>()!;
-        GlobalEventsManager.Instance.onBoosterApply += ApplyBooster;
+        GlobalEventsManager.Instance.onBoosterApply.Add(ApplyBooster);
     }
 
-    protected override void OnDestroy() => GlobalEventsManager.Instance.onBoosterApply -= ApplyBooster;
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onBoosterApply.Remove(ApplyBooster);
 
     public void ApplyBooster(Ability abilityPrefab, Booster booster)
     {

@@ -28,13 +28,13 @@ public sealed class SpawnConfig : Component
         if (PlayerState.Instance.IsInitialized)
             Init();
         else
-            PlayerState.Instance.OnInitialized += Init;
+            PlayerState.Instance.OnInitialized.Add(Init);
     }
 
     protected override void OnDisable()
     {
         if (PlayerState.Instance.Alive())
-            PlayerState.Instance.OnInitialized -= Init;
+            PlayerState.Instance.OnInitialized.Remove(Init);
     }
 
     /// <summary>The limit that the design tables give every player.</summary>

@@ -27,7 +27,7 @@ public sealed class EntityMovement
     [GameSave] public readonly IntWrapper tilesMovedThisTurn = new();
 
     /// <summary>A walk under way stops at this.</summary>
-    public Action? cancelMovement;
+    public readonly EventList cancelMovement = new();
 
     public bool exitingHiding { get; set; }
 
@@ -139,14 +139,14 @@ public sealed class EntityMovement
         }
         tilesMovedThisTurn.Add(1);
         var now = user.CurrentTile.OrNone() ?? free;
-        GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(user, old, now);
+        GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, old, now);
         user.events.onReachTile.Raise(old, now);
     }
 
-    public void CancelMovement() => cancelMovement?.Invoke();
+    public void CancelMovement() => cancelMovement.Raise();
 
     /// <summary>It is taking steps, be it for an action or for an order of the group attack.</summary>
-    public bool IsUnderWay => cancelMovement != null;
+    public bool IsUnderWay => cancelMovement.HasListeners;
 
     public bool IsMoving => user.actions.Alive() && DefaultActions.Instance.Alive()
         && user.actions.IsActionActive(DefaultActions.Instance.move);

@@ -57,14 +57,16 @@ public sealed class EntityActions : GameBehaviour
         (actionPrefab, action, actionCoroutine) = (template.Object, run, null);
         run.Init(user);
         // Who waits for a kept instance that is still at work goes on waiting; who gave a withdrawn order doesn't.
-        var waiting = activeActions.Contains(run) ? run.onComplete : null;
+        if (!activeActions.Contains(run))
+            run.onComplete.Clear();
         activeActions.Add(run);
         activePrefabs.Add(template);
         run.OnActionPrepare(_targetObj);
-        run.onComplete = waiting + _onComplete;
+        if (_onComplete != null)
+            run.onComplete.Add(_onComplete);
         user.events.onActionBegin.Raise(template, run);
         GlobalEventsManager.Instance.onActionBegin.Raise();
-        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
+        GlobalEventsManager.Instance.onUnitCommand.Raise(user, true);
 
         if (isOrder)
             KeepAsOrder(run, template, _targetObj);
@@ -81,7 +83,7 @@ public sealed class EntityActions : GameBehaviour
         if (actionCoroutine == null)
             run.Withdraw();
         GroupAttack.Instance.UpdateGroupAttackUI();
-        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+        GlobalEventsManager.Instance.onUnitCommand.Raise(user, false);
     }
 
     IEnumerator Perform(BasicAction run, BasicAction template, object? target, Action<ActionResult>? onComplete)
@@ -111,12 +113,12 @@ public sealed class EntityActions : GameBehaviour
             Tarnwick.Timer.OutputTimer(timer);
 
         // Any other instance may report once more when it is destroyed.
-        if (template.isPersistent)
-            run.onComplete -= onComplete;
+        if (template.isPersistent && onComplete != null)
+            run.onComplete.Remove(onComplete);
         Unlist(run, template);
         user.events.onActionFinish.Raise(template, run);
         GlobalEventsManager.Instance.onActionFinish.Raise();
-        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+        GlobalEventsManager.Instance.onUnitCommand.Raise(user, false);
         Release(run, template);
     }
 
@@ -152,7 +154,7 @@ public sealed class EntityActions : GameBehaviour
         var (run, template, order) = (action, actionPrefab, actionCoroutine);
         if (order != null)
         {
-            GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, true);
+            GlobalEventsManager.Instance.onUnitCommand.Raise(user, true);
             isCarryingOutOrder = true;
             yield return Run(order);
             isCarryingOutOrder = false;
@@ -167,7 +169,7 @@ public sealed class EntityActions : GameBehaviour
         var template = _actionPrefab.OrNone()?.Get<BasicAction>();
         if (run.Alive() && template.Alive())
             user.events.onActionFinish.Raise(template, run);
-        GlobalEventsManager.Instance.onUnitCommand?.Invoke(user, false);
+        GlobalEventsManager.Instance.onUnitCommand.Raise(user, false);
         UseAbility();
         if (run.Alive() && template.Alive())
             Release(run, template);

@@ -48,7 +48,7 @@ public sealed class EntityCommands : Component, ISelectable
     protected override void OnCreate()
     {
         user = Get<Entity>()!;
-        user.ap.data.onValueChanged += (_, _) => UpdateMoveArea();
+        user.ap.data.onValueChanged.Add((_, _) => UpdateMoveArea());
         user.events.onAbilityActivate.Add((_, _, _) => UpdateMoveArea());
         user.events.onAbilityBegin.Add((_, _, _) => UpdateMoveArea());
         user.events.onAbilityFinish.Add((_, _, _) => UpdateMoveArea());
@@ -62,16 +62,16 @@ public sealed class EntityCommands : Component, ISelectable
         user.events.onSelected.Add(UpdateMoveArea);
         user.events.onDeselected.Add(UpdateMoveArea);
         GlobalEventsManager.Instance.onHidingSpotEntered.Add(OnHidingSpotEntered);
-        GlobalEventsManager.Instance.onEntityReachedTile += OnEntityReachedTile;
-        GlobalEventsManager.Instance.onTileVisibilityChange += OnFogChanged;
+        GlobalEventsManager.Instance.onEntityReachedTile.Add(OnEntityReachedTile);
+        GlobalEventsManager.Instance.onTileVisibilityChange.Add(OnFogChanged);
     }
 
     protected override void OnDestroy()
     {
         isGone = true;
         GlobalEventsManager.Instance.onHidingSpotEntered.Remove(OnHidingSpotEntered);
-        GlobalEventsManager.Instance.onEntityReachedTile -= OnEntityReachedTile;
-        GlobalEventsManager.Instance.onTileVisibilityChange -= OnFogChanged;
+        GlobalEventsManager.Instance.onEntityReachedTile.Remove(OnEntityReachedTile);
+        GlobalEventsManager.Instance.onTileVisibilityChange.Remove(OnFogChanged);
     }
 
     void OnHidingSpotEntered(HidingSpot _spot) => UpdateMoveArea();
@@ -145,7 +145,7 @@ public sealed class EntityCommands : Component, ISelectable
     {
         var type = GetAttemptedActionType(_target);
         if (type == ActionType.Attack)
-            TutorialEvents.onKill?.Invoke(_target);
+            TutorialEvents.onKill.Raise(_target);
         Log.Info($"{user} *** {TurnManager.IsSomeoneDoingSomething}");
         if (CanUseActionType(type, _target))
         {
@@ -228,7 +228,7 @@ public sealed class EntityCommands : Component, ISelectable
         if (_actionType is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(_actionType, _target))
             return;
         if (_actionType == ActionType.Attack && !PlayerState.Instance.isTutorialComplete)
-            TutorialEvents.onGAKillCommand?.Invoke();
+            TutorialEvents.onGAKillCommand.Raise();
         DoActionType(_actionType, _target);
     }
 

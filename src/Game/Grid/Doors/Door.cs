@@ -61,7 +61,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     public SceneObject? LockedSprites;
 
     /// <summary>A unit steps across the closed door.</summary>
-    public Action<Entity>? onDoorApproach;
+    public readonly EventList<Entity> onDoorApproach = new();
 
     Vector3 closedPosition;
     DoorAudio? doorAudio;
@@ -100,8 +100,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
     {
         if (!isSetUp)
             SetUp();
-        GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
-        GlobalEventsManager.Instance.onEntitySpawned += EntitySpawned;
+        GlobalEventsManager.Instance.onEntitySpawned.Remove(EntitySpawned);
+        GlobalEventsManager.Instance.onEntitySpawned.Add(EntitySpawned);
         LinkSides();
         Get<GridObject>().OrNone()?.UpdateGridKey();
         (attachedRoomA, attachedRoomB) = (JoinRoom(sideA), JoinRoom(sideB));
@@ -114,8 +114,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
         doors.Add(this);
         doorAudio = Get<DoorAudio>();
         doorAnim = Below<IDoorAnimation>();
-        GlobalEventsManager.Instance.onEndTurn += OnTurnEnd;
-        onDoorApproach += Open;
+        GlobalEventsManager.Instance.onEndTurn.Add(OnTurnEnd);
+        onDoorApproach.Add(Open);
         if (doorObject.Alive())
             closedPosition = doorObject.Transform.LocalPosition;
         Object.Add<DoorSoundPreview>();
@@ -128,8 +128,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     protected override void OnDestroy()
     {
-        GlobalEventsManager.Instance.onEndTurn -= OnTurnEnd;
-        GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
+        GlobalEventsManager.Instance.onEndTurn.Remove(OnTurnEnd);
+        GlobalEventsManager.Instance.onEntitySpawned.Remove(EntitySpawned);
     }
 
     public override async Task OnPostLoad()
@@ -163,8 +163,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
     {
         if (state != DoorState.Closed || !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
             return;
-        onDoorApproach?.Invoke(_entity);
-        GlobalEventsManager.Instance.onDoorApproach?.Invoke(_entity, this);
+        onDoorApproach.Raise(_entity);
+        GlobalEventsManager.Instance.onDoorApproach.Raise(_entity, this);
     }
 
     /// <summary>Tells who may open locked doors that an alien has come to this one, or left it.</summary>
@@ -178,7 +178,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
             Log.Info($"{_entity.Name} is About to Unlock");
             entityAtDoor = _entity;
         }
-        GlobalEventsManager.Instance.onEntityAtDoor?.Invoke(_entity, this, isAtDoor);
+        GlobalEventsManager.Instance.onEntityAtDoor.Raise(_entity, this, isAtDoor);
     }
 
     void EntitySpawned(Entity _entity)
@@ -288,7 +288,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
         if (!wasLocked)
             return;
         onUnlocked.Raise();
-        GlobalEventsManager.Instance.onEntitySpawned -= EntitySpawned;
+        GlobalEventsManager.Instance.onEntitySpawned.Remove(EntitySpawned);
     }
 
     void ShowLock()

@@ -82,11 +82,11 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     void OnFogOfWarInit()
     {
         if (InternalTile.OrNone() is { tileFOW: var inside } && ExternalTile.OrNone() is { tileFOW: var outside })
-            outside.onTileFOWUpdate += () =>
+            outside.onTileFOWUpdate.Add(() =>
             {
                 inside.fowState = outside.fowState;
                 inside.ApplyState();
-            };
+            });
     }
 
     public override async Task OnPostLoad()

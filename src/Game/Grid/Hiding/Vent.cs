@@ -34,13 +34,13 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
         ventUI = Get<VentUI>()!;
         hidingSpot = Get<HidingSpot>()!;
         allVents.Add(this);
-        GlobalEventsManager.Instance.onStartTurn += OnStartTurn;
+        GlobalEventsManager.Instance.onStartTurn.Add(OnStartTurn);
     }
 
     protected override void OnDestroy()
     {
         allVents.Remove(this);
-        GlobalEventsManager.Instance.onStartTurn -= OnStartTurn;
+        GlobalEventsManager.Instance.onStartTurn.Remove(OnStartTurn);
     }
 
     public override async Task OnPostLoad()

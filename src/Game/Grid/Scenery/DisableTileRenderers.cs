@@ -4,13 +4,13 @@ public sealed class DisableTileRenderers : Component
     protected override void OnCreate()
     {
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery += HideStandIns;
+            InitialisationManager.Instance.onGameStartEvery.Add(HideStandIns);
     }
 
     protected override void OnDestroy()
     {
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery -= HideStandIns;
+            InitialisationManager.Instance.onGameStartEvery.Remove(HideStandIns);
     }
 
     void HideStandIns()

@@ -53,7 +53,7 @@ public sealed class AbilityBar : HudPiece
             && unit.commands.OrNone() is not { isControllable: false };
         Object.SetActive(isVisible);
         UpdateEntityBar(_entity);
-        GlobalEventsManager.Instance.onAbilityBarShow?.Invoke(isVisible, _entity!);
+        GlobalEventsManager.Instance.onAbilityBarShow.Raise(isVisible, _entity!);
     }
 
     public void HideBar()

@@ -14,8 +14,8 @@ public sealed class AbilityUIManager : HudPiece
 
     protected override void OnEnable()
     {
-        On.Add(() => ref Bus.onAbilityBarShow, Select);
-        On.Add(() => ref Bus.onAbilityHover, UpdateAbilityInfo);
+        On.Add(Bus.onAbilityBarShow, Select);
+        On.Add(Bus.onAbilityHover, UpdateAbilityInfo);
     }
 
     protected override void OnDisable() => On.End();

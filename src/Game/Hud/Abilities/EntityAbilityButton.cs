@@ -123,10 +123,10 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
     {
         if (!Ability.Alive())
             return;
-        GlobalEventsManager.Instance.onAbilityHover?.Invoke(Ability, AbilityType.Activated);
+        GlobalEventsManager.Instance.onAbilityHover.Raise(Ability, AbilityType.Activated);
         if (!mainButton.Interactable)
             return;
-        GlobalEventsManager.Instance.onAbilitySelect?.Invoke(Ability);
+        GlobalEventsManager.Instance.onAbilitySelect.Raise(Ability);
         // A hold only starts what is usable: without this the pointer could never take an ability back.
         if (Ability.allowSkipTimer || CanBeCancelled)
             OnClick();

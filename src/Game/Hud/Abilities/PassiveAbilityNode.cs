@@ -55,7 +55,7 @@ public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListe
         if (!Ability.Alive())
             return;
         ShowUI();
-        GlobalEventsManager.Instance.onAbilityHover?.Invoke(Ability, AbilityType.Passive);
+        GlobalEventsManager.Instance.onAbilityHover.Raise(Ability, AbilityType.Passive);
         PassiveAbilityGrid.Instance.OrNone()?.ActiveNodes.ForEach(node => node.EnableOverlay(node == this));
     }
 

@@ -61,8 +61,8 @@ public sealed class UnitCardTemplate : HudPiece
         }
         Hide();
         On.Add(BattlePulse.Instance.OnChange, OnBattleChange);
-        On.Add(() => ref Bus.onEntityDeath, OnGone);
-        On.Add(() => ref Bus.onEntityExiled, OnGone);
+        On.Add(Bus.onEntityDeath, OnGone);
+        On.Add(Bus.onEntityExiled, OnGone);
     }
 
     void OnBattleChange()

@@ -9,11 +9,11 @@ public abstract class BattleCounter : Component
         if (!TheOne.FirstWins(ref instance, (T)this))
             return;
         write(count.Value);
-        count.onValueChanged += (old, now) =>
+        count.onValueChanged.Add((old, now) =>
         {
             onChange.Raise(old, now);
             write(count.Value);
-        };
+        });
     }
 }
 

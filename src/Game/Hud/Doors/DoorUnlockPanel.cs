@@ -56,7 +56,7 @@ public sealed class DoorUnlockPanel : Component
             ShowPovertyPromptUI(cost);
             return;
         }
-        GlobalEventsManager.Instance.onEntityAtDoor?.Invoke(unit, door, false);
+        GlobalEventsManager.Instance.onEntityAtDoor.Raise(unit, door, false);
         biomass.Subtract(cost);
         door.Unlock();
         FindInteractableObjects.Instance.DeselecAll();

@@ -109,8 +109,8 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
             descriptionFade.FadeOut(fadeSeconds);
         if (!isTap || !mainButton.Interactable || !abilityInstance.Alive())
             return;
-        GlobalEventsManager.Instance.onAbilityHover?.Invoke(abilityInstance, AbilityType.Activated);
-        GlobalEventsManager.Instance.onAbilitySelect?.Invoke(abilityInstance);
+        GlobalEventsManager.Instance.onAbilityHover.Raise(abilityInstance, AbilityType.Activated);
+        GlobalEventsManager.Instance.onAbilitySelect.Raise(abilityInstance);
         ClickAbility();
     }
 

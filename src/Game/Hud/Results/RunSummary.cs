@@ -66,7 +66,7 @@ public sealed class RunSummary
             Log.Error(error.GenerateErrorReport());
             totalMutagenText.Show($"{mutagen} {LocaliseUtil.GetTerm("ui/result/not_paid")}");
         }));
-        GlobalEventsManager.Instance.OnClaimMutagen?.Invoke(mutagen);
+        GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
     }
 
     /// <param name="span">From this level to the next; 0 where there is no next.</param>

@@ -79,7 +79,7 @@ public sealed class PlayerEntityPrefab : Icon
             return true;
         if (step.selectable.OrNone()?.go != unit.Object)
             return false;
-        TutorialEvents.onTutObjectSelected?.Invoke(unit.Object);
+        TutorialEvents.onTutObjectSelected.Raise(unit.Object);
         return true;
     }
 }

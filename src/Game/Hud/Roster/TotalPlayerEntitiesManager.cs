@@ -28,12 +28,12 @@ public sealed class TotalPlayerEntitiesManager : HudPiece
     void Initialize()
     {
         _playerEntities.AddRange(LifeformManager.Instance.AlienCharacterEntities.Where(static alien => alien.IsAlive));
-        On.Add(() => ref Bus.onEntitySpawned, Join);
-        On.Add(() => ref Bus.onEntityRevived, Join);
-        On.Add(() => ref Bus.onEntityDeath, Leave);
-        On.Add(() => ref Bus.onEntityConsumed, Leave);
-        On.Add(() => ref Bus.onEntityExiled, Leave);
-        On.Add(() => ref Bus.onEntityTransformed, OnTransformed);
+        On.Add(Bus.onEntitySpawned, Join);
+        On.Add(Bus.onEntityRevived, Join);
+        On.Add(Bus.onEntityDeath, Leave);
+        On.Add(Bus.onEntityConsumed, Leave);
+        On.Add(Bus.onEntityExiled, Leave);
+        On.Add(Bus.onEntityTransformed, OnTransformed);
         On.TurnEnd(_ => _scrollAnimation.SetAnimatorState(false));
         PlayerEntitiesScrollHUD.Items = _playerEntities;
         Count();

@@ -38,7 +38,7 @@ public sealed class HandleScreenOverlays : GameBehaviour
         await base.OnPostLoad();
         on.Add(BattlePulse.Instance.OnActivity, UpdateUIObjects);
         on.Add(CutsceneManager.Instance.onCutsceneFinish, UpdateUIObjects);
-        on.Add(() => ref GlobalEventsManager.Instance.OnBossWaveKilledEvent, OnVictoryBossTurn);
+        on.Add(GlobalEventsManager.Instance.OnBossWaveKilledEvent, OnVictoryBossTurn);
     }
 
     protected override void OnDestroy() => on.End();

@@ -72,7 +72,7 @@ public sealed partial class UIInfo
         isSelected = true;
         user.events.onSelected.Raise();
         GlobalEventsManager.Instance.onEntitySelected.Raise(user);
-        GlobalEventsManager.Instance.OnEntitySelected1?.Invoke(user);
+        GlobalEventsManager.Instance.OnEntitySelected1.Raise(user);
         DisplayUI();
     }
 

@@ -26,8 +26,8 @@ public sealed class KillsAccumulator : Accumulator
 {
     public KillsAccumulator() => apiKey = "TOTAL_KILLS";
 
-    protected override void OnEnable() => GlobalEventsManager.Instance.onEntityDeath += UpdateTotalKills;
-    protected override void OnDisable() => GlobalEventsManager.Instance.onEntityDeath -= UpdateTotalKills;
+    protected override void OnEnable() => GlobalEventsManager.Instance.onEntityDeath.Add(UpdateTotalKills);
+    protected override void OnDisable() => GlobalEventsManager.Instance.onEntityDeath.Remove(UpdateTotalKills);
 
     /// <summary>A load tells of the dead again, who were counted when they died.</summary>
     public void UpdateTotalKills(Entity _entity)

@@ -45,7 +45,7 @@ public sealed class Achievements : Component
         LoadUserData();
         // Once more for the level's triggers, which didn't exist yet.
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery += LoadUserData;
+            InitialisationManager.Instance.onGameStartEvery.Add(LoadUserData);
     }
 
     public void LoadUserData()

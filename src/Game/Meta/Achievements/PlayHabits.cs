@@ -73,7 +73,7 @@ public sealed class AnalyticsQuitConnection : Component
     protected override void OnFirstStep()
     {
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onGameStartEvery, Connect);
+            listening.Add(start.onGameStartEvery, Connect);
     }
 
     protected override void OnDestroy() => listening.End();

@@ -18,13 +18,13 @@ public sealed class InGameChallengeManager : Component
     protected override void OnEnable()
     {
         var bus = GlobalEventsManager.Instance;
-        listening.Add(() => ref bus.onEndTurn, turn => CountIf(turn == TurnManager.TurnType.Alien, PLAY_TURN));
-        listening.Add(() => ref bus.onEntityDeath, CountDeath);
-        listening.Add(() => ref bus.onEntitySpawned, CountSpawn);
-        listening.Add(() => ref bus.onWaveSpawn, CountWave);
-        listening.Add(() => ref bus.OnConsumeBiomassEvent, amount => Count(GATHER_BIOMASS, amount));
-        listening.Add(() => ref bus.OnClaimMutagen, amount => Count(CLAIM_MUTAGEN, amount));
-        listening.Add(() => ref bus.onEntityTransformed, (_, heir) =>
+        listening.Add(bus.onEndTurn, turn => CountIf(turn == TurnManager.TurnType.Alien, PLAY_TURN));
+        listening.Add(bus.onEntityDeath, CountDeath);
+        listening.Add(bus.onEntitySpawned, CountSpawn);
+        listening.Add(bus.onWaveSpawn, CountWave);
+        listening.Add(bus.OnConsumeBiomassEvent, amount => Count(GATHER_BIOMASS, amount));
+        listening.Add(bus.OnClaimMutagen, amount => Count(CLAIM_MUTAGEN, amount));
+        listening.Add(bus.onEntityTransformed, (_, heir) =>
             CountIf(heir.HasLabel("Disruptor") || heir.HasLabel("Striker") || heir.HasLabel("Goliath"), EVOLVE_UNIT));
         listening.Add(bus.onSideUnlocked, _ => Count(UNLOCK_SEGMENT));
         listening.Add(bus.onAbilityActivate, (_, ability, _) =>

@@ -70,7 +70,7 @@ public sealed class AccessoryManager : Component, IChecked
     protected override void OnEnable()
     {
         var news = GlobalEventsManager.Instance;
-        whileEnabled.Add(() => ref news.onAccessoryEquip, InitializeAccessory);
+        whileEnabled.Add(news.onAccessoryEquip, InitializeAccessory);
     }
 
     protected override void OnDisable()

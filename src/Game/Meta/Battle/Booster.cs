@@ -13,14 +13,14 @@ public sealed class Booster
     /// <summary>From now on, until it has expired. Twice is harmless.</summary>
     public void CountTurns()
     {
-        GlobalEventsManager.Instance.onStartTurn -= CheckExpire;
+        GlobalEventsManager.Instance.onStartTurn.Remove(CheckExpire);
         if (!isExpired)
-            GlobalEventsManager.Instance.onStartTurn += CheckExpire;
+            GlobalEventsManager.Instance.onStartTurn.Add(CheckExpire);
     }
 
     void CheckExpire(TurnManager.TurnType turn)
     {
         if (turn != TurnManager.TurnType.Alien && (isExpired = --turnDuration <= 0))
-            GlobalEventsManager.Instance.onStartTurn -= CheckExpire;
+            GlobalEventsManager.Instance.onStartTurn.Remove(CheckExpire);
     }
 }

@@ -46,7 +46,7 @@ public sealed class BoosterManager : GameBehaviour
             _ => null,
         };
         if (ability.Alive())
-            GlobalEventsManager.Instance.onBoosterApply?.Invoke(ability, booster);
+            GlobalEventsManager.Instance.onBoosterApply.Raise(ability, booster);
     }
 
     public override Task OnPostLoad()
@@ -59,6 +59,6 @@ public sealed class BoosterManager : GameBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
-        GlobalEventsManager.Instance.onBoosterEquip += OnBoosterEquip;
+        GlobalEventsManager.Instance.onBoosterEquip.Add(OnBoosterEquip);
     }
 }

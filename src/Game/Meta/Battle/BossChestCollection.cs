@@ -29,8 +29,8 @@ public sealed class BossChestCollection : Component, IChecked
         Fly(MakeChest(icon, Camera.Main.OrNone()?.ToScreen(startPoint) ?? default));
     }
 
-    protected override void OnEnable() => VFXEventManager.OnBossChestGrant += PerformTween;
-    protected override void OnDisable() => VFXEventManager.OnBossChestGrant -= PerformTween;
+    protected override void OnEnable() => VFXEventManager.OnBossChestGrant.Add(PerformTween);
+    protected override void OnDisable() => VFXEventManager.OnBossChestGrant.Remove(PerformTween);
 
     RectTransform MakeChest(Sprite? icon, Vector3 onScreen)
     {
@@ -50,7 +50,7 @@ public sealed class BossChestCollection : Component, IChecked
         var rise = chest.MoveLocallyTo(start with { Y = 3 }, 0.2f).Eased(Ease.Linear);
         var dip = chest.MoveLocallyTo(start with { Y = -20 }, 0.2f).Eased(Ease.Linear).After(rise);
         chest.MoveTo(endPointGO.Transform.Position, 0.5f).Eased(Ease.InCubic).After(dip)
-            .Then(() => VFXEventManager.OnBossChestToInventory?.Invoke());
+            .Then(() => VFXEventManager.OnBossChestToInventory.Raise());
         chest.ScaleTo(Vector3.Zero, 0.4f).Eased(Ease.Linear).After(0.7f).Then(chest.Object.Destroy);
     }
 }
@@ -61,6 +61,6 @@ public sealed class InventoryChestReceiveVFX : Component
     public void PerformTween() =>
         Transform.ScaleTo(Vector3.One, 0.3f).Eased(Ease.InCubic).After(Transform.ScaleTo(new(1.2f), 0.3f).Eased(Ease.OutCubic));
 
-    protected override void OnEnable() => VFXEventManager.OnBossChestToInventory += PerformTween;
-    protected override void OnDisable() => VFXEventManager.OnBossChestToInventory -= PerformTween;
+    protected override void OnEnable() => VFXEventManager.OnBossChestToInventory.Add(PerformTween);
+    protected override void OnDisable() => VFXEventManager.OnBossChestToInventory.Remove(PerformTween);
 }

@@ -34,10 +34,10 @@ public sealed class InGameInventoryDescription : ItemPanel
                 Offer("items/unlock", () => Unlock(record));
                 break;
             case "accessory":
-                Offer("items/equip", () => Bus.onAccessoryEquip?.Invoke(record));
+                Offer("items/equip", () => Bus.onAccessoryEquip.Raise(record));
                 break;
             case "booster":
-                Offer("items/activate", () => Bus.onBoosterEquip?.Invoke(record));
+                Offer("items/activate", () => Bus.onBoosterEquip.Raise(record));
                 break;
             default:
                 Offer("items/equip", () => PutOn(record));
@@ -49,6 +49,6 @@ public sealed class InGameInventoryDescription : ItemPanel
     {
         Equip(record);
         if (record.unit is { } unit)
-            Bus.onSkinApply?.Invoke(unit, record.item.ItemId);
+            Bus.onSkinApply.Raise(unit, record.item.ItemId);
     }
 }

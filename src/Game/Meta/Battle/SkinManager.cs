@@ -22,13 +22,13 @@ public sealed class SkinManager : Component
 
     protected override void OnCreate()
     {
-        InitialisationManager.Instance.onGameStartEvery += () =>
-            LifeformManager.Instance.AlienEntities.Living().ForEach(ApplySkin);
-        GlobalEventsManager.Instance.onEntityTransformed += (_, heir) => ApplySkin(heir);
-        GlobalEventsManager.Instance.onEntitySpawned += unit =>
+        InitialisationManager.Instance.onGameStartEvery.Add(() =>
+            LifeformManager.Instance.AlienEntities.Living().ForEach(ApplySkin));
+        GlobalEventsManager.Instance.onEntityTransformed.Add((_, heir) => ApplySkin(heir));
+        GlobalEventsManager.Instance.onEntitySpawned.Add(unit =>
         {
             if (unit.faction == Faction.Alien && unit.labels.Contains("Alien"))
                 ApplySkin(unit);
-        };
+        });
     }
 }

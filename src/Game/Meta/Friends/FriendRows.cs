@@ -32,9 +32,9 @@ public sealed class FriendObject : Component
         listening.Add(chatBtn.OnClick, ChatWithPlayer);
         listening.Add(removeBtn.OnClick, () => Run(RemoveFriend()));
         listening.Add(giftBtn.OnClick, GiftMutgenFriend);
-        listening.Add(() => ref FriendSystemManager.OnFriendRemoved, RemoveThisFriend);
-        listening.Add(() => ref FriendSystemManager.OnGiftSentActionComplete, id => GiftEnded(id, "friends/gift/sent"));
-        listening.Add(() => ref FriendSystemManager.OnGiftSentActionFailed, id => GiftEnded(id, "friends/gift/failed"));
+        listening.Add(FriendSystemManager.OnFriendRemoved, RemoveThisFriend);
+        listening.Add(FriendSystemManager.OnGiftSentActionComplete, id => GiftEnded(id, "friends/gift/sent"));
+        listening.Add(FriendSystemManager.OnGiftSentActionFailed, id => GiftEnded(id, "friends/gift/failed"));
         removeBtn.Interactable = true;
         UpdateGiftButton();
     }
@@ -102,8 +102,8 @@ public sealed class SearchedFriends : Component
     }
 
     protected override void OnCreate() => userBtn.OnClick.Add(() => Above<FriendUIView>()!.AddFriend());
-    protected override void OnEnable() => FriendSystemManager.OnFriendAdded += FriendAdditionComplete;
-    protected override void OnDisable() => FriendSystemManager.OnFriendAdded -= FriendAdditionComplete;
+    protected override void OnEnable() => FriendSystemManager.OnFriendAdded.Add(FriendAdditionComplete);
+    protected override void OnDisable() => FriendSystemManager.OnFriendAdded.Remove(FriendAdditionComplete);
 
     void FriendAdditionComplete()
     {

@@ -10,7 +10,7 @@ public sealed partial class FriendSystemManager
     const string giftNews = "76112d19-7da1-4726-9802-c68f07377148";
 
     /// <summary>Both get the friend's id.</summary>
-    public static Action<string>? OnGiftSentActionComplete, OnGiftSentActionFailed;
+    public static readonly EventList<string> OnGiftSentActionComplete = new(), OnGiftSentActionFailed = new();
 
     readonly HashSet<string> giftsUnderWay = [];
 
@@ -39,14 +39,14 @@ public sealed partial class FriendSystemManager
             giftsUnderWay.Remove(friendId);
             FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.FRIEND_GIFTING, "mutagen_value", $"{amount}");
             UpdateGiftTimers(friendId);
-            OnGiftSentActionComplete?.Invoke(friendId);
+            OnGiftSentActionComplete.Raise(friendId);
         }
 
         void Fail(string reason)
         {
             giftsUnderWay.Remove(friendId);
             Log.Error(reason);
-            OnGiftSentActionFailed?.Invoke(friendId);
+            OnGiftSentActionFailed.Raise(friendId);
         }
     }
 

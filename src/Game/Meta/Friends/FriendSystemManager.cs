@@ -8,19 +8,19 @@ public sealed partial class FriendSystemManager : Singleton<FriendSystemManager>
 {
     const float displayDelay = 2;
 
-    public static Action<List<FriendInfo>>? OnDisplayUserFriends;
+    public static readonly EventList<List<FriendInfo>> OnDisplayUserFriends = new();
 
     /// <summary>Only for a search by display name.</summary>
-    public static Action<UserAccountInfo>? OnSearchingUsersFound;
+    public static readonly EventList<UserAccountInfo> OnSearchingUsersFound = new();
 
     /// <summary>Gets the name of the backend's error.</summary>
-    public static Action<string>? OnNoPlayfabPlayerFound;
-    public static Action<LeaderboardResult>? OnGetLeaderboardResult;
-    public static Action? OnFriendAdded;
+    public static readonly EventList<string> OnNoPlayfabPlayerFound = new();
+    public static readonly EventList<LeaderboardResult> OnGetLeaderboardResult = new();
+    public static readonly EventList OnFriendAdded = new();
 
     /// <summary>Gets the text by which the friend was added.</summary>
-    public static Action<string>? OnFriendAddedViewUpdate;
-    public static Action<FriendInfo>? OnFriendRemoved;
+    public static readonly EventList<string> OnFriendAddedViewUpdate = new();
+    public static readonly EventList<FriendInfo> OnFriendRemoved = new();
 
     /// <summary>As last read.</summary>
     public List<FriendInfo> _friends { get; private set; } = [];
@@ -42,14 +42,14 @@ public sealed partial class FriendSystemManager : Singleton<FriendSystemManager>
     {
         Log.Info("Friend added successfully!");
         GetFriends();
-        OnFriendAdded?.Invoke();
-        OnFriendAddedViewUpdate?.Invoke(text);
+        OnFriendAdded.Raise();
+        OnFriendAddedViewUpdate.Raise(text);
     }, DisplayPlayFabError);
 
     public void RemoveFriend(FriendInfo friend) => Backend.Client.RemoveFriend(friend.FriendPlayFabId, () =>
     {
         _friends.RemoveAll(other => other.FriendPlayFabId == friend.FriendPlayFabId);
-        OnFriendRemoved?.Invoke(friend);
+        OnFriendRemoved.Raise(friend);
     }, DisplayPlayFabError);
 
     public void RemoveAddedPlayer(FriendInfo friend)
@@ -66,27 +66,27 @@ public sealed partial class FriendSystemManager : Singleton<FriendSystemManager>
         Log.Info($"Found the player {account.PlayFabId}");
         userAccountInfo = account;
         if (idType == FriendIdType.DisplayName)
-            OnSearchingUsersFound?.Invoke(account);
+            OnSearchingUsersFound.Raise(account);
     }, error =>
     {
         Log.Warning(error.ErrorName);
-        OnNoPlayfabPlayerFound?.Invoke(error.ErrorName);
+        OnNoPlayfabPlayerFound.Raise(error.ErrorName);
     });
 
     public void GetFriendsLeaderboard() => Backend.Client.GetFriendLeaderboard("WavesCleared", 0, 100, result =>
     {
         getLeaderboardResult = result;
-        OnGetLeaderboardResult?.Invoke(result);
+        OnGetLeaderboardResult.Raise(result);
     }, DisplayPlayFabError);
 
-    protected override void OnEnable() => FriendUIView.Add_A_Friend += AddFriend;
-    protected override void OnDisable() => FriendUIView.Add_A_Friend -= AddFriend;
+    protected override void OnEnable() => FriendUIView.Add_A_Friend.Add(AddFriend);
+    protected override void OnDisable() => FriendUIView.Add_A_Friend.Remove(AddFriend);
 
     /// <summary>The list as it is then: one that was read before a friend came or went would undo that.</summary>
     IEnumerator DisplayLater()
     {
         yield return Wait.RealSeconds(displayDelay);
-        OnDisplayUserFriends?.Invoke(_friends);
+        OnDisplayUserFriends.Raise(_friends);
         GetFriendsLeaderboard();
     }
 

@@ -4,7 +4,7 @@ using ZORV_HORDE.Data;
 /// <summary>The list of friends, and the search for another.</summary>
 public sealed class FriendUIView : Component
 {
-    public static Action<FriendIdType, string>? Add_A_Friend;
+    public static readonly EventList<FriendIdType, string> Add_A_Friend = new();
 
     /// <summary>Takes the name to look for.</summary>
     public InputField searchField = null!;
@@ -31,15 +31,15 @@ public sealed class FriendUIView : Component
     string searchingPlayer = "";
     SceneObject? spawnedFriendObject;
 
-    public void AddFriend() => Add_A_Friend?.Invoke(searchingFriendType, searchingPlayer);
+    public void AddFriend() => Add_A_Friend.Raise(searchingFriendType, searchingPlayer);
 
     protected override void OnEnable()
     {
         listening.Add(searchNow.OnClick, SearchNow);
         listening.Add(searchField.OnEnter, _ => SearchNow());
-        listening.Add(() => ref FriendSystemManager.OnDisplayUserFriends, FriendsListUpdated);
-        listening.Add(() => ref FriendSystemManager.OnSearchingUsersFound, SearchedFriends);
-        listening.Add(() => ref FriendSystemManager.OnNoPlayfabPlayerFound, NoPlayerFoundOnPlayfab);
+        listening.Add(FriendSystemManager.OnDisplayUserFriends, FriendsListUpdated);
+        listening.Add(FriendSystemManager.OnSearchingUsersFound, SearchedFriends);
+        listening.Add(FriendSystemManager.OnNoPlayfabPlayerFound, NoPlayerFoundOnPlayfab);
         // Each time: a list that came while the chat was open found nobody here.
         FriendSystemManager.Instance.GetFriends();
     }

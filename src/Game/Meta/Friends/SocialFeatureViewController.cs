@@ -83,8 +83,8 @@ public sealed class RemoveFriendConfirmationView : Component
         closePopup.OnClick.Add(Object.Destroy);
     }
 
-    protected override void OnEnable() => FriendSystemManager.OnFriendRemoved += FriendRemovedFromList;
-    protected override void OnDisable() => FriendSystemManager.OnFriendRemoved -= FriendRemovedFromList;
+    protected override void OnEnable() => FriendSystemManager.OnFriendRemoved.Add(FriendRemovedFromList);
+    protected override void OnDisable() => FriendSystemManager.OnFriendRemoved.Remove(FriendRemovedFromList);
 
     void FriendRemovedFromList(FriendInfo _) => Object.Destroy();
 }

@@ -11,12 +11,12 @@ public abstract class CurrencyCounter : Component
     protected abstract ClampedInt Balance { get; }
 
     protected override void OnFirstStep() => this.WhenPlayerIsKnown(Init);
-    protected override void OnDestroy() => watched?.onValueChanged -= Show;
+    protected override void OnDestroy() => watched?.onValueChanged.Remove(Show);
 
     protected virtual void Init()
     {
         watched = Balance.data;
-        watched.onValueChanged += Show;
+        watched.onValueChanged.Add(Show);
         Show(0, watched.Value);
     }
 

@@ -31,7 +31,7 @@ public sealed class HubHUD : Widget
     {
         mainMenuController = new(this);
         this.WhenPlayerIsKnown(mainMenuController.Initialize);
-        TutorialEvents.onMasterHudInitialize?.Invoke();
+        TutorialEvents.onMasterHudInitialize.Raise();
     }
 }
 

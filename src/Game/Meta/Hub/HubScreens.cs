@@ -42,7 +42,7 @@ public sealed class QuitView : HubScreen
 /// <summary>Lies over everything while the backend is asked.</summary>
 public sealed class LoadingView : HubScreen
 {
-    public override void HideWidget() => WidgetManager.Instance.OrNone()?.OnPop?.Invoke(Id);
+    public override void HideWidget() => WidgetManager.Instance.OrNone()?.OnPop.Raise(Id);
 
     /// <summary>Only the answer ends it.</summary>
     public override void Back() { }

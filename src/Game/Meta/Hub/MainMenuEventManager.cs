@@ -2,8 +2,8 @@
 public static class MainMenuEventManager
 {
     /// <summary>The hunt has begun anew.</summary>
-    public static Action? OnScavengingUpdate;
+    public static readonly EventList OnScavengingUpdate = new();
 
     /// <summary>A mail was deleted.</summary>
-    public static Action? OnMailRead;
+    public static readonly EventList OnMailRead = new();
 }

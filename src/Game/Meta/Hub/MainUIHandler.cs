@@ -97,17 +97,17 @@ public sealed class MainUIHandler : Component
 
     protected override void OnEnable()
     {
-        Screens.OnPop += PopShopUIWidget;
-        NetworkManager.OnConnectionInterrupted += ShowFeedbackWidget;
-        NetworkManager.OnConnectionRestored += PopFeedBackWidget;
+        Screens.OnPop.Add(PopShopUIWidget);
+        NetworkManager.OnConnectionInterrupted.Add(ShowFeedbackWidget);
+        NetworkManager.OnConnectionRestored.Add(PopFeedBackWidget);
         this.WhenPlayerIsKnown(LockBuildings);
     }
 
     protected override void OnDisable()
     {
-        WidgetManager.Instance.OrNone()?.OnPop -= PopShopUIWidget;
-        NetworkManager.OnConnectionInterrupted -= ShowFeedbackWidget;
-        NetworkManager.OnConnectionRestored -= PopFeedBackWidget;
+        WidgetManager.Instance.OrNone()?.OnPop.Remove(PopShopUIWidget);
+        NetworkManager.OnConnectionInterrupted.Remove(ShowFeedbackWidget);
+        NetworkManager.OnConnectionRestored.Remove(PopFeedBackWidget);
     }
 
     void LockBuildings()

@@ -20,8 +20,8 @@ public sealed class SideMenuView : Widget
             base.Show(IsPlayTween);
     }
 
-    protected override void OnEnable() => WidgetManager.Instance!.OnWidgetPushEvent += MakeWay;
-    protected override void OnDisable() => WidgetManager.Instance.OrNone()?.OnWidgetPushEvent -= MakeWay;
+    protected override void OnEnable() => WidgetManager.Instance!.OnWidgetPushEvent.Add(MakeWay);
+    protected override void OnDisable() => WidgetManager.Instance.OrNone()?.OnWidgetPushEvent.Remove(MakeWay);
 
     void MakeWay(Widget screen) => HideWidget();
 

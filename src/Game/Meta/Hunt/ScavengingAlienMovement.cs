@@ -18,7 +18,7 @@ public sealed class ScavengingAlienMovement : Component
 
     protected override void OnEnable()
     {
-        listening.Add(() => ref MainMenuEventManager.OnScavengingUpdate, FollowHunt);
+        listening.Add(MainMenuEventManager.OnScavengingUpdate, FollowHunt);
         this.WhenPlayerIsKnown(FollowHunt);
     }
 

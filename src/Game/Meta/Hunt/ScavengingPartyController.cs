@@ -45,7 +45,7 @@ public sealed class ScavengingPartyController(ScavengingPartyView view) : BaseCo
         Player.UserWallet.UpdateVirtualCurrency();
         ChallengeEventManager.LogChallengeEvent(ChallengeEventName.HUNTING_GROUNDS, "1");
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SCAVENGING_PARTY, "mutagen_gathered", $"{amount}");
-        MainMenuEventManager.OnScavengingUpdate?.Invoke();
+        MainMenuEventManager.OnScavengingUpdate.Raise();
     }
 
     void SetClaiming(bool claims)

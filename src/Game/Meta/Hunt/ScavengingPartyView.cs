@@ -56,7 +56,7 @@ public sealed class ScavengingPartyView : HubScreen
     protected override void OnEnable()
     {
         var news = GlobalEventsManager.Instance;
-        listening.Add(() => ref news.onSelect, OnSelect);
+        listening.Add(news.onSelect, OnSelect);
     }
 
     protected override void OnDisable() => listening.End();

@@ -24,13 +24,13 @@ public sealed class ItemDescriptionView : ItemPanel
                 Offer("items/unlock", () => Unlock(record));
                 break;
             case "accessory" when isInGame:
-                Offer("items/equip", () => Bus.onAccessoryEquip?.Invoke(record));
+                Offer("items/equip", () => Bus.onAccessoryEquip.Raise(record));
                 break;
             case "accessory":
                 Offer("items/preview", () => StoreController.Instance.OrNone()?.EquipAccessory(record.item.ItemId), false);
                 break;
             case "booster":
-                Offer("items/activate", isInGame ? () => Bus.onBoosterEquip?.Invoke(record) : null, isInGame);
+                Offer("items/activate", isInGame ? () => Bus.onBoosterEquip.Raise(record) : null, isInGame);
                 break;
             default:
                 Offer("items/equip",

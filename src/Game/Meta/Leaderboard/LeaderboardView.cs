@@ -11,7 +11,7 @@ public sealed class LeaderboardView : HubScreen
 
     LeaderboardController leaderboardController => field ??= new(this);
 
-    public override void HideWidget() => WidgetManager.Instance.OrNone()?.OnPop?.Invoke(Id);
+    public override void HideWidget() => WidgetManager.Instance.OrNone()?.OnPop.Raise(Id);
 
     protected override void OnCreate() => playerName.Text = LocaliseUtil.GetTerm("leaderboard/no_waves");
 

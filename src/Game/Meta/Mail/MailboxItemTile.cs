@@ -38,8 +38,8 @@ public sealed class MailboxItemTile : Icon
         deleteBtn.OnClick.Add(Delete);
     }
 
-    protected override void OnEnable() => SwipeManager.OnSwipeDetected += SwipeDetected;
-    protected override void OnDisable() => SwipeManager.OnSwipeDetected -= SwipeDetected;
+    protected override void OnEnable() => SwipeManager.OnSwipeDetected.Add(SwipeDetected);
+    protected override void OnDisable() => SwipeManager.OnSwipeDetected.Remove(SwipeDetected);
 
     void ChangeReadStatus(bool isRead)
     {
@@ -62,7 +62,7 @@ public sealed class MailboxItemTile : Icon
     {
         Mails.Find(itemData)?.deleted = true;
         Mails.Write();
-        MainMenuEventManager.OnMailRead?.Invoke();
+        MainMenuEventManager.OnMailRead.Raise();
     }
 
     void SwipeDetected(Swipe direction, Vector2 velocity, SceneObject? swiped)

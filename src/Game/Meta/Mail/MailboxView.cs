@@ -26,8 +26,8 @@ public sealed class MailboxView : HubScreen
     public override void UpdateWidget() => controller.Update();
 
     protected override void OnCreate() => controller = new(this);
-    protected override void OnEnable() => MainMenuEventManager.OnMailRead += UpdateWidget;
-    protected override void OnDisable() => MainMenuEventManager.OnMailRead -= UpdateWidget;
+    protected override void OnEnable() => MainMenuEventManager.OnMailRead.Add(UpdateWidget);
+    protected override void OnDisable() => MainMenuEventManager.OnMailRead.Remove(UpdateWidget);
 }
 
 public sealed class MailboxController : BaseController<MailboxView>

@@ -26,10 +26,10 @@ public sealed class ShopDisplayView : Component
 
     protected override void OnFirstStep()
     {
-        (watched = PlayerState.Instance).OnInitialized += InitializeShopDisplay;
+        (watched = PlayerState.Instance).OnInitialized.Add(InitializeShopDisplay);
         InitializeShopDisplay();
         RestartTimeline();
     }
 
-    protected override void OnDestroy() => watched.OrNone()?.OnInitialized -= InitializeShopDisplay;
+    protected override void OnDestroy() => watched.OrNone()?.OnInitialized.Remove(InitializeShopDisplay);
 }

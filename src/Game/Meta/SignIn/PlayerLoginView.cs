@@ -21,7 +21,7 @@ public sealed class PlayerLoginView : Component
     /// <summary>Signs in with the platform's account; left out where there is none.</summary>
     public Button? googleLoginBtn;
 
-    public Action? OnSuccess;
+    public readonly EventList OnSuccess = new();
 
     /// <summary>The player has yet to choose.</summary>
     public bool IsAsking { get; private set; }
@@ -44,8 +44,8 @@ public sealed class PlayerLoginView : Component
         googleLoginBtn.OrNone()?.OnClick.Add(() => Choose(GoogleLogin, googleLoginBtn, guestLoginBtn));
     }
 
-    protected override void OnEnable() => PlayerState.Instance.OnPSInit += OnPSInit;
-    protected override void OnDisable() => PlayerState.Instance.OrNone()?.OnPSInit -= OnPSInit;
+    protected override void OnEnable() => PlayerState.Instance.OnPSInit.Add(OnPSInit);
+    protected override void OnDisable() => PlayerState.Instance.OrNone()?.OnPSInit.Remove(OnPSInit);
 
     void OnPSInit()
     {
@@ -80,7 +80,7 @@ public sealed class PlayerLoginView : Component
 
     void Succeed()
     {
-        OnSuccess?.Invoke();
+        OnSuccess.Raise();
         this.OrNone()?.Object.SetActive(false);
     }
 }
@@ -90,9 +90,9 @@ public sealed class SilentSignIn : Component
 {
     protected override void OnCreate()
     {
-        PlayerState.Instance.OnPSInit += PlayerState.Instance.LoginIfNeeded;
+        PlayerState.Instance.OnPSInit.Add(PlayerState.Instance.LoginIfNeeded);
         PlayerState.Instance.Initialize();
     }
 
-    protected override void OnDestroy() => PlayerState.Instance.OrNone()?.OnPSInit -= PlayerState.Instance.LoginIfNeeded;
+    protected override void OnDestroy() => PlayerState.Instance.OrNone()?.OnPSInit.Remove(PlayerState.Instance.LoginIfNeeded);
 }

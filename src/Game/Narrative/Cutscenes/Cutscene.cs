@@ -155,7 +155,7 @@ public sealed partial class Cutscene : GameBehaviour
             else
                 Log.Error("Animator not found. Check your scene and see if it is up to date or needing reverted");
         if (autoPlay && InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartOnce += QueueCutscene;
+            InitialisationManager.Instance.onGameStartOnce.Add(QueueCutscene);
     }
 
     public void QueueCutscene() => CutsceneManager.Instance.QueueCutscene(this);

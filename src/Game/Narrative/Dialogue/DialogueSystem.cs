@@ -44,8 +44,8 @@ public sealed class DialogueSystem : Component, IChecked
         foreach (var document in textAssets)
             if (reader.Read(document.Text) is { } error)
                 Log.Info($"XML error: {document.Text} Line: {error.LineNumber} Position: {error.LinePosition}");
-        listening.Add(() => ref GlobalEventsManager.Instance.onPAEventTrigger, PAEventTriggered);
-        listening.Add(() => ref GlobalEventsManager.Instance.onPAMessageSuccess, () => noPAThisRound = false);
+        listening.Add(GlobalEventsManager.Instance.onPAEventTrigger, PAEventTriggered);
+        listening.Add(GlobalEventsManager.Instance.onPAMessageSuccess, () => noPAThisRound = false);
         Run(CommandListLoop());
     }
 
@@ -135,7 +135,7 @@ public sealed class DialogueSystem : Component, IChecked
             }
             next.DA.OrNone()?.StartDialogueTests(next);
             current = next;
-            GlobalEventsManager.Instance.onPAMessageSuccess?.Invoke();
+            GlobalEventsManager.Instance.onPAMessageSuccess.Raise();
             yield return Run(next.DoCommands());
             allCommandLists.Remove(next);
         }

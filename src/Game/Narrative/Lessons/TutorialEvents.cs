@@ -1,17 +1,17 @@
 /// <summary>What the lessons want to hear of besides the battle's news.</summary>
 public static class TutorialEvents
 {
-    public static Action? onMasterHudInitialize;
-    public static Action? onCameraRotation;
-    public static Action? onCameraMovement;
-    public static Action<Tile>? onTileHover;
-    public static Action<Tile>? onTileSelect;
+    public static readonly EventList onMasterHudInitialize = new();
+    public static readonly EventList onCameraRotation = new();
+    public static readonly EventList onCameraMovement = new();
+    public static readonly EventList<Tile> onTileHover = new();
+    public static readonly EventList<Tile> onTileSelect = new();
 
     /// <summary>The player orders an attack on this.</summary>
-    public static Action<SceneObject>? onKill;
-    public static Action<SceneObject>? onHover;
-    public static Action<TurnManager.TurnType>? onEndTurn;
-    public static Action<SceneObject?>? onTutObjectSelected;
-    public static Action? onPlayerEntitySelected;
-    public static Action? onGAKillCommand;
+    public static readonly EventList<SceneObject> onKill = new();
+    public static readonly EventList<SceneObject> onHover = new();
+    public static readonly EventList<TurnManager.TurnType> onEndTurn = new();
+    public static readonly EventList<SceneObject?> onTutObjectSelected = new();
+    public static readonly EventList onPlayerEntitySelected = new();
+    public static readonly EventList onGAKillCommand = new();
 }

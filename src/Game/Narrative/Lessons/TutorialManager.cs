@@ -53,7 +53,7 @@ public sealed class TutTile : TutObject
     protected override void OnFirstStep()
     {
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery += GetObject;
+            InitialisationManager.Instance.onGameStartEvery.Add(GetObject);
         // One that is first switched on for its step has missed the start.
         if (!InitialisationManager.initialising)
             GetObject();

@@ -80,7 +80,7 @@ public sealed class Slideshow : Component, IChecked
         (Paused, pausedTransition) = (false, false);
         (bottomSlideshowImage.Sprite, bottomSlideshowImage.Tint) = (Current?.slideSprite, Colour.White);
         topSlideshowImage.Tint = clear;
-        Input.WhenDeviceChanged += Follow;
+        Input.WhenDeviceChanged.Add(Follow);
         RefreshSlidesGlyphs();
         if (autoplay)
             AutoplaySlideshow();
@@ -88,7 +88,7 @@ public sealed class Slideshow : Component, IChecked
 
     protected override void OnDisable()
     {
-        Input.WhenDeviceChanged -= Follow;
+        Input.WhenDeviceChanged.Remove(Follow);
         StopRoutines();
     }
 

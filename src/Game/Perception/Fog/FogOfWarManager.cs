@@ -39,7 +39,7 @@ public sealed partial class FogOfWarManager : Component
     {
         Instance = this;
         if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onFOWinit += CoverLevel;
+            InitialisationManager.Instance.onFOWinit.Add(CoverLevel);
     }
 
     /// <summary>At the end of this frame, once, however many ask.</summary>
@@ -72,7 +72,7 @@ public sealed partial class FogOfWarManager : Component
                     area.Reveal();
         }
         DrawTouched();
-        GlobalEventsManager.Instance.onTileVisibilityChange?.Invoke();
+        GlobalEventsManager.Instance.onTileVisibilityChange.Raise();
     }
 
     void UncoverWhatIsSeen()

@@ -58,7 +58,7 @@ public sealed partial class TileFogOfWar
         Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<Unit>().OrNone()?.RefreshParticles();
         UpdateDarkness();
         UpdateGaze();
-        onTileFOWUpdate?.Invoke();
+        onTileFOWUpdate.Raise();
     }
 
     void Shade(RendererFogSettings settings)

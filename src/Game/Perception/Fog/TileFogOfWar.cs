@@ -2,7 +2,7 @@
 public sealed partial class TileFogOfWar : Component
 {
     /// <summary>The tile was drawn anew.</summary>
-    public Action? onTileFOWUpdate;
+    public readonly EventList onTileFOWUpdate = new();
 
     bool isInPlay;
 

@@ -6,9 +6,9 @@ sealed class DepthRow
     float[] depths = [];
     (Matrix4x4 View, int Mask) measuredFor;
 
-    public DepthRow() => Physics.WhenChanged += Forget;
+    public DepthRow() => Physics.WhenChanged.Add(Forget);
 
-    public void End() => Physics.WhenChanged -= Forget;
+    public void End() => Physics.WhenChanged.Remove(Forget);
 
     void Forget(int layer, Bounds changed)
     {

@@ -12,7 +12,7 @@ public sealed class LOSManager
     Vector4[] boundingSpheres = new Vector4[FirstCapacity];
 
     /// <summary>Told while the renderer is still listed.</summary>
-    public Action<LOSStencilRenderer>? StencilRendererRemoved;
+    public readonly EventList<LOSStencilRenderer> StencilRendererRemoved = new();
 
     public static LOSManager Instance => field ??= new();
 
@@ -42,7 +42,7 @@ public sealed class LOSManager
     {
         if (GetIndexOf(renderer) is not (>= 0 and var index))
             return;
-        StencilRendererRemoved?.Invoke(renderer);
+        StencilRendererRemoved.Raise(renderer);
         var last = stencilRenderers.Count - 1;
         (stencilRenderers[index], boundingSpheres[index]) = (stencilRenderers[last], boundingSpheres[last]);
         stencilRenderers.RemoveAt(last);

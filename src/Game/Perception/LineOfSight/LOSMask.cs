@@ -31,7 +31,7 @@ public sealed class LOSMask : Component, IPictureEffect
     {
         camera = Get<Camera>();
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onGameStartEvery, OnGameStart);
+            listening.Add(start.onGameStartEvery, OnGameStart);
     }
 
     protected override void OnEnable()

@@ -87,12 +87,12 @@ public sealed partial class EntityVision : GameBehaviour
             true, seeThroughHighWalls);
 
         var bus = GlobalEventsManager.Instance;
-        listening.Add(() => ref bus.onEntityReachedTile, OnEntityReachedTile);
+        listening.Add(bus.onEntityReachedTile, OnEntityReachedTile);
         listening.Add(bus.onDoorStateChanged, OnDoorStateChanged);
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onUnitInitialise, ForceUpdateVision);
-        range.onValueChanged += (_, _) => ForceUpdateVision();
-        angle.onValueChanged += (_, _) => ForceUpdateVision();
+            listening.Add(start.onUnitInitialise, ForceUpdateVision);
+        range.onValueChanged.Add((_, _) => ForceUpdateVision());
+        angle.onValueChanged.Add((_, _) => ForceUpdateVision());
         user.events.onDeathInternal.Add(ForceUpdateVision);
         user.events.onExile.Add(ForceUpdateVision);
         user.events.onUpdateVision.Add(UpdateVisionCone);

@@ -25,7 +25,7 @@ public sealed class InvestigateTileController : GameBehaviour
         listening.Add(events.onEnterVision, OnEntitySeen);
         listening.Add(events.onMoveInsideVision, OnEntitySeen);
         listening.Add(events.onExitVision, OnEntityLeave);
-        listening.Add(() => ref memory.onInvestigateTileChanged, UpdateMarker);
+        listening.Add(memory.onInvestigateTileChanged, UpdateMarker);
         listening.Add(events.onDeath, UpdateMarker);
         listening.Add(events.onExile, UpdateMarker);
         MakeMarker();

@@ -4,12 +4,12 @@ public sealed class RotateCameraButton : Component
     public void RotateClockwise()
     {
         LookAtPointInputCam.Instance.RotateCameraClockwise();
-        TutorialEvents.onCameraRotation?.Invoke();
+        TutorialEvents.onCameraRotation.Raise();
     }
 
     public void RotateAntiClockwise()
     {
         LookAtPointInputCam.Instance.RotateCameraAntiClockwise();
-        TutorialEvents.onCameraRotation?.Invoke();
+        TutorialEvents.onCameraRotation.Raise();
     }
 }

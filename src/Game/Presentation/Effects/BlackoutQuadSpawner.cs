@@ -11,7 +11,7 @@ public sealed class BlackoutQuadSpawner : Component
     protected override void OnCreate()
     {
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onEnviroInitialise, OnBlackout);
+            listening.Add(start.onEnviroInitialise, OnBlackout);
     }
 
     protected override void OnDestroy() => listening.End();

@@ -17,7 +17,7 @@ public sealed class CollectableItemVfx : Component
     Picture? inFlight;
 
     protected override void OnEnable() =>
-        listening.Add(() => ref GlobalEventsManager.Instance.OnConsumeBiomassEvent, OnCollectedBiomass);
+        listening.Add(GlobalEventsManager.Instance.OnConsumeBiomassEvent, OnCollectedBiomass);
 
     protected override void OnDisable() => listening.End();
 

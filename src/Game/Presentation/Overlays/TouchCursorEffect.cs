@@ -52,8 +52,8 @@ public sealed class TouchCursorEffectManager : Component
             Object.Survive();
     }
 
-    protected override void OnEnable() => Input.WhenPressed += OnTap;
-    protected override void OnDisable() => Input.WhenPressed -= OnTap;
+    protected override void OnEnable() => Input.WhenPressed.Add(OnTap);
+    protected override void OnDisable() => Input.WhenPressed.Remove(OnTap);
 
     public void OnTap(Vector2 _pixel)
     {

@@ -8,7 +8,7 @@ public sealed class MissionStats : ScriptBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        Listen(() => ref Bus.onEntityDeath, Count);
+        Listen(Bus.onEntityDeath, Count);
     }
 
     public void StoreStats()

@@ -45,8 +45,8 @@ public sealed class Section : GameBehaviour
         rooms = AllBelow<Room>();
     }
 
-    protected override void OnEnable() => GlobalEventsManager.Instance.onStartTurn += CheckAliens;
-    protected override void OnDisable() => GlobalEventsManager.Instance.onStartTurn -= CheckAliens;
+    protected override void OnEnable() => GlobalEventsManager.Instance.onStartTurn.Add(CheckAliens);
+    protected override void OnDisable() => GlobalEventsManager.Instance.onStartTurn.Remove(CheckAliens);
 
     public override async Task OnPostLoad()
     {

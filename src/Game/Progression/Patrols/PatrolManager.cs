@@ -9,7 +9,7 @@ public sealed class PatrolManager : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        GlobalEventsManager.Instance.onEndTurn += OnTurnEnd;
+        GlobalEventsManager.Instance.onEndTurn.Add(OnTurnEnd);
     }
 
     /// <summary>Where a unit should go next; none when it should stay.</summary>

@@ -4,8 +4,8 @@ public enum BossChestTypes { Common, Uncommon, Rare, Legendary }
 public static class VFXEventManager
 {
     /// <summary>Where the last of the wave fell, whether for its boss or its named one, and how good the chest is.</summary>
-    public static Action<Vector3, Wave.WaveFlag, BossChestTypes>? OnBossChestGrant;
+    public static readonly EventList<Vector3, Wave.WaveFlag, BossChestTypes> OnBossChestGrant = new();
 
     /// <summary>The chest has flown to the inventory's button.</summary>
-    public static Action? OnBossChestToInventory;
+    public static readonly EventList OnBossChestToInventory = new();
 }

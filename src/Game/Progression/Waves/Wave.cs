@@ -38,7 +38,7 @@ public sealed class Wave
     [GameSave] public bool waveInitialized;
 
     /// <summary>The last has come; its turn of arriving is over; none is left.</summary>
-    public Action? onWaveSpawn, onPlayerTurnEnd, onAllUnitsInWaveDead;
+    public readonly EventList onWaveSpawn = new(), onPlayerTurnEnd = new(), onAllUnitsInWaveDead = new();
 
     Vector3 lastEnemyPosition;
 
@@ -75,7 +75,7 @@ public sealed class Wave
         if (spawnedEnts.Count < enemyEntitiesToSpawn.Count)
             return;
         waveInitialized = true;
-        onWaveSpawn?.Invoke();
+        onWaveSpawn.Raise();
     }
 
     /// <summary>After each attempt.</summary>
@@ -86,7 +86,7 @@ public sealed class Wave
         waveState = WaveState.Finished;
         if (!SpawnedEntsAlive)
             Cleared();
-        onPlayerTurnEnd?.Invoke();
+        onPlayerTurnEnd.Raise();
     }
 
     /// <summary>A save keeps no listeners.</summary>
@@ -118,7 +118,7 @@ public sealed class Wave
             if (SpawnedEntsAlive)
                 return;
             if (IsBossWave)
-                GlobalEventsManager.Instance.OnBossWaveKilledEvent?.Invoke();
+                GlobalEventsManager.Instance.OnBossWaveKilledEvent.Raise();
             Cleared();
         }
     }
@@ -160,9 +160,9 @@ public sealed class Wave
 
     void Cleared()
     {
-        onAllUnitsInWaveDead?.Invoke();
+        onAllUnitsInWaveDead.Raise();
         foreach (var prize in (WaveFlag[])[WaveFlag.HasBoss, WaveFlag.HasEncounter])
             if (flag.HasFlag(prize))
-                VFXEventManager.OnBossChestGrant?.Invoke(lastEnemyPosition, prize, Chance.Of(Enum.GetValues<BossChestTypes>()));
+                VFXEventManager.OnBossChestGrant.Raise(lastEnemyPosition, prize, Chance.Of(Enum.GetValues<BossChestTypes>()));
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class WaveManager : WaveSpawner
     [GameSave] public List<Wave> spawnedWaves = [];
 
     /// <summary>No wave is left on the map.</summary>
-    public Action? onAllEnemiesDead;
+    public readonly EventList onAllEnemiesDead = new();
 
     /// <summary>Those whose clearing is listened for.</summary>
     readonly HashSet<Wave> watched = [];
@@ -75,7 +75,7 @@ public sealed partial class WaveManager : WaveSpawner
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        Listening.Add(() => ref Bus.onWaveSpawn, UpdateUserWave);
+        Listening.Add(Bus.onWaveSpawn, UpdateUserWave);
         Listening.Add(Bus.onSideUnlocked, _ => UpdateSpawnPoints());
         if (EnemyCountManager.Instance.Alive())
             Listening.Add(EnemyCountManager.Instance.onEnemyCountChange, OnHumanDeath);
@@ -114,9 +114,9 @@ public sealed partial class WaveManager : WaveSpawner
         isStartBound = true;
         FetchBestWave();
         if (!LoadLevelManager.loadingFromSlot && Player.wavesClearedData.userWavesCleared.overrideWave is > 0 and var first)
-            InitialisationManager.Instance.onGameStartOnce += () => StartAt(first);
+            InitialisationManager.Instance.onGameStartOnce.Add(() => StartAt(first));
         else
-            InitialisationManager.Instance.onGameStartEvery += Start;
+            InitialisationManager.Instance.onGameStartEvery.Add(Start);
     }
 
     void StartAt(int index)
@@ -161,7 +161,7 @@ public sealed partial class WaveManager : WaveSpawner
         if (wave.waveInitialized)
             BindNextWaveSpawn(wave);
         else
-            wave.onWaveSpawn += () => OnWaveSpawned(wave);
+            wave.onWaveSpawn.Add(() => OnWaveSpawned(wave));
         AddOnAllUnitsInWaveDeadEvent(wave);
         wave.BeginHorde();
     }
@@ -169,9 +169,9 @@ public sealed partial class WaveManager : WaveSpawner
     void OnWaveSpawned(Wave wave)
     {
         CountWave();
-        Bus.onWaveSpawn?.Invoke(wave);
+        Bus.onWaveSpawn.Raise(wave);
         if (wave.IsBossWave)
-            Bus.OnBossWaveSpawn?.Invoke();
+            Bus.OnBossWaveSpawn.Raise();
         BindNextWaveSpawn(wave);
     }
 
@@ -180,17 +180,17 @@ public sealed partial class WaveManager : WaveSpawner
         switch (wave.NextwaveTrigger)
         {
             case WaveTrigger.GameStart or WaveTrigger.GameTrigger or WaveTrigger.ContinuePreviousWave:
-                wave.onPlayerTurnEnd += TakeNextWave;
+                wave.onPlayerTurnEnd.Add(TakeNextWave);
                 break;
             case WaveTrigger.PreviousWaveIsDead:
-                wave.onAllUnitsInWaveDead += TakeNextWave;
+                wave.onAllUnitsInWaveDead.Add(TakeNextWave);
                 break;
             case WaveTrigger.AllPreviousWavesAreDead:
-                onAllEnemiesDead += () =>
+                onAllEnemiesDead.Add(() =>
                 {
-                    onAllEnemiesDead = null;
+                    onAllEnemiesDead.Clear();
                     TakeNextWave();
-                };
+                });
                 // Whichever of them is the newest in a save must go on holding the next one back.
                 spawnedWaves.ForEach(other => other.NextwaveTrigger = WaveTrigger.AllPreviousWavesAreDead);
                 break;
@@ -206,7 +206,7 @@ public sealed partial class WaveManager : WaveSpawner
     void AddOnAllUnitsInWaveDeadEvent(Wave wave)
     {
         if (watched.Add(wave))
-            wave.onAllUnitsInWaveDead += () => OnWaveCleared(wave);
+            wave.onAllUnitsInWaveDead.Add(() => OnWaveCleared(wave));
     }
 
     void OnWaveCleared(Wave wave)
@@ -220,7 +220,7 @@ public sealed partial class WaveManager : WaveSpawner
         }
         waveSurvived++;
         if (IsAllEnemiesDead)
-            onAllEnemiesDead?.Invoke();
+            onAllEnemiesDead.Raise();
         if (wave.flag.HasFlag(WaveFlag.IsLastWave))
             WinLevel();
     }

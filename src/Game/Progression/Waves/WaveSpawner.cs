@@ -26,7 +26,7 @@ public abstract class WaveSpawner : GameBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
-        Listening.Add(() => ref GlobalEventsManager.Instance.onStartTurn, OnTurnStart);
+        Listening.Add(GlobalEventsManager.Instance.onStartTurn, OnTurnStart);
         if (StartOnActive)
             InitWaves();
     }

@@ -19,7 +19,7 @@ public sealed class AnimationSave : GameBehaviour
             return;
         foreach (var name in StateTimes.Keys)
             ani.Sample(name, 0);
-        ani.WhenEnded += SaveAnimationPlayed;
+        ani.WhenEnded.Add(SaveAnimationPlayed);
     }
 
     void SaveAnimationPlayed(Clip ended)

@@ -22,8 +22,8 @@ public sealed class SaveButton : Component
         : CampaignProgress.Instance.OrNone()?.LastCompletedMission.OrNone() is { } won ? $"{won.missionSaveID} Complete"
         : "Campaign Menu";
 
-    protected override void OnEnable() => SaveManager.onSaveSuccessful += OnSaveSuccess.Raise;
-    protected override void OnDisable() => SaveManager.onSaveSuccessful -= OnSaveSuccess.Raise;
+    protected override void OnEnable() => SaveManager.onSaveSuccessful.Add(OnSaveSuccess.Raise);
+    protected override void OnDisable() => SaveManager.onSaveSuccessful.Remove(OnSaveSuccess.Raise);
 
     public void OnClick()
     {

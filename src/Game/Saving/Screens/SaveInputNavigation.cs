@@ -17,10 +17,10 @@ public sealed class SaveInputNavigation : Component
     protected override void OnEnable()
     {
         DisableInputField(Input.LastDevice);
-        Input.WhenDeviceChanged += DisableInputField;
+        Input.WhenDeviceChanged.Add(DisableInputField);
     }
 
-    protected override void OnDisable() => Input.WhenDeviceChanged -= DisableInputField;
+    protected override void OnDisable() => Input.WhenDeviceChanged.Remove(DisableInputField);
     protected override void OnStep() => ControllerInput();
 
     public void DisableInputField(Device type) =>

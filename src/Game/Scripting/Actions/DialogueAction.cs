@@ -18,8 +18,8 @@ public sealed class DialogueAction : GameAction, IChecked
     [GameSave] public bool dialogueStarted;
     [GameSave] public bool dialogueFinished;
 
-    public Action? onDialogueBegin;
-    public Action? onDialogueFinish;
+    public readonly EventList onDialogueBegin = new();
+    public readonly EventList onDialogueFinish = new();
 
     bool beenInterrupted;
 
@@ -46,8 +46,8 @@ public sealed class DialogueAction : GameAction, IChecked
                 DoAction();
             }
         }
-        Listen(() => ref Bus.onEntityDeath, OnDeath);
-        Listen(() => ref onDialogueFinish, Leave);
+        Listen(Bus.onEntityDeath, OnDeath);
+        Listen(onDialogueFinish, Leave);
     }
 
     protected override void OnAction() => PlayDialogue();
@@ -123,13 +123,13 @@ public sealed class DialogueAction : GameAction, IChecked
         {
             if (pool.IsPlaying && !dialogueStarted)
             {
-                onDialogueBegin?.Invoke();
+                onDialogueBegin.Raise();
                 dialogueStarted = true;
             }
             yield return null;
         }
         dialogueFinished = true;
-        onDialogueFinish?.Invoke();
+        onDialogueFinish.Raise();
     }
 
     void OnDeath(Entity dead)

@@ -53,5 +53,5 @@ public sealed class PAMessageAction : GameAction
     /// <summary>In percent, that it is announced.</summary>
     public int chance = 100;
 
-    protected override void OnAction() => Bus.onPAEventTrigger?.Invoke(messageType, chance);
+    protected override void OnAction() => Bus.onPAEventTrigger.Raise(messageType, chance);
 }

@@ -110,7 +110,7 @@ public sealed class TeleportUnitAction : GameAction, IChecked
             return;
         // One who waited outside the map has just appeared.
         from = from.OrNone() ?? to;
-        Bus.onEntityReachedTile?.Invoke(unit, from, to);
+        Bus.onEntityReachedTile.Raise(unit, from, to);
         unit.events.onReachTile.Raise(from, to);
     }
 

@@ -35,7 +35,7 @@ public sealed class ObjectiveObjectManager : Component
     protected override void OnCreate()
     {
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onGameStartEvery, DestroySavedOOM);
+            listening.Add(start.onGameStartEvery, DestroySavedOOM);
     }
 
     protected override void OnDestroy() => listening.End();

@@ -54,7 +54,7 @@ public sealed class ObjectiveUI : Component
     // Texts may name keys, which change in the menu and with the device.
     protected override void OnEnable()
     {
-        whileShown.Add(() => ref Input.WhenDeviceChanged, _ => UpdateHint());
+        whileShown.Add(Input.WhenDeviceChanged, _ => UpdateHint());
         if (TimeManager.Instance.Alive())
             whileShown.Add(TimeManager.Instance.onResume, UpdateHint);
     }

@@ -15,7 +15,7 @@ public sealed class CampaignMenuManager : Component
     public static void WhenCampaignIsKnown(Action then)
     {
         if (LoadLevelManager.loadingFromSlot)
-            LoadLevel.onPostLoad += then;
+            LoadLevel.onPostLoad.Add(then);
         else
             then();
     }

@@ -43,7 +43,7 @@ public sealed class MissionButtons : Component
     {
         if (!LoadLevelManager.loadingFromSlot)
             InitButtons();
-        LoadLevel.onPostLoad += InitButtons;
+        LoadLevel.onPostLoad.Add(InitButtons);
     }
 
     protected override void OnStep()

@@ -57,7 +57,7 @@ public sealed class LoadScene : Component
             Init();
     }
 
-    protected override void OnDestroy() => PlayerState.Instance.OrNone()?.OnProgress -= ShowData;
+    protected override void OnDestroy() => PlayerState.Instance.OrNone()?.OnProgress.Remove(ShowData);
 
     IEnumerator Sequence(string scene)
     {
@@ -65,7 +65,7 @@ public sealed class LoadScene : Component
         Log.Info("Loading GameState");
         if (!PlayerState.Instance.IsInitialized)
         {
-            PlayerState.Instance.OnProgress += ShowData;
+            PlayerState.Instance.OnProgress.Add(ShowData);
             yield return trouble.WaitForPlayerData(isPlayersMove: () => login.Alive() && login.IsAsking);
             ChallengeEventManager.LogChallengeEvent("Login", "1");
         }

@@ -10,10 +10,10 @@ public sealed class LogIn : Component
         if (NetworkManager.Instance.IsConnected)
             Login();
         else
-            NetworkManager.OnConnection += Login;
+            NetworkManager.OnConnection.Add(Login);
     }
 
-    protected override void OnDestroy() => NetworkManager.OnConnection -= Login;
+    protected override void OnDestroy() => NetworkManager.OnConnection.Remove(Login);
 
     static void Login() => NetworkManager.Instance.NetworkService.Login(LoadGame, Report);
 

@@ -81,11 +81,11 @@ public sealed class BindingGlyphUI : Component
         if (!targetRect.Alive() || Source is not { } source)
             return;
         glyphGO = InputGlyph.GetGlyphs(targetRect, source, fontSize);
-        Input.WhenDeviceChanged += Follow;
+        Input.WhenDeviceChanged.Add(Follow);
     }
 
     protected override void OnEnable() => RefreshGlyph();
-    protected override void OnDestroy() => Input.WhenDeviceChanged -= Follow;
+    protected override void OnDestroy() => Input.WhenDeviceChanged.Remove(Follow);
 
     void Follow(Device _) => RefreshGlyph();
 }

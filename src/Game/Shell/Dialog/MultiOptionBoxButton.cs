@@ -110,7 +110,7 @@ public sealed class MultiOptionBoxButton : Component, IHoverListener, IPressList
     {
         UpdateButtonText();
         LocaliseUtil.AddOnLocaliseEvent(UpdateButtonText);
-        Input.WhenDeviceChanged += SetDefaultButton;
+        Input.WhenDeviceChanged.Add(SetDefaultButton);
         SetDefaultButton(Input.LastDevice);
     }
 
@@ -119,7 +119,7 @@ public sealed class MultiOptionBoxButton : Component, IHoverListener, IPressList
         isHovered = isPressed = false;
         Look();
         LocaliseUtil.RemoveOnLocaliseEvent(UpdateButtonText);
-        Input.WhenDeviceChanged -= SetDefaultButton;
+        Input.WhenDeviceChanged.Remove(SetDefaultButton);
     }
 
     void UpdateButtonText()

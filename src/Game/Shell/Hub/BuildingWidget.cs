@@ -33,7 +33,7 @@ public sealed class BuildingWidget : Widget
     protected override void OnFirstStep()
     {
         Show(true);
-        TutorialEvents.onMasterHudInitialize?.Invoke();
+        TutorialEvents.onMasterHudInitialize.Raise();
     }
 }
 

@@ -14,7 +14,7 @@ public static class LocaliseUtil
 
     static Language[]? languages;
     static Language? current;
-    static Action? onLocalise;
+    static readonly EventList onLocalise = new();
 
     /// <summary>The language that the player chose, kept between runs.</summary>
     public static Preference<string> Choice => new("OPTIONS:Gameplay", firstLanguage);
@@ -51,8 +51,8 @@ public static class LocaliseUtil
     public static string Format(string locKey, params object?[] values) =>
         string.Format(CultureInfo.InvariantCulture, GetTerm(locKey), values);
 
-    public static void AddOnLocaliseEvent(Action callback) => onLocalise += callback;
-    public static void RemoveOnLocaliseEvent(Action callback) => onLocalise -= callback;
+    public static void AddOnLocaliseEvent(Action callback) => onLocalise.Add(callback);
+    public static void RemoveOnLocaliseEvent(Action callback) => onLocalise.Remove(callback);
 
     /// <summary>An unknown name changes nothing.</summary>
     public static void SetLanguage(string name)
@@ -66,7 +66,7 @@ public static class LocaliseUtil
     }
 
     /// <summary>Has all texts written anew: also a key that is bound anew changes them.</summary>
-    public static void Relocalise() => onLocalise?.Invoke();
+    public static void Relocalise() => onLocalise.Raise();
 
     public static string GetLanguageFromCode(string code) => Array.Find(Languages, language => language.Code == code)?.Name ?? "";
     public static void SetLanguageFromCode(string code) => SetLanguage(GetLanguageFromCode(code));

@@ -23,14 +23,14 @@ public sealed class Localize : Component, IChecked
     protected override void OnEnable()
     {
         LocaliseUtil.AddOnLocaliseEvent(Write);
-        Input.WhenDeviceChanged += Follow;
+        Input.WhenDeviceChanged.Add(Follow);
         Write();
     }
 
     protected override void OnDisable()
     {
         LocaliseUtil.RemoveOnLocaliseEvent(Write);
-        Input.WhenDeviceChanged -= Follow;
+        Input.WhenDeviceChanged.Remove(Follow);
     }
 
     void Follow(Device _) => Write();
@@ -59,11 +59,11 @@ public sealed class InputLocalise : Component
 
     protected override void OnCreate()
     {
-        Input.WhenDeviceChanged += OnChangedInputType;
+        Input.WhenDeviceChanged.Add(OnChangedInputType);
         OnChangedInputType(Input.LastDevice);
     }
 
-    protected override void OnDestroy() => Input.WhenDeviceChanged -= OnChangedInputType;
+    protected override void OnDestroy() => Input.WhenDeviceChanged.Remove(OnChangedInputType);
 
     void OnChangedInputType(Device type)
     {

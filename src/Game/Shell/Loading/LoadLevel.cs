@@ -11,7 +11,7 @@ public sealed partial class LoadLevel : Component
     public static bool isLoadingSceneLevel;
 
     /// <summary>For the scenes of this load: who listened before it began is forgotten.</summary>
-    public static Action? onPostLoad;
+    public static readonly EventList onPostLoad = new();
 
     /// <summary>The campaign's menu: opened when nothing else is asked for, and for a save that was made there.</summary>
     public string defaultLevel = "";
@@ -56,13 +56,14 @@ public sealed partial class LoadLevel : Component
 
     protected override void OnDestroy()
     {
-        Scenes.WhenLoaded -= RaiseWalls;
+        Scenes.WhenLoaded.Remove(RaiseWalls);
         isLoadingSceneLevel = false;
     }
 
     IEnumerator LoadCo(string slot)
     {
-        (onPostLoad, LoadingProgress, Time.Scale) = (null, 0, 1);
+        onPostLoad.Clear();
+        (LoadingProgress, Time.Scale) = (0, 1);
         if (ChooseScene(slot) is { } refusal)
         {
             yield return GiveUp(refusal);
@@ -82,7 +83,7 @@ public sealed partial class LoadLevel : Component
             yield return RestoreMenu();
         LoadingProgress = 1;
         yield return Wait.FrameEnd;
-        onPostLoad?.Invoke();
+        onPostLoad.Raise();
         if (LoadingToMenu)
             LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
         ResourceHelper.UnLoadScene(loadingScene).Forget();
@@ -137,7 +138,7 @@ public sealed partial class LoadLevel : Component
         }
         var from = LoadingProgress;
         var level = Begin(LoadLevelManager.sceneToLoad, $"Loading Level {LoadLevelManager.sceneToLoad}");
-        Scenes.WhenLoaded += RaiseWalls;
+        Scenes.WhenLoaded.Add(RaiseWalls);
         while (!level.IsDone)
         {
             master?.AllowActivation = level.Progress > 0;

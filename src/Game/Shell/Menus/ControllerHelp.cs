@@ -20,10 +20,10 @@ public sealed class DefaultSelectedUI : Component
         if (triggerOnEnable)
             SetDefaultSelection();
         if (triggerOnInputChange)
-            Input.WhenDeviceChanged += Follow;
+            Input.WhenDeviceChanged.Add(Follow);
     }
 
-    protected override void OnDisable() => Input.WhenDeviceChanged -= Follow;
+    protected override void OnDisable() => Input.WhenDeviceChanged.Remove(Follow);
 
     public void SetDefaultSelection() => Follow(Input.LastDevice);
     public void SetDefaultSelection(Control control) => Run(Select(Input.LastDevice, control));

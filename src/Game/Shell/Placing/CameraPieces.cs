@@ -19,8 +19,8 @@ public sealed class AttachToSceneCamera : Component
             Object.Survive();
     }
 
-    protected override void OnEnable() => Scenes.WhenLoaded += FindCamera;
-    protected override void OnDisable() => Scenes.WhenLoaded -= FindCamera;
+    protected override void OnEnable() => Scenes.WhenLoaded.Add(FindCamera);
+    protected override void OnDisable() => Scenes.WhenLoaded.Remove(FindCamera);
 
     protected override void OnStep()
     {

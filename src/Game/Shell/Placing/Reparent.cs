@@ -16,7 +16,7 @@ public sealed class Reparent : Component
     protected override void OnFirstStep()
     {
         if (triggerOnGameStart)
-            InitialisationManager.Instance.onGameStartEvery += ModifyParent;
+            InitialisationManager.Instance.onGameStartEvery.Add(ModifyParent);
         else
             ModifyParent();
     }

@@ -14,7 +14,7 @@ public sealed class SwipeManager : Component
         (Swipe.UpRight, new(1, 1)), (Swipe.UpLeft, new(-1, 1)), (Swipe.DownRight, new(1, -1)), (Swipe.DownLeft, new(-1, -1)),
     ];
 
-    public static Action<Swipe, Vector2, SceneObject?>? OnSwipeDetected;
+    public static readonly EventList<Swipe, Vector2, SceneObject?> OnSwipeDetected = new();
 
     /// <summary>In centimetres.</summary>
     public float minSwipeLength = 0.5f;
@@ -54,6 +54,6 @@ public sealed class SwipeManager : Component
         var least = useEightDirections ? eightDirAngle : fourDirAngle;
         swipeDirection = Array.Find(cardinalDirections, entry => Vector2.Dot(entry.Way, Vector2.Normalize(swipe)) > least).Swipe;
         swipeEnded = true;
-        OnSwipeDetected?.Invoke(swipeDirection, swipe * (float)(Time.Now - swipeStartTime), swipedGO);
+        OnSwipeDetected.Raise(swipeDirection, swipe * (float)(Time.Now - swipeStartTime), swipedGO);
     }
 }

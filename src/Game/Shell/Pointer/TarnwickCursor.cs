@@ -91,15 +91,15 @@ public sealed class TarnwickCursor : Component
     protected override void OnEnable()
     {
         Screen.ShowsPointer = false;
-        Scenes.WhenActiveChanged += OnSceneChanged;
-        Input.WhenDeviceChanged += OnDeviceChanged;
+        Scenes.WhenActiveChanged.Add(OnSceneChanged);
+        Input.WhenDeviceChanged.Add(OnDeviceChanged);
     }
 
     protected override void OnDisable()
     {
         Screen.ShowsPointer = true;
-        Scenes.WhenActiveChanged -= OnSceneChanged;
-        Input.WhenDeviceChanged -= OnDeviceChanged;
+        Scenes.WhenActiveChanged.Remove(OnSceneChanged);
+        Input.WhenDeviceChanged.Remove(OnDeviceChanged);
     }
 
     protected override void OnStep()

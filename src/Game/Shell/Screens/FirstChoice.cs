@@ -21,14 +21,14 @@ public sealed class FirstChoice : Component
     {
         open.LastOrDefault().OrNone()?.group.OrNone()?.Interactable = false;
         open.Add(this);
-        Input.WhenDeviceChanged += Follow;
+        Input.WhenDeviceChanged.Add(Follow);
         Take();
     }
 
     protected override void OnDisable()
     {
         open.Remove(this);
-        Input.WhenDeviceChanged -= Follow;
+        Input.WhenDeviceChanged.Remove(Follow);
         last = null;
         open.LastOrDefault().OrNone()?.Take();
     }

@@ -7,10 +7,10 @@ public sealed class WidgetManager : Component
 {
     static WidgetManager? instance;
 
-    public Action<Widget>? OnWidgetPushEvent;
+    public readonly EventList<Widget> OnWidgetPushEvent = new();
 
     /// <summary>Raised by a screen that wants the hub to close it.</summary>
-    public Action<WidgetName>? OnPop;
+    public readonly EventList<WidgetName> OnPop = new();
 
     /// <summary>The template that lists the screens, if not the usual one.</summary>
     public WidgetDatabase? database;
@@ -122,7 +122,7 @@ public sealed class WidgetManager : Component
             }
         }
         LoadIn(widget, firstChild);
-        OnWidgetPushEvent?.Invoke(widget);
+        OnWidgetPushEvent.Raise(widget);
         return widget;
 
         static IEnumerator NextFrame()

@@ -82,17 +82,17 @@ public sealed class Transitions : Component
 /// <summary>Loads a scene without a cover.</summary>
 public static class SceneLoader
 {
-    public static Action? onSceneQuit;
+    public static readonly EventList onSceneQuit = new();
 
     public static void LoadScene(string name)
     {
-        onSceneQuit?.Invoke();
+        onSceneQuit.Raise();
         Scenes.Load(name);
     }
 
     public static SceneLoad LoadSceneASync(string name)
     {
-        onSceneQuit?.Invoke();
+        onSceneQuit.Raise();
         return Scenes.LoadAsync(name);
     }
 }

@@ -20,7 +20,7 @@ public abstract partial class BasicAction : GameBehaviour
     [GameSave] public Entity? user;
 
     /// <summary>The action has ended; may be told twice.</summary>
-    public Action<ActionResult>? onComplete;
+    public readonly EventList<ActionResult> onComplete = new();
 
     /// <summary>From its preparation to its end: the battle waits.</summary>
     public bool inUse { get; protected set; }
@@ -34,7 +34,7 @@ public abstract partial class BasicAction : GameBehaviour
     public virtual void OnActionFinish(ActionResult? _result)
     {
         inUse = false;
-        onComplete?.Invoke(_result ?? new ActionResult());
+        onComplete.Raise(_result ?? new ActionResult());
     }
 
     /// <summary>Drops an action that a save brought back half done.</summary>

@@ -37,7 +37,7 @@ public sealed class EntityMaintenanceAction : BasicAction
         _user.events.onAlertStateChange.Add((_, _) => Disturb());
         _user.events.onSoundHeard.Add((_, _, _) => Disturb());
         if (_user.unit.Alive())
-            _user.unit.onInvestigateTileChanged += Disturb;
+            _user.unit.onInvestigateTileChanged.Add(Disturb);
     }
 
     void Disturb() => Run(FinishInteraction());

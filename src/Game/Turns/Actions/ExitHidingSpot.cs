@@ -16,7 +16,7 @@ public sealed class ExitHidingSpot : BasicAction
             user.movement.exitingHiding = true;
             yield return ComeOut(user, spot);
             StandOn(exit, user);
-            GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(user, spot.InternalTile.OrNone() ?? exit, exit);
+            GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
             GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
             // The walk is part of this command, also when the player has begun to plan a group attack meanwhile.
             if (path is { Count: > 0 } && user.actions.Alive())

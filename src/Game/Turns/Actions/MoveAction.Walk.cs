@@ -41,7 +41,7 @@ public sealed partial class MoveAction
         {
             place = unit.Transform.Position;
             figures[1].OrNone()?.SetParams();
-            unit.movement.cancelMovement += Cancel;
+            unit.movement.cancelMovement.Add(Cancel);
             try
             {
                 if (action.rotateBeforeStarting && path.Count > 1)
@@ -53,7 +53,7 @@ public sealed partial class MoveAction
             }
             finally
             {
-                unit.movement.cancelMovement -= Cancel;
+                unit.movement.cancelMovement.Remove(Cancel);
                 StopTracking();
             }
             SlowDown();
@@ -88,7 +88,7 @@ public sealed partial class MoveAction
             unit.movement.nextNode = to;
             var isAllowed = to != from && CanEnter(to, isLast, cost);
             if (isAllowed)
-                GlobalEventsManager.Instance.onEntityBeginMoveTile?.Invoke(unit, from.tile, to.tile);
+                GlobalEventsManager.Instance.onEntityBeginMoveTile.Raise(unit, from.tile, to.tile);
             if (IsReactionDue)
             {
                 SlowDown();
@@ -229,7 +229,7 @@ public sealed partial class MoveAction
                 && other.vision.OrNone()?.lastVisionData?.allVisionTiles
                     .Exists(seen => seen == from.tile || seen == to.tile) == true);
             unit.movement.tilesMovedThisTurn.Add(1);
-            GlobalEventsManager.Instance.onEntityReachedTile?.Invoke(unit, from.tile, to.tile);
+            GlobalEventsManager.Instance.onEntityReachedTile.Raise(unit, from.tile, to.tile);
             unit.events.onReachTile.Raise(from.tile, to.tile);
         }
 

@@ -44,7 +44,7 @@ public sealed partial class MoveAction : BasicAction
         yield return new Walk(this, user).Along(path);
         Profile(user, $"Frame: {Time.Frame}");
         user.events.onMoveEnd.Raise();
-        GlobalEventsManager.Instance.onEntityMoveEnd?.Invoke(user);
+        GlobalEventsManager.Instance.onEntityMoveEnd.Raise(user);
         if (IsReactionDue)
             yield return Reactions.Instance.HandleReactions();
         Finish(user, ActionResultStatus.Success);

@@ -176,7 +176,7 @@ public sealed partial class Attack : BasicAction
             defender.AniController.OrNone()?.SetTrigger("Stop", resetTime: 3);
         var result = PrepareDamageResult(config, attacker, defender, attacker.Transform.Position);
         attacker.events.onPreAttack.Raise(attacker, defender);
-        GlobalEventsManager.Instance.onPreEntityAttacked?.Invoke(attacker, defender, result);
+        GlobalEventsManager.Instance.onPreEntityAttacked.Raise(attacker, defender, result);
         if (Reactions.Instance.OrNone() is { queue.Count: > 0 })
             yield return Reactions.Instance.HandleReactions();
     }
@@ -186,7 +186,7 @@ public sealed partial class Attack : BasicAction
     {
         MakeNoise(attacker, config, defender);
         var isKilled = !defender.IsAlive;
-        GlobalEventsManager.Instance.onHitOrKill?.Invoke(attacker, defender, isKilled);
+        GlobalEventsManager.Instance.onHitOrKill.Raise(attacker, defender, isKilled);
         if (isKilled)
         {
             attacker.events.onKill.Raise(attacker, defender);
@@ -200,7 +200,7 @@ public sealed partial class Attack : BasicAction
             attacker.completedTurn = true;
         }
         Log.Info($"POST ATTACK {attacker.Name}");
-        GlobalEventsManager.Instance.onPostEntityAttacked?.Invoke(attacker, defender);
+        GlobalEventsManager.Instance.onPostEntityAttacked.Raise(attacker, defender);
         yield return null;
         if (attacker.faction == Faction.Alien && attacker.isGroupAttacking)
             ChallengeEventManager.LogChallengeEvent(ChallengeEventName.GROUP_ATTACK, "1");

@@ -71,13 +71,13 @@ public sealed class GroupAttack : Component
     protected override void OnEnable()
     {
         var events = GlobalEventsManager.Instance;
-        listening.Add(() => ref events.onEntitySpawned, Join);
-        listening.Add(() => ref events.onEntityTransformed, TakeOver);
-        listening.Add(() => ref events.onEntityDeath, Leave);
-        listening.Add(() => ref events.onStartTurn, OnStartTurn);
+        listening.Add(events.onEntitySpawned, Join);
+        listening.Add(events.onEntityTransformed, TakeOver);
+        listening.Add(events.onEntityDeath, Leave);
+        listening.Add(events.onStartTurn, OnStartTurn);
         listening.Add(events.onActionFinish, UpdateGroupAttackUI);
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onGameStartEvery, UpdateGroupAttackUI);
+            listening.Add(start.onGameStartEvery, UpdateGroupAttackUI);
         if (groupAttackToggle.OrNone() is { } toggle)
             listening.Add(toggle.OnChange, ToggleGroupAttack);
         UpdateGroupAttackUI();

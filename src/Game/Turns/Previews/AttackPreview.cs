@@ -20,12 +20,12 @@ public sealed class AttackPreview : Component, IInteractable
     protected override void OnCreate()
     {
         user = Above<Entity>();
-        GlobalEventsManager.Instance.onSelect += OnSelectOther;
+        GlobalEventsManager.Instance.onSelect.Add(OnSelectOther);
     }
 
     protected override void OnDestroy()
     {
-        GlobalEventsManager.Instance.onSelect -= OnSelectOther;
+        GlobalEventsManager.Instance.onSelect.Remove(OnSelectOther);
         HideAttackPreview();
     }
 

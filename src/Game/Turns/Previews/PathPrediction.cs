@@ -33,13 +33,13 @@ public sealed class PathPrediction : Component
 
     protected override void OnFirstStep()
     {
-        GlobalEventsManager.Instance.onSelect += CacheEntity;
+        GlobalEventsManager.Instance.onSelect.Add(CacheEntity);
         GlobalEventsManager.Instance.onActionBegin.Add(StopTurning);
     }
 
     protected override void OnDestroy()
     {
-        GlobalEventsManager.Instance.onSelect -= CacheEntity;
+        GlobalEventsManager.Instance.onSelect.Remove(CacheEntity);
         GlobalEventsManager.Instance.onActionBegin.Remove(StopTurning);
     }
 
@@ -172,7 +172,7 @@ public sealed class PathPrediction : Component
 
     void TurnToEnd(Entity unit, Tile end)
     {
-        GlobalEventsManager.Instance.onPathPredict?.Invoke(unit, end);
+        GlobalEventsManager.Instance.onPathPredict.Raise(unit, end);
         StopTurning();
         turning = Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
             end.Transform.Position - unit.Transform.Position));

@@ -31,7 +31,7 @@ public sealed class FindInteractableObjects : Component
     public bool allowInteract = true;
 
     /// <summary>Something was clicked; abilities find their targets by it.</summary>
-    public Action<SceneObject>? onObjectClick;
+    public readonly EventList<SceneObject> onObjectClick = new();
 
     /// <summary>Told after every click, also on nothing.</summary>
     public readonly EventList onClick = new();
@@ -74,15 +74,15 @@ public sealed class FindInteractableObjects : Component
 
     protected override void OnEnable()
     {
-        Input.WhenTapped += Remember;
-        GlobalEventsManager.Instance.onStartTurn += PointAtNothing;
+        Input.WhenTapped.Add(Remember);
+        GlobalEventsManager.Instance.onStartTurn.Add(PointAtNothing);
         GlobalEventsManager.Instance.onCanvasMoveClick.Add(MoveOnSelectionCanvas);
     }
 
     protected override void OnDisable()
     {
-        Input.WhenTapped -= Remember;
-        GlobalEventsManager.Instance.onStartTurn -= PointAtNothing;
+        Input.WhenTapped.Remove(Remember);
+        GlobalEventsManager.Instance.onStartTurn.Remove(PointAtNothing);
         GlobalEventsManager.Instance.onCanvasMoveClick.Remove(MoveOnSelectionCanvas);
     }
 
@@ -94,7 +94,7 @@ public sealed class FindInteractableObjects : Component
         Deselect(Selectable);
         Selectable = _selectable = SpotOr(_selectable);
         Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
-        GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
+        GlobalEventsManager.Instance.onSelect.Raise(_selectable);
     }
 
     /// <summary>A hiding spot stands for the unit inside: only through it does a vent show its ways.</summary>
@@ -123,7 +123,7 @@ public sealed class FindInteractableObjects : Component
     public void OnSelectManual(SceneObject _selectable)
     {
         Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
-        GlobalEventsManager.Instance.onSelect?.Invoke(_selectable);
+        GlobalEventsManager.Instance.onSelect.Raise(_selectable);
     }
 
     public void Command(SceneObject? _commanded, SceneObject _interactable)
@@ -141,7 +141,7 @@ public sealed class FindInteractableObjects : Component
         if (_interactable.Alive())
         {
             Tell<IInteractable>(_interactable, static interactable => interactable.OnClick());
-            onObjectClick?.Invoke(_interactable);
+            onObjectClick.Raise(_interactable);
         }
         onClick.Raise();
     }
@@ -152,8 +152,8 @@ public sealed class FindInteractableObjects : Component
         if (!_interactable.Alive())
             return;
         if (_interactable.Get<Tile>().OrNone() is { } tile)
-            TutorialEvents.onTileHover?.Invoke(tile);
-        TutorialEvents.onHover?.Invoke(_interactable);
+            TutorialEvents.onTileHover.Raise(tile);
+        TutorialEvents.onHover.Raise(_interactable);
         Interactable = _interactable;
         Tell<IInteractable>(_interactable, static interactable => interactable.OnHoverEnter());
     }
@@ -251,7 +251,7 @@ public sealed class FindInteractableObjects : Component
                 || lesson.activeSelectableAbility is var (unit, template, _)
                     && !unit.abilities!.GetAbility(template).Exists(ability => ability.isPicking))
                 return false;
-            TutorialEvents.onTutObjectSelected?.Invoke(newInteractable);
+            TutorialEvents.onTutObjectSelected.Raise(newInteractable);
             return true;
         }
     }
@@ -283,7 +283,7 @@ public sealed class FindInteractableObjects : Component
     void Confirm(SceneObject hovered)
     {
         if (hovered.Get<Tile>().OrNone() is { } tile)
-            TutorialEvents.onTileSelect?.Invoke(tile);
+            TutorialEvents.onTileSelect.Raise(tile);
         if (TurnManager.IsSomeoneDoingSomething)
             Click(hovered);
         else if (Selectable.Alive())

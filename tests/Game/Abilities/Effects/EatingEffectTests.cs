@@ -21,7 +21,7 @@ public sealed class EatingEffectTests : IDisposable
     {
         var heard = new List<string>();
         guard.events.onConsumed.Add(() => heard.Add("own"));
-        GlobalEventsManager.Instance.onEntityConsumed += eaten => heard.Add($"all, with {eaten.health.data.Value} health");
+        GlobalEventsManager.Instance.onEntityConsumed.Add(eaten => heard.Add($"all, with {eaten.health.data.Value} health"));
         guard.events.onExile.Add(() => heard.Add("exile"));
         var total = BiomassManager.Instance.totalAccumulatedBiomass.Value;
 
@@ -66,7 +66,7 @@ public sealed class EatingEffectTests : IDisposable
     public void A_pile_pays_its_worth_times_the_eaters_factor_and_is_saved_no_more()
     {
         var told = 0;
-        GlobalEventsManager.Instance.OnConsumeBiomassEvent += amount => told += amount;
+        GlobalEventsManager.Instance.OnConsumeBiomassEvent.Add(amount => told += amount);
 
         Cast<StatModEffect>(guard, grunt, mod => mod.applicationMode = StatModEffect.AppMode.ChangeBiomass);
 
@@ -98,7 +98,7 @@ public sealed class EatingEffectTests : IDisposable
     {
         var doors = Grid.Instance.AllBelow<Door>().OrderBy(door => door.Transform.Position.Z).ToList();
         var reports = new List<(Door, bool)>();
-        GlobalEventsManager.Instance.onEntityAtDoor += (_, door, isAt) => reports.Add((door, isAt));
+        GlobalEventsManager.Instance.onEntityAtDoor.Add((_, door, isAt) => reports.Add((door, isAt)));
 
         Cast<DoorUnlockEffect>(grunt, TileAt(10, 3), unlock => (unlock.singleTarget, unlock.aoeConfig.radius) = (isSingle, 3));
 

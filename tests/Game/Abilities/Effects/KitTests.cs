@@ -320,7 +320,7 @@ public sealed class KitTests : IDisposable
         Biomass = 2;
         ground.Use(disruptor, "Acid", guard);
         ground.Use(disruptor, "LaySpore", TileAt(4, 3));
-        GlobalEventsManager.Instance.onBoosterApply!(Template("abilities/boosters/BoosterBiomass"),
+        GlobalEventsManager.Instance.onBoosterApply.Raise(Template("abilities/boosters/BoosterBiomass"),
             new() { stat = StatModEffect.Stat.Biomass, value = 3, turnDuration = 3 });
         ground.Run.Seconds(1);
         ground.Round();

@@ -14,7 +14,7 @@ public sealed class SpawningEffectTests : IDisposable
     public SpawningEffectTests()
     {
         grunt = ground.Dummy("Grunt", 2, 2);
-        GlobalEventsManager.Instance.onEntityTransformed += (_, made) => heir = made;
+        GlobalEventsManager.Instance.onEntityTransformed.Add((_, made) => heir = made);
     }
 
     public void Dispose() => ground.Dispose();
@@ -29,7 +29,7 @@ public sealed class SpawningEffectTests : IDisposable
         });
 
     static void Boost(string stat, int value, int turns) =>
-        GlobalEventsManager.Instance.onBoosterApply!(Template($"abilities/boosters/Booster{stat}"),
+        GlobalEventsManager.Instance.onBoosterApply.Raise(Template($"abilities/boosters/Booster{stat}"),
             new() { stat = Enum.Parse<StatModEffect.Stat>(stat), value = value, turnDuration = turns });
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class SpawningEffectTests : IDisposable
     [Fact]
     public void Without_a_row_nothing_happens_and_nothing_is_told()
     {
-        GlobalEventsManager.Instance.onPostEntityTransformed += (old, _) => heir = old;
+        GlobalEventsManager.Instance.onPostEntityTransformed.Add((old, _) => heir = old);
 
         Evolve(grunt, grunt, effect => (effect.transformConfig[0].fromEntity, effect.diablePrevEntity) = (Type("Boss"), true));
         ground.Run.Seconds(1);

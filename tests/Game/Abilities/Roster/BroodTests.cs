@@ -238,7 +238,7 @@ public sealed class BroodTests : IDisposable
     {
         var thrower = ground.Place(type, 2, 2);
         var isThrown = false;
-        thrower.AniController!.onAniEvent += name => isThrown |= name == "Cast";
+        thrower.AniController!.onAniEvent.Add(name => isThrown |= name == "Cast");
         ground.Use(thrower, "Lure", TileAt(4, 2));
         Assert.True(isThrown);
     }

@@ -254,7 +254,7 @@ public sealed class SwarmTests : IDisposable
         ground.Run.Frames(1);
         var fresh = Records();
         ground.Round();
-        GlobalEventsManager.Instance.onEntityReachedTile!(guard, TileAt(9, 2), TileAt(8, 2));
+        GlobalEventsManager.Instance.onEntityReachedTile.Raise(guard, TileAt(9, 2), TileAt(8, 2));
         ground.Run.Save();
         var used = Records();
         Assert.Empty(used.Intersect(fresh));

@@ -38,7 +38,7 @@ public sealed class AreaTriggerTests : IDisposable
             trial.Walk(guard, 2, 1);
         }
         Assert.Equal(inOneTurn, trial.Fired);
-        GlobalEventsManager.Instance.onStartTurn!(TurnManager.TurnType.Alien);
+        GlobalEventsManager.Instance.onStartTurn.Raise(TurnManager.TurnType.Alien);
         trial.Walk(guard, 1, 1);
         Assert.Equal(inTheNext, trial.Fired);
     }
@@ -77,7 +77,7 @@ public sealed class AreaTriggerTests : IDisposable
         var guard = trial.Human(2, 1);
         trial.Walk(guard, 1, 1);
         Assert.Equal("", trial.Fired);
-        GlobalEventsManager.Instance.onEntitySpawned!(guard);
+        GlobalEventsManager.Instance.onEntitySpawned.Raise(guard);
         Assert.Equal(entry, trial.Fired);
     }
 

@@ -71,11 +71,12 @@ public sealed class CombatTriggerTests : IDisposable
         trial.Watch<OnKillTrigger>(grunt, trigger => trigger.killerTypes = TriggerTargetTypes.Enemy);
         var other = trial.Alien(5, 2, "Other");
         trial.Watch<OnKillTrigger>(other, trigger => trigger.killerTypes = TriggerTargetTypes.Enemy);
-        var listeners = GlobalEventsManager.Instance.onEntityDeath;
+        var listeners = GlobalEventsManager.Instance.onEntityDeath.Handlers;
         other.abilities!.RemoveAbilityInstance(
             trial.Watch<OnDeathTrigger>(other, trigger => trigger.diedTypes = TriggerTargetTypes.Enemy).Get<Ability>()!);
         Strike();
-        Assert.Equal(("", listeners), (trial.Fired, GlobalEventsManager.Instance.onEntityDeath));
+        Assert.Equal("", trial.Fired);
+        Assert.Equal(listeners, GlobalEventsManager.Instance.onEntityDeath.Handlers);
         guard.health.data.Value = 1;
         Strike();
         Assert.Equal(blow, trial.Fired);
@@ -138,7 +139,7 @@ public sealed class CombatTriggerTests : IDisposable
             (trigger.attackerTypes, trigger.probability, trigger.onlyIfBackAttack) = (TriggerTargetTypes.Enemy, probability,
                 true));
         for (var i = 0; i < 1000; i++)
-            GlobalEventsManager.Instance.onPreEntityAttacked!(grunt, guard, new Attack.DamageResult());
+            GlobalEventsManager.Instance.onPreEntityAttacked.Raise(grunt, guard, new Attack.DamageResult());
         Assert.InRange(trial.Fired.Split("[TriggerTarget=Grunt]").Length - 1, least, most);
     }
 

@@ -47,7 +47,7 @@ public sealed class StateTriggerTests : IDisposable
         {
             var tank = trial.Alien(x, 1);
             tank.labels.Add("tank");
-            GlobalEventsManager.Instance.onPostEntityTransformed!(grunt, tank);
+            GlobalEventsManager.Instance.onPostEntityTransformed.Raise(grunt, tank);
             told += trial.Fired + "-";
         }
         Assert.Equal(fired, told);
@@ -85,7 +85,7 @@ public sealed class StateTriggerTests : IDisposable
         Tell(0, true);
         Assert.Equal("[]", trial.Fired);
 
-        void Tell(int door, bool isThere) => GlobalEventsManager.Instance.onEntityAtDoor!(grunt, doors[door], isThere);
+        void Tell(int door, bool isThere) => GlobalEventsManager.Instance.onEntityAtDoor.Raise(grunt, doors[door], isThere);
 
         static Door Template()
         {

@@ -26,7 +26,7 @@ public sealed class ModelOptionTests : IDisposable
     {
         typeof(UIInfo).GetProperty(nameof(UIInfo.translatedName))!.SetValue(grunt.uiInfo, "Knecht");
 
-        GlobalEventsManager.Instance.onSkinApply!(unit, skin);
+        GlobalEventsManager.Instance.onSkinApply.Raise(unit, skin);
 
         Assert.Equal((shown, shown), (Shown, Looks.Skin));
         Assert.Equal(shown == "" ? null : Content.Get<Sprite>($"pictures/portraits/{shown}"), Looks.ProfilePicture);
@@ -91,7 +91,7 @@ public sealed class ModelOptionTests : IDisposable
         if (state.EndsWith("dead"))
             grunt.health.data.Value = 0;
 
-        GlobalEventsManager.Instance.onTileVisibilityChange!();
+        GlobalEventsManager.Instance.onTileVisibilityChange.Raise();
 
         Assert.Equal((shown, isTold), (Shown, told));
     }

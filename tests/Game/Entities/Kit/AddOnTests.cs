@@ -74,7 +74,7 @@ public sealed class AddOnTests
         var frames = new List<int>();
         GlobalEventsManager.Instance.onAbilityActivate.Add((_, _, _) => frames.Add(Time.Frame));
 
-        GlobalEventsManager.Instance.onBoosterApply!(template, new() { stat = boosted, value = 3, turnDuration = 2 });
+        GlobalEventsManager.Instance.onBoosterApply.Raise(template, new() { stat = boosted, value = 3, turnDuration = 2 });
         run.Frames(5);
 
         Assert.Equal([frames[0], frames[0] + 1], frames);

@@ -147,7 +147,7 @@ public sealed class EntityMovementTests
         var unit = Place(level, 0, 0, Faction.Alien);
         Place(level, 2, 2, Faction.Human);
         var heard = new List<string>();
-        GlobalEventsManager.Instance.onEntityReachedTile += (_, from, to) => heard.Add($"all: {Cells([from.pathNode, to.pathNode])}");
+        GlobalEventsManager.Instance.onEntityReachedTile.Add((_, from, to) => heard.Add($"all: {Cells([from.pathNode, to.pathNode])}"));
         unit.events.onReachTile.Add((from, to) => heard.Add($"unit: {Cells([from.pathNode, to.pathNode])}"));
 
         unit.movement.TeleportUnit(level[2, 2].Transform);

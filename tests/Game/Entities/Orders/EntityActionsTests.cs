@@ -145,7 +145,7 @@ public sealed class EntityActionsTests
         var actions = MakeUnit();
         var unit = actions.Get<Entity>()!;
         var heard = new List<string>();
-        GlobalEventsManager.Instance.onUnitCommand += (_, isBusy) => heard.Add(isBusy ? "busy" : "free");
+        GlobalEventsManager.Instance.onUnitCommand.Add((_, isBusy) => heard.Add(isBusy ? "busy" : "free"));
         unit.events.onAbilityActivate.Add((_, _, _) => heard.Add("leap"));
         unit.abilities!.CreateAbility(new SceneObject("Leap", new Transform()).Add<Ability>())!
             .targets.Add(new(unit.Object, TargetType.User));

@@ -125,7 +125,7 @@ public sealed class EntityCommandsTests : IDisposable
     public void Asking_for_a_hiding_spot_never_touches_the_units_points()
     {
         var changes = 0;
-        alien.ap.data.onValueChanged += (_, _) => changes++;
+        alien.ap.data.onValueChanged.Add((_, _) => changes++);
         Assert.True(Commands.CanReachHidingSpot(locker));
         Assert.Equal(0, changes);
     }

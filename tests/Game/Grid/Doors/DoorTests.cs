@@ -92,7 +92,7 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(Open, door.state);
         door.isLocked = isLocked;
 
-        News.onEndTurn!(TurnManager.TurnType.Human);
+        News.onEndTurn.Raise(TurnManager.TurnType.Human);
         arena.Frames(60);
 
         Assert.Equal(after, door.state);
@@ -120,7 +120,7 @@ public sealed class DoorTests : IDisposable
     public void Aliens_are_announced_as_they_come_to_the_locked_door_and_leave_it()
     {
         door.Lock();
-        News.onEntityAtDoor += (unit, _, isThere) => heard.Add($"{unit.Name} {isThere}");
+        News.onEntityAtDoor.Add((unit, _, isThere) => heard.Add($"{unit.Name} {isThere}"));
         var (alien, human) = (arena.Place(0, 1, Faction.Alien), arena.Place(3, 1, Faction.Human));
         arena.Frames(2);
         heard.Clear();
@@ -128,7 +128,7 @@ public sealed class DoorTests : IDisposable
         Walk(human, (3, 1), (2, 1));
         Walk(alien, (0, 1), (1, 1));
         Assert.Equal(alien, door.entityAtDoor);
-        News.onEntitySpawned!(alien);
+        News.onEntitySpawned.Raise(alien);
         Walk(alien, (1, 1), (1, 0));
         Assert.Equal(["Alien True", "Alien True", "Alien False"], heard);
 

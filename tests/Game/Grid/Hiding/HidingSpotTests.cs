@@ -68,7 +68,7 @@ public sealed class HidingSpotTests : IDisposable
         var alien = arena.Place(3, 0, Faction.Alien, points);
         FogOfWarManager.Instance!.Recalculate();
         var changes = 0;
-        alien.ap.data.onValueChanged += (_, _) => changes++;
+        alien.ap.data.onValueChanged.Add((_, _) => changes++);
 
         Assert.Equal((isInReach, 0), (locker.CanBeReachedByUnit(alien), changes));
     }
@@ -83,7 +83,7 @@ public sealed class HidingSpotTests : IDisposable
         var heard = new List<string>();
         News.onHidingSpotExit.Add(spot => heard.Add($"leaves: {spot.occupier.OrNone()?.Name}"));
         News.onHidingSpotExit.Add(_ => shown.predictionPath.Clear());
-        News.onEntityReachedTile += (_, from, to) => heard.Add($"{from.pathNode.Cell.x} to {to.pathNode.Cell.x}");
+        News.onEntityReachedTile.Add((_, from, to) => heard.Add($"{from.pathNode.Cell.x} to {to.pathNode.Cell.x}"));
         News.onHidingSpotExited.Add(_ => heard.Add("out"));
 
         Assert.Equal(ActionResultStatus.Success, Do(alien, arena.Actions.exitHidingSpot));

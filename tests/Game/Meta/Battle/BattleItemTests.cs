@@ -116,7 +116,7 @@ public sealed class BattleItemTests : IDisposable
         foreach (var (item, told) in cases)
         {
             var news = GlobalEventsManager.Instance;
-            (item.item.ItemClass == "booster" ? news.onBoosterEquip : news.onAccessoryEquip)!(item);
+            (item.item.ItemClass == "booster" ? news.onBoosterEquip : news.onAccessoryEquip).Raise(item);
             Queen.uiInfo!.Select();
             Accessories.confirm.Click();
             Run.Seconds(0.5f);
@@ -205,7 +205,7 @@ public sealed class BattleItemTests : IDisposable
     public void A_won_chest_is_granted_and_flies_to_the_button(Wave.WaveFlag flag, string item, string kind)
     {
         var button = Scenes.First<InventoryChestReceiveVFX>()!.Transform;
-        VFXEventManager.OnBossChestGrant!(Queen.Transform.Position, flag, BossChestTypes.Rare);
+        VFXEventManager.OnBossChestGrant.Raise(Queen.Transform.Position, flag, BossChestTypes.Rare);
         var chest = Scenes.First<BossChestCollection>()!.Below<Picture>()!;
         Run.Until(() => button.LocalScale.X > 1, seconds: 1);
         Assert.True(Vector3.Distance(chest.Transform.Position, button.Position) < 1);

@@ -43,7 +43,7 @@ public sealed class AbilityMenuTests
         hub.Grow("Grunt");
         hub.Choose("Tiles/Second");
         var isTold = false;
-        Panel.OnAbilityUpdatedEvent += () => isTold = true;
+        Panel.OnAbilityUpdatedEvent.Add(() => isTold = true);
         if (failing is not null)
             hub.Line.RefuseOnce(failing);
         hub.Choose("Ability/Buy");

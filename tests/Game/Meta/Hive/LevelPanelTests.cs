@@ -37,7 +37,7 @@ public sealed class LevelPanelTests
         using var hub = new HubRun(Third, mutagen: 150);
         hub.Grow(unit);
         var told = 0;
-        LevelPanel.OnPlayerUnitUpdatedEvent += () => told++;
+        LevelPanel.OnPlayerUnitUpdatedEvent.Add(() => told++);
         if (failing is not null)
             hub.Line.RefuseOnce(failing);
         LevelPanel.upgradeButton.OnClick.Raise();

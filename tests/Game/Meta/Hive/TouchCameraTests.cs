@@ -11,8 +11,10 @@ public sealed class TouchCameraTests : IDisposable
 
     public TouchCameraTests()
     {
-        (Touch.OnItemTap, Touch.OnTapGround) = (_ => gestures.Add("item"), _ => gestures.Add("ground"));
-        (Touch.OnItemDragStart, Touch.OnItemDragStop) = (_ => gestures.Add("lift"), _ => gestures.Add("drop"));
+        Touch.OnItemTap.Add(_ => gestures.Add("item"));
+        Touch.OnTapGround.Add(_ => gestures.Add("ground"));
+        Touch.OnItemDragStart.Add(_ => gestures.Add("lift"));
+        Touch.OnItemDragStop.Add(_ => gestures.Add("drop"));
     }
 
     static TouchCamera Touch => TouchCamera.instance!;

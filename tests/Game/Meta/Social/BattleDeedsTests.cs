@@ -19,11 +19,11 @@ public sealed class BattleDeedsTests
         foreach (var isLoading in (bool[])[false, true])
         {
             LoadLevelManager.loadingFromSlot = isLoading;
-            Bus.onEntityDeath!(guard);
-            Bus.onEntityDeath!(grunt);
-            Bus.onEntitySpawned!(guard);
-            Bus.onEntitySpawned!(grunt);
-            Bus.OnConsumeBiomassEvent!(7);
+            Bus.onEntityDeath.Raise(guard);
+            Bus.onEntityDeath.Raise(grunt);
+            Bus.onEntitySpawned.Raise(guard);
+            Bus.onEntitySpawned.Raise(grunt);
+            Bus.OnConsumeBiomassEvent.Raise(7);
         }
         LoadLevelManager.loadingFromSlot = false;
         run.Frames(5);
@@ -38,7 +38,7 @@ public sealed class BattleDeedsTests
         using var run = new TestRun("Level_Outpost");
         var guard = Scenes.All<Entity>().First(unit => unit.faction == Faction.Human);
         guard.labels = [.. labels];
-        Bus.onEntityDeath!(guard);
+        Bus.onEntityDeath.Raise(guard);
         run.Frames(5);
         Assert.Equal(completions, PlayerState.Instance.userChallengesData.challenges.userCampaignEvents[1].completion);
     }

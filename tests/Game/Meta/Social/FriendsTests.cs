@@ -161,8 +161,8 @@ public sealed class SecondGameTests
         Directory.CreateDirectory(UserFolder.Path);
         using (File.Open(Path.Combine(UserFolder.Path, "players.lock"), FileMode.Create, FileAccess.Write, FileShare.None))
         {
-            player.OnLoginFailed += reason => told = reason;
-            player.OnPSInit += () => player.PlayerLogin();
+            player.OnLoginFailed.Add(reason => told = reason);
+            player.OnPSInit.Add(() => player.PlayerLogin());
             player.Initialize();
             run.Settle();
             Assert.Contains("running already", told);

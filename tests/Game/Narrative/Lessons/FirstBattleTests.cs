@@ -22,7 +22,7 @@ public sealed class FirstBattleTests
             Assert.Equal(1, GroupAttack.Instance.groupAttackToggleCanvasGroup!.Alpha);
             var hand = BattleTutorial.Instance.uiPrompter!.Object;
             var pointedMeanwhile = new List<bool>();
-            GlobalEventsManager.Instance.onEntityDeath += _ => pointedMeanwhile.Add(hand.ActiveSelf);
+            GlobalEventsManager.Instance.onEntityDeath.Add(_ => pointedMeanwhile.Add(hand.ActiveSelf));
             pupil.FollowUntil(() => Pupil.Step == "Leave");
             Assert.Equal([false], pointedMeanwhile);
             CheckOutcome();
@@ -87,11 +87,11 @@ public sealed class FirstBattleTests
     {
         using var run = new TestRun(Map);
         var seen = new List<string?>();
-        GlobalEventsManager.Instance.onEntitySpawned += unit => unit.events.onEnterVision.Add(other =>
+        GlobalEventsManager.Instance.onEntitySpawned.Add(unit => unit.events.onEnterVision.Add(other =>
         {
             if (TurnManager.IsPlayersTurn && unit.faction == Faction.Human && other.IsAlive && other.faction == Faction.Alien)
                 seen.Add($"{unit.Name} at {unit.Transform.Position} sees {other.Name} at {other.Transform.Position}");
-        });
+        }));
         new Pupil(run).FollowUntil(() => Pupil.Step == "Leave");
         Assert.Empty(seen);
     }

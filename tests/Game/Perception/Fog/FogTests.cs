@@ -52,7 +52,7 @@ public sealed class FogTests
         var eyes = arena.Place(2, 1, Faction.Alien).vision!;
         (eyes.range.Value, eyes.revealFog) = (2, revealsFog);
         var (fog, reckonings) = (new SceneObject("Fog").Add<FogOfWarManager>(), 0);
-        GlobalEventsManager.Instance.onTileVisibilityChange += () => reckonings++;
+        GlobalEventsManager.Instance.onTileVisibilityChange.Add(() => reckonings++);
 
         for (var i = 0; i < 10; i++)
             fog.DelayedRecalculate();

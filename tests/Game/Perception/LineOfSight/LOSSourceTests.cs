@@ -67,9 +67,9 @@ public sealed class LOSSourceTests : IDisposable
         var hidden = Thing(3, 0, typeof(LOSCuller), typeof(LOSVisibilityInfo), typeof(LOSObjectHider)).Get<Box>()!;
         var found = Thing(3, 1, typeof(LOSCuller), typeof(LOSObjectRevealer)).Get<Box>()!;
         var (info, told) = (hidden.Get<LOSVisibilityInfo>()!, new List<string>());
-        info.OnLineOfSightEnter += (_, _) => told.Add("enter");
-        info.OnLineOfSightStay += (_, _) => told.Add("stay");
-        info.OnLineOfSightExit += (_, _) => told.Add("exit");
+        info.OnLineOfSightEnter.Add((_, _) => told.Add("enter"));
+        info.OnLineOfSightStay.Add((_, _) => told.Add("stay"));
+        info.OnLineOfSightExit.Add((_, _) => told.Add("exit"));
 
         foreach (var (turn, shown) in new[] { (0, (false, false)), (90, (true, true)), (0, (false, true)) })
         {

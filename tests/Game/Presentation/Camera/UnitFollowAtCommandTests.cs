@@ -10,10 +10,10 @@ public sealed class UnitFollowAtCommandTests
 
         for (var i = 0; i < 2; i++)
         {
-            news.onPreEntityAttacked!(alien, guard, default);
+            news.onPreEntityAttacked.Raise(alien, guard, default);
             run.Seconds(0.6f);
             Assert.True(orbit.TargetZoom > 5);
-            news.onPostEntityAttacked!(alien, guard);
+            news.onPostEntityAttacked.Raise(alien, guard);
             run.Seconds(0.6f);
             Assert.True(orbit.TargetZoom > 5);
         }
@@ -25,7 +25,7 @@ public sealed class UnitFollowAtCommandTests
     public void A_shot_from_afar_is_watched_from_close_by_with_its_victim_in_the_picture_wherever_he_stands()
     {
         using var run = new CameraRun();
-        GlobalEventsManager.Instance.onPreEntityAttacked!(run.Place(0, 0), run.Place(5, 0, Faction.Alien), default);
+        GlobalEventsManager.Instance.onPreEntityAttacked.Raise(run.Place(0, 0), run.Place(5, 0, Faction.Alien), default);
         var orbit = LookAtPointCam.Instance;
         Assert.Equal(orbit.TotalZoomDistance, orbit.TargetZoom);
 
@@ -43,20 +43,20 @@ public sealed class UnitFollowAtCommandTests
     {
         using var run = new CameraRun();
         var news = GlobalEventsManager.Instance;
-        news.onUnitCommand!(run.Place(9, 0), true);
+        news.onUnitCommand.Raise(run.Place(9, 0), true);
         run.Seconds(0.5f);
         Assert.Equal(0, run.Point.X, 0.01f);
 
         var alien = run.Place(9, 0, Faction.Alien);
-        news.onUnitCommand(alien, true);
+        news.onUnitCommand.Raise(alien, true);
         run.Seconds(0.5f);
         var near = run.Point.X;
         Assert.True(near > 0.5f);
-        news.onUnitCommand(alien, false);
+        news.onUnitCommand.Raise(alien, false);
         run.Seconds(0.5f);
         Assert.Equal(near, run.Point.X, 0.1f);
 
-        news.OnEntitySelected1!(alien);
+        news.OnEntitySelected1.Raise(alien);
         run.Until(() => MathF.Abs(run.Point.X - 9) < 0.01f, seconds: 1);
     }
 
@@ -72,7 +72,7 @@ public sealed class UnitFollowAtCommandTests
             Signals.Press(Key.MouseLeft);
         run.Frames(1);
         var end = Templates.Get("grid/Tile")!.Copy(new Vector3(9, 0, 0), Quaternion.Identity).Get<Tile>()!;
-        GlobalEventsManager.Instance.onPathPredict!(run.Place(0, 0, Faction.Alien), end);
+        GlobalEventsManager.Instance.onPathPredict.Raise(run.Place(0, 0, Faction.Alien), end);
         run.Seconds(1);
         Assert.Equal(way, run.Point.X, 0.05f);
     }

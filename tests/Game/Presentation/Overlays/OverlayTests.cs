@@ -32,9 +32,9 @@ public sealed class OverlayTests
         counter.AnchorLow = counter.AnchorHigh = Vector2.One;
         Make<CollectableItemVfx>(flight => (flight.biomassVFX, flight.vfxTarget, flight.vfxContainer) = (Make<Picture>(), counter, screen.Rect));
         run.Frames(1);
-        bus.OnConsumeBiomassEvent!(3);
+        bus.OnConsumeBiomassEvent.Raise(3);
         run.Seconds(2.6f);
-        bus.OnConsumeBiomassEvent(3);
+        bus.OnConsumeBiomassEvent.Raise(3);
         var morsel = Assert.Single(screen.Object.Children.Skip(1));
         Assert.InRange(Vector3.Distance(counter.Position, morsel.Transform.Position), 0, 0.01f);
         run.Seconds(0.3f);

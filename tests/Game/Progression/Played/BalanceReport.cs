@@ -15,8 +15,8 @@ sealed class PlayedBattle
     {
         Player = player;
         player.OnRound = () => Raid.Swarm.FindAll(known.Add).ForEach(unit => FateOf(unit).Came++);
-        GlobalEventsManager.Instance.OnClaimMutagen += paid => Mutagen += paid;
-        GlobalEventsManager.Instance.onEntityDeath += Count;
+        GlobalEventsManager.Instance.OnClaimMutagen.Add(paid => Mutagen += paid);
+        GlobalEventsManager.Instance.onEntityDeath.Add(Count);
     }
 
     public WavePlayer Player { get; }

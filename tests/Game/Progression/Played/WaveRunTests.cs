@@ -42,7 +42,7 @@ public sealed class WaveRunTests
         Matriarch.SetHealth(999);
         Assert.True(Menus.Shows("Wave 6"));
         var (paid, chests) = (Payments(), 0);
-        VFXEventManager.OnBossChestGrant += (_, prize, _) => chests += prize == Wave.WaveFlag.HasBoss ? 1 : 0;
+        VFXEventManager.OnBossChestGrant.Add((_, prize, _) => chests += prize == Wave.WaveFlag.HasBoss ? 1 : 0);
         PlayUntil(battle, 10);
 
         Slay(battle, Attackers);
@@ -142,7 +142,7 @@ public sealed class WaveRunTests
     static List<int> Payments()
     {
         var paid = new List<int>();
-        GlobalEventsManager.Instance.OnClaimMutagen += paid.Add;
+        GlobalEventsManager.Instance.OnClaimMutagen.Add(paid.Add);
         return paid;
     }
 

@@ -14,9 +14,9 @@ public sealed class MoveActionTests : IDisposable
     {
         var alien = arena.Place(0, 0, Faction.Alien, points: 3);
         var heard = new List<string>();
-        GlobalEventsManager.Instance.onEntityBeginMoveTile += (_, _, to) => heard.Add($"begins {to.pathNode.Cell}");
-        GlobalEventsManager.Instance.onEntityReachedTile += (unit, _, to) =>
-            heard.Add($"all {to.pathNode.Cell} {unit.ap.data.Value} {unit.movement.tilesMovedThisTurn.Value}");
+        GlobalEventsManager.Instance.onEntityBeginMoveTile.Add((_, _, to) => heard.Add($"begins {to.pathNode.Cell}"));
+        GlobalEventsManager.Instance.onEntityReachedTile.Add((unit, _, to) =>
+            heard.Add($"all {to.pathNode.Cell} {unit.ap.data.Value} {unit.movement.tilesMovedThisTurn.Value}"));
         alien.events.onReachTile.Add((_, to) => heard.Add($"own {to.pathNode.Cell}"));
         alien.events.onMoveEnd.Add(() => heard.Add("ends"));
 
@@ -77,7 +77,7 @@ public sealed class MoveActionTests : IDisposable
     {
         var alien = arena.Place(0, 0, Faction.Alien);
         var heard = 0;
-        GlobalEventsManager.Instance.onEntityMoveEnd += _ => heard++;
+        GlobalEventsManager.Instance.onEntityMoveEnd.Add(_ => heard++);
         var result = Arena.Tell(alien, arena.Actions.move, arena.Path((from, 0)));
         arena.Until(() => result.Count > 0);
         Assert.Equal((status, ends, Vector3.Zero), (result.Single(), heard, alien.Transform.Position));

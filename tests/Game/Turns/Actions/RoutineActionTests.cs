@@ -78,7 +78,7 @@ public sealed class RoutineActionTests : IDisposable
         if (hasOwn)
             civilian.unit!.designatedExitTile = arena.Put<GridObject>(5, 1);
         var escapes = new List<int>();
-        GlobalEventsManager.Instance.onEntityEscaped += unit => escapes.Add(unit.centerGridObject!.position.x);
+        GlobalEventsManager.Instance.onEntityEscaped.Add(unit => escapes.Add(unit.centerGridObject!.position.x));
 
         var flee = Arena.Template<EntityFleeAction>();
         for (var turn = 0; turn < 2 && !civilian.isExiled; turn++)
@@ -96,7 +96,7 @@ public sealed class RoutineActionTests : IDisposable
         arena.Put<ExitTile>(2, 1);
         civilian.events.onReachTile.Add((_, _) => civilian.health.data.Value = 0);
         var escapes = 0;
-        GlobalEventsManager.Instance.onEntityEscaped += _ => escapes++;
+        GlobalEventsManager.Instance.onEntityEscaped.Add(_ => escapes++);
         arena.Do(civilian, Arena.Template<EntityFleeAction>());
         Assert.Equal((false, 0), (civilian.IsAlive, escapes));
     }

@@ -39,13 +39,13 @@ public sealed class AttackTests : IDisposable
         void Hear(string what) => heard.Add($"{what} {alien.ap.data.Value} {alien.attackActions.data.Value}");
         alien.events.onAttackConfirm.Add(() => Hear("confirm"));
         alien.events.onPreAttack.Add((_, _) => Hear("before"));
-        GlobalEventsManager.Instance.onPreEntityAttacked += (_, _, hit) => Hear($"all before {hit.damage}");
+        GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, _, hit) => Hear($"all before {hit.damage}"));
         guard.events.onDeath.Add(() => Hear("death"));
         alien.events.onAttack.Add((_, _) => Hear("attack"));
         GlobalEventsManager.Instance.onEntityAttacked.Add((_, _) => Hear("all attack"));
-        GlobalEventsManager.Instance.onHitOrKill += (_, _, isKilled) => Hear($"hit {isKilled}");
+        GlobalEventsManager.Instance.onHitOrKill.Add((_, _, isKilled) => Hear($"hit {isKilled}"));
         alien.events.onKill.Add((_, _) => Hear("kill"));
-        GlobalEventsManager.Instance.onPostEntityAttacked += (_, _) => Hear("after");
+        GlobalEventsManager.Instance.onPostEntityAttacked.Add((_, _) => Hear("after"));
 
         var results = Arena.Tell(alien, arena.Actions.attack, guard.Object);
         arena.Until(() => results.Count == 2);

@@ -58,7 +58,7 @@ public sealed class GroupAttackTests : IDisposable
     {
         var (three, blows) = (aliens[..3], new List<double>());
         var places = three.ConvertAll(alien => alien.CurrentTile);
-        GlobalEventsManager.Instance.onPreEntityAttacked += (_, _, _) => blows.Add(Time.Now);
+        GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, _, _) => blows.Add(Time.Now));
         three.ForEach(alien => Order(alien, guard));
         Assert.Equal(three, group.commandedEntities);
         Assert.Equal(places, three.ConvertAll(alien => alien.CurrentTile));
@@ -134,7 +134,7 @@ public sealed class GroupAttackTests : IDisposable
     public void A_guard_who_falls_at_the_first_blow_dies_once_and_holds_up_nobody()
     {
         var (deaths, zoom) = (0, LookAtPointCam.Instance.TargetZoom);
-        GlobalEventsManager.Instance.onEntityDeath += _ => deaths++;
+        GlobalEventsManager.Instance.onEntityDeath.Add(_ => deaths++);
         guard.SetHealth(1);
         aliens[..3].ForEach(alien => Order(alien, guard));
         run.Press(Key.Space);
@@ -158,7 +158,7 @@ public sealed class GroupAttackTests : IDisposable
     public void A_blow_waits_for_one_who_only_walks_and_the_key_sets_both_off()
     {
         Tile? walkerAtBlow = null;
-        GlobalEventsManager.Instance.onPreEntityAttacked += (_, _, _) => walkerAtBlow = aliens[3].CurrentTile;
+        GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, _, _) => walkerAtBlow = aliens[3].CurrentTile);
         Order(aliens[0], guard);
         Order(aliens[3], TileAt(2, 2));
         run.Press(Key.Space);

@@ -116,7 +116,7 @@ public sealed class PathPredictionTests : IDisposable
     public void An_alien_turns_to_where_its_path_ends()
     {
         var heard = new List<string>();
-        GlobalEventsManager.Instance.onPathPredict += (unit, end) => heard.Add($"{unit.Name} {end.pathNode.Cell}");
+        GlobalEventsManager.Instance.onPathPredict.Add((unit, end) => heard.Add($"{unit.Name} {end.pathNode.Cell}"));
         arena[3, 0].tile.prediction.OnHoverEnter();
         arena[0, 0].tile.prediction.OnHoverEnter();
         alien.faction = Faction.Human;

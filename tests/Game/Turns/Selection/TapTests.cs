@@ -73,7 +73,7 @@ public sealed class TapTests : IDisposable
         var (first, second) = (Place("first", 1, 1, Faction.Alien), Place("second", 3, 1, Faction.Alien));
         var guard = Place("guard", 0, 0, Faction.Human);
         var told = new List<SceneObject?>();
-        GlobalEventsManager.Instance.onSelect += told.Add;
+        GlobalEventsManager.Instance.onSelect.Add(told.Add);
         level.Run.Click(guard);
         level.Run.Click(first);
         level.Run.Click(second);
@@ -104,7 +104,7 @@ public sealed class TapTests : IDisposable
         level.Run.Click(grunt);
         Place("dying", 4, 0, Faction.Human).health.data.Value = 0;
         var clicked = new List<SceneObject>();
-        taps.onObjectClick += clicked.Add;
+        taps.onObjectClick.Add(clicked.Add);
         Heard();
 
         level.Run.Click(level[3, 2]);
@@ -199,7 +199,7 @@ public sealed class TapTests : IDisposable
 
         level.Run.Click(level[2, 1]);
         Assert.NotNull(taps.Interactable);
-        GlobalEventsManager.Instance.onStartTurn!(TurnManager.TurnType.Alien);
+        GlobalEventsManager.Instance.onStartTurn.Raise(TurnManager.TurnType.Alien);
         Assert.Null(taps.Interactable);
     }
 

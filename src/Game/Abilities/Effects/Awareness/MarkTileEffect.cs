@@ -73,7 +73,7 @@ public sealed class MarkTileEffect : AbilityEffect
     /// </summary>
     static bool FindsDead(Unit unit, Tile tile, List<Entity> newSeen)
     {
-        GlobalEventsManager.Instance.onReactToblood?.Invoke(unit.user);
+        GlobalEventsManager.Instance.onReactToblood.Raise(unit.user);
         var isMinded = false;
         foreach (var dead in tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(
             test: entity => !entity.isExiled && entity.Object.Active && !entity.IsAlive).Distinct())

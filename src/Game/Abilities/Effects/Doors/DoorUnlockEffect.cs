@@ -25,7 +25,7 @@ public sealed class DoorUnlockEffect : AbilityEffect
         {
             Log.Info($"{door.Name} {door.isLocked}");
             // Whatever was offered to the unit for standing at a locked door goes now.
-            GlobalEventsManager.Instance.onEntityAtDoor?.Invoke(user, door, false);
+            GlobalEventsManager.Instance.onEntityAtDoor.Raise(user, door, false);
             door.Unlock();
         }
     }

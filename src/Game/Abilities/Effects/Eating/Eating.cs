@@ -16,10 +16,10 @@ static class Eating
     public static void Swallow(Entity food)
     {
         food.events.onConsumed.Raise();
-        if (GlobalEventsManager.Instance.onEntityConsumed is { } listeners)
+        if (GlobalEventsManager.Instance.onEntityConsumed is { HasListeners: true } news)
         {
             food.health.data.Value = 0;
-            listeners(food);
+            news.Raise(food);
         }
         food.Exile();
         food.unit.OrNone()?.ConvertToRemains();

@@ -42,7 +42,7 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
     void Listen()
     {
         StopListening();
-        GlobalEventsManager.Instance.onEntityReachedTile += OnTileReached;
+        GlobalEventsManager.Instance.onEntityReachedTile.Add(OnTileReached);
         if (abilityEffect.OrNone() is not { clearInstancesOnDeath: true })
             return;
         bearer = targetGO.OrNone()?.Get<Entity>().OrNone()?.events;
@@ -51,7 +51,7 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
 
     void StopListening()
     {
-        GlobalEventsManager.Instance.onEntityReachedTile -= OnTileReached;
+        GlobalEventsManager.Instance.onEntityReachedTile.Remove(OnTileReached);
         bearer?.onDeath.Remove(EndAllZones);
     }
 

@@ -73,8 +73,8 @@ public sealed class SpawnEffect : AbilityEffect, IChecked
     protected override void OnEnable()
     {
         base.OnEnable();
-        listening.Add(() => ref GlobalEventsManager.Instance.onEntityRevived, Adopt);
-        listening.Add(() => ref GlobalEventsManager.Instance.onEntityTransformed, (_, heir) => Adopt(heir));
+        listening.Add(GlobalEventsManager.Instance.onEntityRevived, Adopt);
+        listening.Add(GlobalEventsManager.Instance.onEntityTransformed, (_, heir) => Adopt(heir));
     }
 
     protected override void OnDisable()

@@ -24,8 +24,8 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
     protected override void OnEnable()
     {
         base.OnEnable();
-        listening.Add(() => ref GlobalEventsManager.Instance.onEntityTransformed, (old, heir) => spawnedEntities.Replace(old, heir));
-        listening.Add(() => ref GlobalEventsManager.Instance.onEntityDeath, dead => spawnedEntities.Remove(dead));
+        listening.Add(GlobalEventsManager.Instance.onEntityTransformed, (old, heir) => spawnedEntities.Replace(old, heir));
+        listening.Add(GlobalEventsManager.Instance.onEntityDeath, dead => spawnedEntities.Remove(dead));
     }
 
     protected override void OnDisable()

@@ -92,7 +92,7 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
         if (transferPatrolRoute && old.unit.Alive() && heir.unit.Alive())
             PassRound(old.unit, heir.unit);
         heir.Appear();
-        GlobalEventsManager.Instance.onEntityTransformed?.Invoke(old, heir);
+        GlobalEventsManager.Instance.onEntityTransformed.Raise(old, heir);
         foreach (var status in Heirlooms.AbilitiesOf(old).FindAll(Heirlooms.IsStatusEffect))
             old.abilities!.RemoveAbilityInstance(status);
         old.Exile();
@@ -101,7 +101,7 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
             yield return Wait.Seconds(secondsUntilSwitchedOff);
             old.OrNone()?.Object.SetActive(false);
         }
-        GlobalEventsManager.Instance.onPostEntityTransformed?.Invoke(old, heir);
+        GlobalEventsManager.Instance.onPostEntityTransformed.Raise(old, heir);
         yield return null;
     }
 

@@ -9,7 +9,7 @@ public sealed class DistractedEffect : AbilityEffect
     public override IEnumerator OnActivate(Target _target)
     {
         foreach (var entity in UnitsAround(_target))
-            entity.unit.OrNone()?.onInvestigateTileChanged?.Invoke();
+            entity.unit.OrNone()?.onInvestigateTileChanged.Raise();
         yield break;
     }
 }

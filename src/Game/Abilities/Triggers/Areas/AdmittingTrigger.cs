@@ -35,13 +35,13 @@ public abstract class AdmittingTrigger : AreaTrigger
     protected override void Init()
     {
         if (eventTiming.HasFlag(EventTiming.BeginMoving))
-            Listen(() => ref Bus.onEntityBeginMoveTile, OnEntityMoved);
+            Listen(Bus.onEntityBeginMoveTile, OnEntityMoved);
         if (eventTiming.HasFlag(EventTiming.EndMoving))
-            Listen(() => ref Bus.onEntityReachedTile, OnEntityMoved);
+            Listen(Bus.onEntityReachedTile, OnEntityMoved);
         if (eventTiming.HasFlag(EventTiming.OnDoorOpen))
             Listen(Bus.onDoorOpened, DoorOpenTrigger);
-        Listen(() => ref Bus.onStartTurn, ResetRestrictions);
-        Listen(() => ref Bus.onEntitySpawned, EnterIfInside);
+        Listen(Bus.onStartTurn, ResetRestrictions);
+        Listen(Bus.onEntitySpawned, EnterIfInside);
     }
 
     /// <summary>Whether a step that ends outside is taken as leaving.</summary>

@@ -9,9 +9,9 @@ public sealed class BiomassAbsorbEffectTrigger : AreaTrigger
 
     protected override void Init()
     {
-        Listen(() => ref Bus.onEntitySpawned, (Entity _) => AttemptTrigger());
+        Listen(Bus.onEntitySpawned, _ => AttemptTrigger());
         Listen(Bus.onDoorOpened, (_, _) => AttemptTrigger());
-        Listen(() => ref Bus.onEntityReachedTile, OnEntityMoved);
+        Listen(Bus.onEntityReachedTile, OnEntityMoved);
         AttemptTrigger();
     }
 

@@ -26,9 +26,9 @@ public sealed class OnOthersLeaveAreaTrigger : AreaTrigger
     {
         CountHeads(User);
         if (eventTiming.HasFlag(EventTiming.EndMoving))
-            Listen(() => ref Bus.onEntityMoveEnd, CountHeads);
-        Listen(() => ref Bus.onEntitySpawned, CountHeads);
-        Listen(() => ref Bus.onEntityDeath, CountHeads);
+            Listen(Bus.onEntityMoveEnd, CountHeads);
+        Listen(Bus.onEntitySpawned, CountHeads);
+        Listen(Bus.onEntityDeath, CountHeads);
     });
 
     void CountHeads(Entity cause)

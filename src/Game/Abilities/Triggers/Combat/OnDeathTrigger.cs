@@ -17,7 +17,7 @@ public sealed class OnDeathTrigger : CombatTrigger
             mistakes.Add(nameof(diedTypes), "its user is dead by then: switch the ability's onlyIfAlive off");
     }
 
-    protected override void Init() => Listen(() => ref Bus.onEntityDeath, OnDeath);
+    protected override void Init() => Listen(Bus.onEntityDeath, OnDeath);
 
     void OnDeath(Entity dead)
     {

@@ -30,7 +30,7 @@ public sealed class OnHitOrKillTrigger : OnKillTrigger
 
     public override string PlainEnglish => Describe("kills or hits");
 
-    protected override void Init() => Listen(() => ref Bus.onHitOrKill, OnHitOrKill);
+    protected override void Init() => Listen(Bus.onHitOrKill, OnHitOrKill);
 
     void OnHitOrKill(Entity attacker, Entity defender, bool isKill)
     {

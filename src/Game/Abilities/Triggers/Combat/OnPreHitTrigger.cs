@@ -22,7 +22,7 @@ public class OnPreHitTrigger : CombatTrigger
     public override string PlainEnglish => DescribeHit(attackerTypes, onlyIfDamaged);
     protected override TriggerTargetTypes? Whose => attackerTypes;
 
-    protected override void Init() => Listen(() => ref Bus.onPreEntityAttacked, OnPreHit);
+    protected override void Init() => Listen(Bus.onPreEntityAttacked, OnPreHit);
 
     public virtual void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
     {

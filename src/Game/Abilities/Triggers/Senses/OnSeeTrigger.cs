@@ -45,7 +45,7 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
         if (sightTriggers.HasFlag(SeeType.OnFirstEnterVision))
             Listen(events.onFirstEnterVision, OnSee);
         if (SeesDeaths)
-            Listen(() => ref Bus.onEntityDeath, OnSee);
+            Listen(Bus.onEntityDeath, OnSee);
         Listen(events.onTurnStart, () => triggeredThisTurn = false);
     }
 

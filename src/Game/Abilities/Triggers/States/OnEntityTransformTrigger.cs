@@ -20,7 +20,7 @@ public sealed class OnEntityTransformTrigger : AbilityTrigger, IChecked
             mistakes.Add(nameof(onlyOnce), "it never sets off without onlyOnce");
     }
 
-    protected override void Init() => Listen(() => ref Bus.onPostEntityTransformed, EntityTransformed);
+    protected override void Init() => Listen(Bus.onPostEntityTransformed, EntityTransformed);
 
     void EntityTransformed(Entity _old, Entity _new)
     {

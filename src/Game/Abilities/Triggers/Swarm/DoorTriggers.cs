@@ -3,7 +3,7 @@ namespace Game.Abilities.Triggers;
 /// <summary>Answers its user's coming to a locked door, or going from it.</summary>
 public abstract class DoorTrigger : AbilityTrigger
 {
-    protected override void Init() => Listen(() => ref Bus.onEntityAtDoor, (Entity unit, Door door, bool atDoor) =>
+    protected override void Init() => Listen(Bus.onEntityAtDoor, (unit, door, atDoor) =>
     {
         if (unit == User && door.Alive() && door.isLocked)
             OnDoorReach(door, atDoor);

@@ -27,7 +27,7 @@ public sealed class AbilityDescriptionView : Icon
     public Button upgradeButton = null!;
 
     /// <summary>A level has been bought.</summary>
-    public Action? OnAbilityUpdatedEvent;
+    public readonly EventList OnAbilityUpdatedEvent = new();
 
     (Upgrade Upgrade, MutagenMenuAbilities Menu, AbilityItem Tile)? shown;
 
@@ -71,7 +71,7 @@ public sealed class AbilityDescriptionView : Icon
         PlayerState.Instance.UpdateUserMutagenUpgrade(upgrade, () => overlay.Close(() =>
         {
             OpenAgain();
-            OnAbilityUpdatedEvent?.Invoke();
+            OnAbilityUpdatedEvent.Raise();
         }), () =>
         {
             Log.Error("Failed to upgrade player ability");

@@ -33,7 +33,7 @@ public sealed class AbilityItem : Icon
     public void OnClick()
     {
         if (MutagenUpgrade is { } upgrade)
-            MutagenMenuAbilities.OnAbilityClick?.Invoke(UserMutagen, upgrade, this);
+            MutagenMenuAbilities.OnAbilityClick.Raise(UserMutagen, upgrade, this);
     }
 
     public override void Refresh()

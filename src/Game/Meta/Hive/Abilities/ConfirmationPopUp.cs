@@ -11,7 +11,7 @@ public sealed class ConfirmationPopUp : Component
     public Button Confirm = null!, Cancel = null!;
 
     /// <summary>It was bought; it was declined, or the purchase failed.</summary>
-    public Action? OnConfirmClick, OnCancelClick;
+    public readonly EventList OnConfirmClick = new(), OnCancelClick = new();
 
     readonly Listening listening = new();
     Upgrade? refUpgrade;
@@ -31,10 +31,10 @@ public sealed class ConfirmationPopUp : Component
     public void OnConfirm()
     {
         if (refUpgrade is not null)
-            PlayerState.Instance.UpdateUserMutagenUpgrade(refUpgrade, () => OnConfirmClick?.Invoke(), OnCancel);
+            PlayerState.Instance.UpdateUserMutagenUpgrade(refUpgrade, () => OnConfirmClick.Raise(), OnCancel);
     }
 
-    public void OnCancel() => OnCancelClick?.Invoke();
+    public void OnCancel() => OnCancelClick.Raise();
 
     protected override void OnEnable()
     {

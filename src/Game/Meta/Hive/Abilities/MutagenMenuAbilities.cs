@@ -11,7 +11,7 @@ public sealed class MutagenMenuAbilities : Component
     static MutagenMenuAbilities? mutagenMenu;
 
     /// <summary>A tile was clicked: what the player has of its upgrade, the upgrade, and the tile.</summary>
-    public static Action<UserMutagenUpgrade?, Upgrade, AbilityItem>? OnAbilityClick;
+    public static readonly EventList<UserMutagenUpgrade?, Upgrade, AbilityItem> OnAbilityClick = new();
 
     /// <summary>The unit's tile.</summary>
     public CharacterItem MainCharacter = null!;
@@ -25,7 +25,7 @@ public sealed class MutagenMenuAbilities : Component
     /// <summary>What it sells shows on the tiles at once.</summary>
     public ConfirmationPopUp? confirmationPopUp;
 
-    public Action? OnAbilityMenuOpenEvent;
+    public readonly EventList OnAbilityMenuOpenEvent = new();
 
     readonly Listening listening = new();
 
@@ -69,10 +69,10 @@ public sealed class MutagenMenuAbilities : Component
 
     protected override void OnEnable()
     {
-        listening.Add(() => ref OnAbilityClick, ShowConfirmation);
+        listening.Add(OnAbilityClick, ShowConfirmation);
         if (confirmationPopUp.OrNone() is { } popup)
-            listening.Add(() => ref popup.OnConfirmClick, UpgradeItem);
-        OnAbilityMenuOpenEvent?.Invoke();
+            listening.Add(popup.OnConfirmClick, UpgradeItem);
+        OnAbilityMenuOpenEvent.Raise();
     }
 
     protected override void OnDisable() => listening.End();

@@ -44,7 +44,7 @@ public sealed partial class PlayerUnitUpgradeView
         {
             Payment.Charge(CurrencyType.MT, offer.Price, () => overlay.Close(),
                 "Updating of mutagen failed while upgrading unit level. Upgrade will be free");
-            OnPlayerUnitUpdatedEvent?.Invoke();
+            OnPlayerUnitUpdatedEvent.Raise();
         }, error =>
         {
             Log.Error(error.GenerateErrorReport());

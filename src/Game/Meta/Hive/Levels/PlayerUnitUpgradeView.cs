@@ -26,7 +26,7 @@ public sealed partial class PlayerUnitUpgradeView : Component
     public Colour maxLevelDisplayColor = new(0, 0, 1);
 
     /// <summary>A level or an unlock has been stored.</summary>
-    public Action? OnPlayerUnitUpdatedEvent;
+    public readonly EventList OnPlayerUnitUpdatedEvent = new();
 
     /// <summary>What the button buys; none while it buys nothing.</summary>
     LevelOffer? onSale;

@@ -20,8 +20,8 @@ public sealed partial class CameraManager : Component
     /// <summary>What is moved.</summary>
     public Transform cameraTransform = null!;
 
-    public Action<CameraEvent>? OnItemTap, OnItemDragStart, OnItemDrag, OnTapGround;
-    public Action<CameraEvent?>? OnItemDragStop;
+    public readonly EventList<CameraEvent> OnItemTap = new(), OnItemDragStart = new(), OnItemDrag = new(), OnTapGround = new();
+    public readonly EventList<CameraEvent?> OnItemDragStop = new();
 
     int itemMask, groundMask, dragMask;
     Vector3? tapItemStart;
@@ -56,7 +56,7 @@ public sealed partial class CameraManager : Component
         if (!Input.PointerReleased || Input.PointerPressed || isPanning || isDraggingItem)
             return;
         if (isItemTapped = Under(Input.Pointer, itemMask) is not null)
-            OnItemTap?.Invoke(new(Vector3.Zero));
+            OnItemTap.Raise(new(Vector3.Zero));
     }
 
     void UpdateBaseItemMove()
@@ -67,9 +67,9 @@ public sealed partial class CameraManager : Component
             && Vector3.Distance(point, start) >= leastDrag)
         {
             if (!isDraggingItem)
-                OnItemDragStart?.Invoke(new(point));
+                OnItemDragStart.Raise(new(point));
             isDraggingItem = true;
-            OnItemDrag?.Invoke(new(point));
+            OnItemDrag.Raise(new(point));
         }
         if (!Input.PointerReleased)
             return;
@@ -77,13 +77,13 @@ public sealed partial class CameraManager : Component
         if (!isDraggingItem)
             return;
         isDraggingItem = false;
-        OnItemDragStop?.Invoke(null);
+        OnItemDragStop.Raise(null);
     }
 
     void UpdateGroundTap()
     {
         if (Input.PointerReleased && !isItemTapped && !isPanning && Under(Input.Pointer, groundMask) is { } point)
-            OnTapGround?.Invoke(new(point));
+            OnTapGround.Raise(new(point));
     }
 
     Vector3? Under(Vector2 pixel, int mask)

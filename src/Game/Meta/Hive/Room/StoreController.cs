@@ -74,8 +74,8 @@ public sealed class StoreController : Component
     protected override void OnEnable()
     {
         var (start, news) = (InitialisationManager.Instance, GlobalEventsManager.Instance);
-        listening.Add(() => ref start.onFOWinit, RevealTile);
-        listening.Add(() => ref news.onSelect, OnSelect);
+        listening.Add(start.onFOWinit, RevealTile);
+        listening.Add(news.onSelect, OnSelect);
     }
 
     protected override void OnDisable() => listening.End();

@@ -8,7 +8,7 @@ public sealed class TutorialTurnAction : Component
         foreach (var human in LifeformManager.Instance.HumanEntities.Living())
             human.tutorialPause |= human.health.data.Value != 0;
         on.End();
-        on.Add(() => ref GlobalEventsManager.Instance.onEntitySpawned,
+        on.Add(GlobalEventsManager.Instance.onEntitySpawned,
             static unit => unit.tutorialPause |= unit.faction.HasFlag(Faction.Human));
     }
 

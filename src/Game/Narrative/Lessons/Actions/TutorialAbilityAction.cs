@@ -49,21 +49,21 @@ public sealed class TutorialAbilityAction : TutorialChainAction
     {
         var menu = Menu;
         Await(next);
-        On.Add(() => ref menu.OnAbilityMenuOpenEvent, SetOffNext);
+        On.Add(menu.OnAbilityMenuOpenEvent, SetOffNext);
     }
 
     public void OnRegisterAbilityUpgradeEvent(SceneObject? next)
     {
         var view = Description;
         Await(next);
-        On.Add(() => ref view.OnAbilityUpdatedEvent, LeaveAndSetOffNext);
+        On.Add(view.OnAbilityUpdatedEvent, LeaveAndSetOffNext);
     }
 
     public void OnRegisterUnitUpgradeEvent(SceneObject? next)
     {
         var view = UnitUpgrade;
         Await(next);
-        On.Add(() => ref view.OnPlayerUnitUpdatedEvent, LeaveAndSetOffNext);
+        On.Add(view.OnPlayerUnitUpdatedEvent, LeaveAndSetOffNext);
     }
 
     public void OnRegisterEnterHiveEvent(SceneObject? next) => AwaitScreen(WidgetName.HIVE, next);

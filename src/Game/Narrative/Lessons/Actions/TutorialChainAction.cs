@@ -27,7 +27,7 @@ public abstract class TutorialChainAction : Component
     {
         var screens = WidgetManager.Instance!;
         Await(next);
-        On.Add(() => ref screens.OnWidgetPushEvent, (Widget pushed) =>
+        On.Add(screens.OnWidgetPushEvent, pushed =>
         {
             if (pushed.Id != screen)
                 return;

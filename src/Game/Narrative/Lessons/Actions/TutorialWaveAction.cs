@@ -18,7 +18,7 @@ public sealed class TutorialWaveAction : Component
     readonly Listening on = new();
 
     protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
-    protected override void OnFirstStep() => on.Add(() => ref GlobalEventsManager.Instance.onEndTurn, OnEndTurn);
+    protected override void OnFirstStep() => on.Add(GlobalEventsManager.Instance.onEndTurn, OnEndTurn);
     protected override void OnDestroy() => on.End();
 
     public void SetTutorialUnit(Entity template) => tutorialUnit = template;

@@ -63,11 +63,11 @@ public sealed partial class BattleTutorial
             button.OrNone()?.UpdateButton();
             return;
         }
-        running.onComplete += Refresh;
+        running.onComplete.Add(Refresh);
 
         void Refresh(Game.Actions.ActionResult _)
         {
-            running.onComplete -= Refresh;
+            running.onComplete.Remove(Refresh);
             button.OrNone()?.UpdateButton();
         }
     }

@@ -2,7 +2,7 @@
 public sealed class TutorialSelectableEventHandler : Component, IClickListener
 {
     /// <summary>One for all of them.</summary>
-    public static Action? onTutorialUISelectableClick;
+    public static readonly EventList onTutorialUISelectableClick = new();
 
     readonly Listening on = new();
 
@@ -21,12 +21,12 @@ public sealed class TutorialSelectableEventHandler : Component, IClickListener
             Relay();
     }
 
-    static void Relay() => onTutorialUISelectableClick?.Invoke();
+    static void Relay() => onTutorialUISelectableClick.Raise();
 }
 
 /// <summary>Goes off when a control is clicked that the lesson has left usable.</summary>
 public sealed class OnTutorialSelectableUIClickedTrigger : EnabledTrigger
 {
     protected override void StartListening() =>
-        Listen(() => ref TutorialSelectableEventHandler.onTutorialUISelectableClick, SetOffTrigger);
+        Listen(TutorialSelectableEventHandler.onTutorialUISelectableClick, SetOffTrigger);
 }

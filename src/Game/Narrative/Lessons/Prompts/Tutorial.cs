@@ -65,8 +65,8 @@ public sealed class Tutorial : GameBehaviour
         parent.OrNone()?.SetActive(false);
     }
 
-    protected override void OnEnable() => Input.WhenDeviceChanged += OnDeviceChanged;
-    protected override void OnDisable() => Input.WhenDeviceChanged -= OnDeviceChanged;
+    protected override void OnEnable() => Input.WhenDeviceChanged.Add(OnDeviceChanged);
+    protected override void OnDisable() => Input.WhenDeviceChanged.Remove(OnDeviceChanged);
 
     public override async Task OnPostLoad()
     {
@@ -122,7 +122,7 @@ public sealed class Tutorial : GameBehaviour
         if (allTutorials.Contains(action))
             return;
         allTutorials.Add(action);
-        GlobalEventsManager.Instance.onTutorialAdd?.Invoke();
+        GlobalEventsManager.Instance.onTutorialAdd.Raise();
     }
 
     void Remember(string name)

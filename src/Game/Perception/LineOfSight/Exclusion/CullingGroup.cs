@@ -6,7 +6,7 @@ public sealed class CullingGroup(Camera camera)
     readonly HashSet<int> visible = [];
 
     /// <summary>The sphere at this index has come into view, or has left it.</summary>
-    public Action<int, bool>? onStateChanged;
+    public readonly EventList<int, bool> onStateChanged = new();
 
     public bool IsVisible(int index) => visible.Contains(index);
 
@@ -15,7 +15,7 @@ public sealed class CullingGroup(Camera camera)
         var view = camera.Frustum;
         for (var i = 0; i < spheres.Length; i++)
             if (view.Takes(spheres[i].AsVector3(), spheres[i].W) is var isIn && (isIn ? visible.Add(i) : visible.Remove(i)))
-                onStateChanged?.Invoke(i, isIn);
+                onStateChanged.Raise(i, isIn);
     }
 
     internal void EraseSwapBack(int index, int last)

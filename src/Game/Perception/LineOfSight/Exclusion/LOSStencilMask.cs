@@ -23,15 +23,15 @@ public sealed class LOSStencilMask : Component, IPictureEffect
         }
         CheckSettings(camera!);
         group = Manager.AddCullingGroup(camera!);
-        group.onStateChanged = OnStateChanged;
-        Manager.StencilRendererRemoved += Forget;
+        group.onStateChanged.Add(OnStateChanged);
+        Manager.StencilRendererRemoved.Add(Forget);
     }
 
     protected override void OnDisable()
     {
         if (group is null)
             return;
-        Manager.StencilRendererRemoved -= Forget;
+        Manager.StencilRendererRemoved.Remove(Forget);
         Manager.RemoveCullingGroup(camera!);
         Drawn.Clear();
         (group, MaskTexture) = (null, null);

@@ -6,7 +6,7 @@ public sealed class LOSVisibilityInfo : Component
     /// <summary>What stands in the way of a look.</summary>
     public int RaycastLayerMask = Layers.All;
 
-    public Action<SceneObject, ILOSSource>? OnLineOfSightEnter, OnLineOfSightStay, OnLineOfSightExit;
+    public readonly EventList<SceneObject, ILOSSource> OnLineOfSightEnter = new(), OnLineOfSightStay = new(), OnLineOfSightExit = new();
 
     Renderer? look;
 
@@ -31,16 +31,16 @@ public sealed class LOSVisibilityInfo : Component
         if (!seesObject)
         {
             if (VisibleSources.Remove(source))
-                OnLineOfSightExit?.Invoke(Object, source);
+                OnLineOfSightExit.Raise(Object, source);
         }
         else if (VisibleSources.Contains(source))
         {
-            OnLineOfSightStay?.Invoke(Object, source);
+            OnLineOfSightStay.Raise(Object, source);
         }
         else
         {
             VisibleSources.Add(source);
-            OnLineOfSightEnter?.Invoke(Object, source);
+            OnLineOfSightEnter.Raise(Object, source);
         }
     }
 }

@@ -32,10 +32,10 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
     {
         base.OnCreate();
         Instance = this;
-        GlobalEventsManager.Instance.onAbilitySelect += OnAbilitySelect;
+        GlobalEventsManager.Instance.onAbilitySelect.Add(OnAbilitySelect);
     }
 
-    protected override void OnDestroy() => GlobalEventsManager.Instance.onAbilitySelect -= OnAbilitySelect;
+    protected override void OnDestroy() => GlobalEventsManager.Instance.onAbilitySelect.Remove(OnAbilitySelect);
 
     public void SetCurrent(FocusPoint point)
     {

@@ -75,7 +75,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     void Turn(int way, float pause)
     {
-        TutorialEvents.onCameraRotation?.Invoke();
+        TutorialEvents.onCameraRotation.Raise();
         lookAtPointCam.TargetAngle += way * lookAtPointCam.rotationInterval;
         rotateNext = Time.Now + pause;
     }
@@ -112,7 +112,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
             + Flat(manager.mainPosition.Forward) * Pan("Pan Up", "Pan Down");
         var drag = Drag();
         if (way != Vector3.Zero || drag != Vector3.Zero)
-            TutorialEvents.onCameraMovement?.Invoke();
+            TutorialEvents.onCameraMovement.Raise();
         var seconds = Time.Scale == 1 ? Time.SmoothStep : Time.RealStep;
         return proposed + way * (lookAtPointCam.movementSpeed * seconds) + drag;
 

@@ -47,11 +47,11 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     protected override void OnEnable()
     {
         var news = GlobalEventsManager.Instance;
-        listening.Add(() => ref news.onUnitCommand, UnitCommandInvoked);
-        listening.Add(() => ref news.onPathPredict, OnPathSelect);
-        listening.Add(() => ref news.onPreEntityAttacked, ZoomOnUnit);
-        listening.Add(() => ref news.onPostEntityAttacked, RevertZoom);
-        listening.Add(() => ref news.OnEntitySelected1, LookAtUnitCenter);
+        listening.Add(news.onUnitCommand, UnitCommandInvoked);
+        listening.Add(news.onPathPredict, OnPathSelect);
+        listening.Add(news.onPreEntityAttacked, ZoomOnUnit);
+        listening.Add(news.onPostEntityAttacked, RevertZoom);
+        listening.Add(news.OnEntitySelected1, LookAtUnitCenter);
     }
 
     protected override void OnDisable() => listening.End();

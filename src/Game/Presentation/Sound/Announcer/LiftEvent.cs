@@ -3,7 +3,7 @@ public sealed class LiftEvent : GameBehaviour
 {
     public void StartLiftEvent()
     {
-        GlobalEventsManager.Instance.onPAEventTrigger?.Invoke(DialogueSystem.TriggerEvents.FinalSwitchHit, 100);
+        GlobalEventsManager.Instance.onPAEventTrigger.Raise(DialogueSystem.TriggerEvents.FinalSwitchHit, 100);
         Get<LiftControl>().OrNone()?.CallLift();
     }
 }

@@ -49,7 +49,7 @@ public sealed class AudioPlayer : SoundEmitter
         if (playOnAwake)
             PlaySource();
         if (playOnGameStart && InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onGameStartEvery, PlaySource);
+            listening.Add(start.onGameStartEvery, PlaySource);
     }
 
     protected override void OnDestroy() => listening.End();

@@ -32,7 +32,7 @@ public sealed class EnvironmentAudio : SoundEmitter
     {
         base.OnCreate();
         if (InitialisationManager.initialising && InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onEnviroInitialise, Initialise);
+            listening.Add(start.onEnviroInitialise, Initialise);
         else
             Initialise();
     }

@@ -17,7 +17,7 @@ public sealed class EntitySpawnedTrigger : Trigger
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        Listen(() => ref Bus.onEntitySpawned, EntitySpawnCheck);
+        Listen(Bus.onEntitySpawned, EntitySpawnCheck);
     }
 
     protected override void OnDisable() => StopListening();

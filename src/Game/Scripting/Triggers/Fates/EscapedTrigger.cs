@@ -29,7 +29,7 @@ public sealed class EscapedTrigger : Trigger
     {
         await base.OnPostLoad();
         if (!triggered)
-            Listen(() => ref Bus.onEntityEscaped, TriggerEscape);
+            Listen(Bus.onEntityEscaped, TriggerEscape);
     }
 
     public void TriggerEscape(Entity _entity)

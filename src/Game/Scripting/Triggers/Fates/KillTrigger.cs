@@ -46,10 +46,10 @@ public sealed class KillTrigger : Trigger, IChecked
         startingKills = requiredKills;
         if (triggered)
             return;
-        Listen(() => ref Bus.onEntityDeath, OnDeath);
+        Listen(Bus.onEntityDeath, OnDeath);
         if (exileCountsAsDeath)
-            Listen(() => ref Bus.onEntityExiled, Review);
-        Listen(() => ref Bus.onEntityEscaped, AlterRequirement);
+            Listen(Bus.onEntityExiled, Review);
+        Listen(Bus.onEntityEscaped, AlterRequirement);
     }
 
     protected override void OnDisable() => StopListening();

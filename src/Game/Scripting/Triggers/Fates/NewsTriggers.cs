@@ -6,7 +6,7 @@ public sealed class UnitKilledTrigger : EnabledTrigger
     /// <summary>The sides that count.</summary>
     public Faction faction = Faction.Human;
 
-    protected override void StartListening() => Listen(() => ref Bus.onEntityDeath, OnDeath);
+    protected override void StartListening() => Listen(Bus.onEntityDeath, OnDeath);
 
     public void OnDeath(Entity _entity)
     {
@@ -21,7 +21,7 @@ public sealed class ConsumedTrigger : Trigger
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        Listen(() => ref Bus.onEntityConsumed, OnBeenConsumed);
+        Listen(Bus.onEntityConsumed, OnBeenConsumed);
     }
 
     public void OnBeenConsumed(Entity _entity)
@@ -39,7 +39,7 @@ public sealed class EnemyReactTrigger : EnabledTrigger
     protected override void StartListening()
     {
         Listen(Bus.onSoundHeard, Trigger);
-        Listen(() => ref Bus.onReactToblood, Trigger);
+        Listen(Bus.onReactToblood, Trigger);
     }
 
     public void Trigger(Entity _entity)
@@ -52,5 +52,5 @@ public sealed class EnemyReactTrigger : EnabledTrigger
 /// <summary>Goes off when a unit is upgraded, with whatever.</summary>
 public sealed class UpgradeCheckTrigger : EnabledTrigger
 {
-    protected override void StartListening() => Listen(() => ref Bus.onEntityUpgrade, _ => SetOffIfActive());
+    protected override void StartListening() => Listen(Bus.onEntityUpgrade, _ => SetOffIfActive());
 }

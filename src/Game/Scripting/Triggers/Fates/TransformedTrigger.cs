@@ -17,7 +17,7 @@ public sealed class TransformedTrigger : Trigger
     {
         await base.OnPostLoad();
         if (!triggered)
-            Listen(() => ref Bus.onEntityTransformed, CheckTransformation);
+            Listen(Bus.onEntityTransformed, CheckTransformation);
     }
 
     public void CheckTransformation(Entity _old, Entity _new)

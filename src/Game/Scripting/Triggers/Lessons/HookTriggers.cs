@@ -24,31 +24,31 @@ public abstract class HookTrigger : Trigger
 /// <summary>Goes off when the player moves the camera.</summary>
 public sealed class CameraMovementTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onCameraMovement, SetOffUnlessSpent);
+    protected override void Hook() => Listen(TutorialEvents.onCameraMovement, SetOffUnlessSpent);
 }
 
 /// <summary>Goes off when the player turns the camera.</summary>
 public sealed class CameraRotationTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onCameraRotation, SetOffUnlessSpent);
+    protected override void Hook() => Listen(TutorialEvents.onCameraRotation, SetOffUnlessSpent);
 }
 
 /// <summary>Goes off when the player orders an attack for the group.</summary>
 public sealed class GAKillCommandTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onGAKillCommand, SetOffUnlessSpent);
+    protected override void Hook() => Listen(TutorialEvents.onGAKillCommand, SetOffUnlessSpent);
 }
 
 /// <summary>Nothing raises its hook: it goes off when a list calls it.</summary>
 public sealed class PlayerEntitySelectTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onPlayerEntitySelected, SetOffUnlessSpent);
+    protected override void Hook() => Listen(TutorialEvents.onPlayerEntitySelected, SetOffUnlessSpent);
 }
 
 /// <summary>Goes off, once, when the hub's screen is ready.</summary>
 public sealed class HUDStartTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onMasterHudInitialize, SetOffAndLeave);
+    protected override void Hook() => Listen(TutorialEvents.onMasterHudInitialize, SetOffAndLeave);
 }
 
 /// <summary>Goes off, once, when a side's turn ends during the first battle.</summary>
@@ -57,7 +57,7 @@ public sealed class EndTurnTrigger : HookTrigger, IChecked
     /// <summary>Whose turn: Alien or Human.</summary>
     public TurnManager.TurnType _type;
 
-    protected override void Hook() => Listen(() => ref TutorialEvents.onEndTurn, OnEndTurnTrigger);
+    protected override void Hook() => Listen(TutorialEvents.onEndTurn, OnEndTurnTrigger);
 
     public void OnEndTurnTrigger(TurnManager.TurnType _turn)
     {

@@ -10,7 +10,7 @@ public sealed class TileHoverTrigger : Trigger
     {
         await base.OnPostLoad();
         OnTilesInitialized();
-        Listen(() => ref TutorialEvents.onTileHover, OnTutorialTileHover);
+        Listen(TutorialEvents.onTileHover, OnTutorialTileHover);
     }
 
     protected override void OnDisable() => StopListening();
@@ -38,7 +38,7 @@ public sealed class TileSelectTrigger : Trigger
     {
         await base.OnPostLoad();
         if (Has(trigger, nameof(trigger)))
-            Listen(() => ref TutorialEvents.onTileSelect, OnTileSelected);
+            Listen(TutorialEvents.onTileSelect, OnTileSelected);
     }
 
     protected override void OnDisable() => StopListening();

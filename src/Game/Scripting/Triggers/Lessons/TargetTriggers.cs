@@ -4,7 +4,7 @@ public sealed class EnemyHoverTrigger : HookTrigger
     /// <summary>On what.</summary>
     public SceneObject? selectable;
 
-    protected override void Hook() => Listen(() => ref TutorialEvents.onHover, OnHover);
+    protected override void Hook() => Listen(TutorialEvents.onHover, OnHover);
 
     public void OnHover(SceneObject _hovered)
     {
@@ -19,7 +19,7 @@ public sealed class KillEnemyTrigger : HookTrigger
     /// <summary>On whom.</summary>
     public SceneObject? selectable;
 
-    protected override void Hook() => Listen(() => ref TutorialEvents.onKill, OnKilled);
+    protected override void Hook() => Listen(TutorialEvents.onKill, OnKilled);
 
     public void OnKilled(SceneObject _target)
     {
@@ -31,7 +31,7 @@ public sealed class KillEnemyTrigger : HookTrigger
 /// <summary>Goes off, once, when the player orders an attack on what the lesson's present step is about.</summary>
 public sealed class OnTutSelectableKilled : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onKill, OnObjectKilled);
+    protected override void Hook() => Listen(TutorialEvents.onKill, OnObjectKilled);
 
     public void OnObjectKilled(SceneObject _target)
     {
@@ -43,7 +43,7 @@ public sealed class OnTutSelectableKilled : HookTrigger
 /// <summary>Goes off when the player selects what the lesson's present step is about.</summary>
 public sealed class TutObjectSelectedTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(() => ref TutorialEvents.onTutObjectSelected, OnObjectSelected);
+    protected override void Hook() => Listen(TutorialEvents.onTutObjectSelected, OnObjectSelected);
 
     public void OnObjectSelected(SceneObject? _selected)
     {

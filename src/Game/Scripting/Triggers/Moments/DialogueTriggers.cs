@@ -10,7 +10,7 @@ public sealed class DialogueBeginTrigger : Trigger
     {
         await base.OnPostLoad();
         if (!triggered && Has(dialogueAction, nameof(dialogueAction)))
-            Listen(() => ref dialogueAction.onDialogueBegin, TriggerBegin);
+            Listen(dialogueAction.onDialogueBegin, TriggerBegin);
     }
 
     public void TriggerBegin()
@@ -30,6 +30,6 @@ public sealed class DialogueCompleteTrigger : Trigger
     {
         await base.OnPostLoad();
         if (!triggered && Has(dialogueAction, nameof(dialogueAction)))
-            Listen(() => ref dialogueAction.onDialogueFinish, SetOffTrigger);
+            Listen(dialogueAction.onDialogueFinish, SetOffTrigger);
     }
 }

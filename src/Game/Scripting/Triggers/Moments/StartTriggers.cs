@@ -5,7 +5,7 @@ public sealed class GameStartTrigger : Trigger
     {
         base.OnCreate();
         if (InitialisationManager.Instance.OrNone() is { } start)
-            Listen(() => ref repeatingTrigger ? ref start.onGameStartEvery : ref start.onGameStartOnce, SetOffUnlessSpent);
+            Listen(repeatingTrigger ? start.onGameStartEvery : start.onGameStartOnce, SetOffUnlessSpent);
     }
 
     protected override void OnDisable() => StopListening();

@@ -25,7 +25,7 @@ public sealed class EnterRoomTrigger : Trigger, IChecked
     {
         await base.OnPostLoad();
         if (!triggered)
-            Listen(() => ref Bus.onEntityReachedTile, OnUnitMove);
+            Listen(Bus.onEntityReachedTile, OnUnitMove);
     }
 
     public void OnUnitMove(Entity _entity, Tile _from, Tile _to)

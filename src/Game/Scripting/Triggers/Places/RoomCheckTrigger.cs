@@ -34,7 +34,7 @@ public sealed class RoomCheckTrigger : Component
         listening.Add(entityToCheck.events.onMoveEnd, CheckIfInRoom);
         // Before the start nobody stands on a tile, and a save may still move the unit.
         if (InitialisationManager.initialising && InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(() => ref start.onGameStartEvery, CheckIfInRoomInitial);
+            listening.Add(start.onGameStartEvery, CheckIfInRoomInitial);
         else
             CheckIfInRoomInitial();
     }

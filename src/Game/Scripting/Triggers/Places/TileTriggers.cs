@@ -14,7 +14,7 @@ public sealed class TileReachedTrigger : Trigger, IChecked
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        Listen(() => ref Bus.onEntityReachedTile, OnTileStep);
+        Listen(Bus.onEntityReachedTile, OnTileStep);
         tile = Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<Tile>();
     }
 
@@ -49,7 +49,7 @@ public sealed class UnitReachedTileTrigger : EnabledTrigger
     /// <summary>What stands on the tile.</summary>
     public GridObject? targetGridObject;
 
-    protected override void StartListening() => Listen(() => ref Bus.onEntityReachedTile, OnEntityReachedTile);
+    protected override void StartListening() => Listen(Bus.onEntityReachedTile, OnEntityReachedTile);
 
     public void OnEntityReachedTile(Entity _entity, Tile _start, Tile _end)
     {
@@ -75,7 +75,7 @@ public sealed class TileVisibleTrigger : Trigger
     protected override void OnFirstStep()
     {
         base.OnFirstStep();
-        Listen(() => ref Bus.onTileVisibilityChange, OnTileChange);
+        Listen(Bus.onTileVisibilityChange, OnTileChange);
     }
 
     public void OnTileChange()

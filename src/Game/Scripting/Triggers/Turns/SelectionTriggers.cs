@@ -10,7 +10,7 @@ public sealed class SceneObjectNameTrigger : Trigger
     {
         // It stays while it is off, and must not hear twice after that.
         StopListening();
-        Listen(() => ref Bus.onSelect, OnSelected);
+        Listen(Bus.onSelect, OnSelected);
     }
 
     public void OnSelected(SceneObject? _selected)
@@ -29,7 +29,7 @@ public sealed class SceneObjectSelectedTrigger : EnabledTrigger
     /// <summary>The name.</summary>
     public string name = "";
 
-    protected override void StartListening() => Listen(() => ref Bus.onSelect, OnSelected);
+    protected override void StartListening() => Listen(Bus.onSelect, OnSelected);
 
     public void OnSelected(SceneObject? _selected)
     {

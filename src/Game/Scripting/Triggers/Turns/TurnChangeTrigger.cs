@@ -13,9 +13,9 @@ public sealed class TurnChangeTrigger : Trigger, IChecked
         if (IsSpent)
             return;
         if (triggeredOn == OnTurnChangedTrigger.TriggerTime.TurnStart)
-            Listen(() => ref Bus.onStartTurn, OnTurnChange);
+            Listen(Bus.onStartTurn, OnTurnChange);
         else
-            Listen(() => ref Bus.onEndTurn, OnTurnChange);
+            Listen(Bus.onEndTurn, OnTurnChange);
     }
 
     public void OnTurnChange(TurnManager.TurnType _turn)

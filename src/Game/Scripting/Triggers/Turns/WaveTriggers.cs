@@ -18,7 +18,7 @@ public sealed class WaveCheckTrigger : EnabledTrigger
     /// <summary>Its number, from 1.</summary>
     public int value;
 
-    protected override void StartListening() => Listen(() => ref Bus.onWaveSpawn, TriggerCheck);
+    protected override void StartListening() => Listen(Bus.onWaveSpawn, TriggerCheck);
 
     public void TriggerCheck(Wave _wave)
     {
@@ -38,7 +38,7 @@ public sealed class WaveAudioTrigger : EnabledTrigger
     /// <summary>The first is the usual music, the fourth the boss's.</summary>
     public List<AudioLibrary> audiosList = [];
 
-    protected override void StartListening() => Listen(() => ref Bus.onWaveSpawn, TriggerCheck);
+    protected override void StartListening() => Listen(Bus.onWaveSpawn, TriggerCheck);
 
     public void TriggerCheck(Wave _wave)
     {

@@ -39,7 +39,7 @@ public sealed class UnitEventTriggerDies : UnitEventTriggerStruck
     /// <summary>How the killer is chosen: Specific, Label or Any.</summary>
     public UnitTypeEnum unitType;
 
-    public override void SetUpTrigger() => uet.Listen(() => ref Bus.onEntityDeath, unit => Struck(unit, unitType));
+    public override void SetUpTrigger() => uet.Listen(Bus.onEntityDeath, unit => Struck(unit, unitType));
     protected override void Watch(Entity unit) => uet.Listen(unit.events.onDeath, () => Struck(unit, unitType));
 }
 

@@ -2,7 +2,7 @@
 
 public sealed class UnitEventTriggerSpawns : UnitEventTriggerBase
 {
-    public override void SetUpTrigger() => uet.Listen(() => ref Bus.onEntitySpawned, Happened);
+    public override void SetUpTrigger() => uet.Listen(Bus.onEntitySpawned, Happened);
     protected override void Watch(Entity unit) => uet.Listen(unit.events.onSpawn, () => Happened(unit));
 }
 
@@ -20,13 +20,13 @@ public sealed class UnitEventTriggerIsDeselected : UnitEventTriggerBase
 
 public sealed class UnitEventTriggerIsConsumed : UnitEventTriggerBase
 {
-    public override void SetUpTrigger() => uet.Listen(() => ref Bus.onEntityConsumed, Happened);
+    public override void SetUpTrigger() => uet.Listen(Bus.onEntityConsumed, Happened);
     protected override void Watch(Entity unit) => uet.Listen(unit.events.onConsumed, () => Happened(unit));
 }
 
 public sealed class UnitEventTriggerIsExiled : UnitEventTriggerBase
 {
-    public override void SetUpTrigger() => uet.Listen(() => ref Bus.onEntityExiled, Happened);
+    public override void SetUpTrigger() => uet.Listen(Bus.onEntityExiled, Happened);
     protected override void Watch(Entity unit) => uet.Listen(unit.events.onExile, () => Happened(unit));
 }
 
@@ -47,7 +47,7 @@ public abstract class UnitEventTriggerHealth(int sign) : UnitEventTriggerBase
     public override void SetUpTrigger() => uet.Listen(Bus.onHealthChanged, OnChange);
 
     protected override void Watch(Entity unit) =>
-        uet.Listen(() => ref unit.health.data.onValueChanged, (old, now) => OnChange(old, now, unit));
+        uet.Listen(unit.health.data.onValueChanged, (old, now) => OnChange(old, now, unit));
 
     void OnChange(int old, int now, Entity unit) => HappenedIf(Math.Sign(now - old) == sign, unit);
 }

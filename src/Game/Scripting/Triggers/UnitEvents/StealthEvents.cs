@@ -73,11 +73,11 @@ public sealed class UnitEventTriggerMovedTiles : UnitEventTriggerBase
     /// <summary>How they are compared.</summary>
     public HealthValueTrigger.Operator op;
 
-    public override void SetUpTrigger() => uet.Listen(() => ref Bus.onEntityReachedTile, (unit, _, _) => OnStep(unit));
+    public override void SetUpTrigger() => uet.Listen(Bus.onEntityReachedTile, (unit, _, _) => OnStep(unit));
     public override void SetUpTrigger(List<Entity> _entities) => base.SetUpTrigger(_entities.Living());
 
     protected override void Watch(Entity unit) =>
-        uet.Listen(() => ref unit.movement.tilesMovedThisTurn.onValueChanged, (_, _) => OnStep(unit));
+        uet.Listen(unit.movement.tilesMovedThisTurn.onValueChanged, (_, _) => OnStep(unit));
 
     void OnStep(Entity unit) => HappenedIf(unit.Alive() && op.Holds(unit.movement.tilesMovedThisTurn.Value, targetTiles), unit);
 }

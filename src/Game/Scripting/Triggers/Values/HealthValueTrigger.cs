@@ -16,7 +16,7 @@ public sealed class HealthValueTrigger : Trigger
     {
         await base.OnPostLoad();
         if (entity.OrNone()?.health.data is { } health)
-            Listen(() => ref health.onValueChanged, TriggerCheck);
+            Listen(health.onValueChanged, TriggerCheck);
     }
 
     protected override void OnDisable() => StopListening();

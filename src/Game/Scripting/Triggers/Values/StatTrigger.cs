@@ -51,7 +51,7 @@ public sealed class StatTrigger : Trigger
     public void PrepareTriggerEvent()
     {
         foreach (var stat in Watched)
-            Listen(() => ref stat.onValueChanged, TriggerCheck);
+            Listen(stat.onValueChanged, TriggerCheck);
     }
 
     public void TriggerCheck(int _old, int _new)

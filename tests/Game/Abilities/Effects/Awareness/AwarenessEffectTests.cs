@@ -58,7 +58,7 @@ public sealed class AwarenessEffectTests : IDisposable
     public void A_body_turns_a_sound_into_a_find_and_is_news_only_once()
     {
         var startles = 0;
-        GlobalEventsManager.Instance.onReactToblood += _ => startles++;
+        GlobalEventsManager.Instance.onReactToblood.Add(_ => startles++);
         var body = trial.Human(4, 1);
         Mark(InvestigateTypes.BloodAndCorpses, 4, 1);
         Assert.Equal("", Leads);

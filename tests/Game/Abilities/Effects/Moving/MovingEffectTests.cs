@@ -101,7 +101,7 @@ public sealed class MovingEffectTests : IDisposable
     public void One_escapes_from_an_exit_only()
     {
         var escaped = new List<bool>();
-        GlobalEventsManager.Instance.onEntityEscaped += who => escaped.Add(who.isExiled);
+        GlobalEventsManager.Instance.onEntityEscaped.Add(who => escaped.Add(who.isExiled));
         trial.Arena.Put<ExitTile>(1, 1);
         trial.Use<AttemptEscapeEffect>(unit);
         trial.Walk(unit, 1, 1);
