@@ -64,6 +64,19 @@ public sealed class TransitionTests : IDisposable
     }
 
     [Fact]
+    public void A_look_that_fails_before_its_first_wait_holds_up_no_later_one()
+    {
+        var torn = new SceneObject("Torn").Add<TornCurtain>();
+        torn.type = "Torn";
+        Singleton.GetSingletonOfType<Transitions>()!.transitionTypes.Add(torn);
+        var transition = Transitions.LoadSceneWithTransition("Torn", "Controls")!;
+        run.Reach("Controls");
+        run.Until(() => !transition.Alive());
+        Assert.Equal(2, run.TakeErrors().Count);
+        Assert.True(Transitions.AllowNewTransition);
+    }
+
+    [Fact]
     public void An_unknown_look_loads_plainly()
     {
         Assert.Null(Transitions.LoadSceneWithTransition("Curtain", "Controls"));
@@ -129,5 +142,11 @@ public sealed class TransitionTests : IDisposable
         Assert.Equal((1, false), (told, IsIn("Controls")));
         load.ActivateSceneLoad(true);
         run.Reach("Controls");
+    }
+
+    sealed class TornCurtain : SceneTransition
+    {
+        protected override IEnumerator TransitionIn() => throw new InvalidOperationException("It doesn't fall.");
+        protected override IEnumerator TransitionOut() => throw new InvalidOperationException("It doesn't rise.");
     }
 }

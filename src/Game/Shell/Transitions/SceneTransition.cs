@@ -76,19 +76,25 @@ public class SceneTransition : Component, IProgress<float>
         await Wait.Frame;
         IsTransitioning = true;
         onBegin.Raise();
-        await Run(TransitionIn());
+        await Run(Show(TransitionIn));
         HasTransitionedIn = true;
         onInFinished.Raise();
         await Process();
         HasProcessed = true;
         if (!HasFailed)
             onProcessingFinished.Raise();
-        await Run(TransitionOut());
+        await Run(Show(TransitionOut));
         IsTransitioning = false;
         onOutFinished.Raise();
         onOutFinished.Clear();
         HasTransitionedOut = true;
         Object.Destroy();
+    }
+
+    /// <summary>A look that fails, even before its first wait, costs only itself: the screen must not stay covered.</summary>
+    static IEnumerator Show(Func<IEnumerator> look)
+    {
+        yield return look();
     }
 
     async Task Process()
