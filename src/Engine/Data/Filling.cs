@@ -100,20 +100,22 @@ sealed class Filling(Func<Node, SceneObject?> find)
         var type = dot < 0 ? typeof(SceneObject) : Classes.Component(call.Text()[..dot], call);
         if (type is null || Reference(type, target, found) is not EngineObject callee)
             return null;
-        if (Operations.Find(type, name, with, given) is not { } operation)
+        if (Operation.Find(type, name, with, given) is not { } operation)
         {
-            call.Unknown($"operation of {type.Name}", name, Operations.NamesOf(type));
+            call.Unknown($"operation of {type.Name}", name, Operation.NamesOf(type, given));
             return null;
         }
 
-        var listener = new WiredListener { Target = callee, Operation = operation, HasArgument = with.Exists };
-        var parameter = operation.GetParameters().FirstOrDefault();
-        if (parameter is null && with.Exists)
+        var listener = new WiredListener(operation) { Target = callee, HasArgument = with.Exists };
+        if (operation.Takes is [var (what, needed)])
+        {
+            if (with.Exists)
+                listener.Argument = Value(needed, with, null);
+            else if (!operation.CanTake(given))
+                call.Problem($"{type.Name}.{name} needs 'with': {what}, {DataKinds.Describe(needed)}");
+        }
+        else if (with.Exists)
             with.Problem($"{type.Name}.{name} takes nothing");
-        else if (parameter is not null && with.Exists)
-            listener.Argument = Value(parameter.ParameterType, with, null);
-        else if (parameter is { ParameterType: var needed } && !(given is [var own] && needed.IsAssignableFrom(own)))
-            call.Problem($"{type.Name}.{name} needs 'with': {parameter.Name}, {DataKinds.Describe(needed)}");
         return listener;
     }
 }

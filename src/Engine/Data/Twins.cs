@@ -49,10 +49,9 @@ static class Twins
     {
         if (value is IEventList { Wired: { Count: > 0 } listeners } && present is IEventList copy)
             foreach (var listener in listeners)
-                copy.Wired.Add(new WiredListener
+                copy.Wired.Add(new WiredListener(listener.Operation)
                 {
                     Target = Reference(listener.Target, null, twins),
-                    Operation = listener.Operation,
                     Argument = Reference(listener.Argument, null, twins),
                     HasArgument = listener.HasArgument,
                 });

@@ -1,21 +1,23 @@
-using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A listener that content wires: a target's operation, with one fixed argument or the event's own.</summary>
+/// <summary>A listener that content wires: a target's operation, with one fixed argument or what the event tells.</summary>
 public sealed class WiredListener
 {
+    internal readonly Operation Operation;
     public EngineObject? Target;
-    public required MethodInfo Operation;
     public object? Argument;
     public bool HasArgument;
 
+    internal WiredListener(Operation operation) => Operation = operation;
+
     public string Call => Operation.Name;
 
-    internal void Invoke(object? own)
+    internal void Invoke(ITuple own)
     {
         if (Target.Alive())
-            Calls.Invoke(Operation, Target, Operation.GetParameters() is [] ? [] : [HasArgument ? Argument : own]);
+            Operation.Run(Target, HasArgument ? [Argument] : [.. Operation.Takes.Select((_, i) => i < own.Length ? own[i] : null)]);
     }
 }
 
@@ -52,7 +54,7 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
     public void Clear() => Handlers = [];
 
     /// <summary>The values go beside the call and not in a closure: some lists are raised in every frame.</summary>
-    private protected void Each<TFirst, TRest>(TFirst own, TRest rest, Action<THandler, TFirst, TRest> call)
+    private protected void Each<TOwn>(TOwn own, Action<THandler, TOwn> call) where TOwn : struct, ITuple
     {
         var snapshot = Handlers;
         if (Wired.Count > 0)
@@ -61,7 +63,7 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
         foreach (var handler in snapshot)
             try
             {
-                call(handler, own, rest);
+                call(handler, own);
             }
             catch (Exception exception)
             {
@@ -72,21 +74,21 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
 
 public sealed class EventList : EventListBase<Action>
 {
-    public void Raise() => Each<object?, int>(null, 0, static (handler, _, _) => handler());
+    public void Raise() => Each(default(ValueTuple), static (handler, _) => handler());
 }
 
 public sealed class EventList<T> : EventListBase<Action<T>>
 {
-    public void Raise(T value) => Each(value, 0, static (handler, value, _) => handler(value));
+    public void Raise(T value) => Each(ValueTuple.Create(value), static (handler, own) => handler(own.Item1));
 }
 
 public sealed class EventList<T1, T2> : EventListBase<Action<T1, T2>>
 {
-    public void Raise(T1 first, T2 second) => Each(first, second, static (handler, first, second) => handler(first, second));
+    public void Raise(T1 first, T2 second) => Each((first, second), static (handler, own) => handler(own.first, own.second));
 }
 
 public sealed class EventList<T1, T2, T3> : EventListBase<Action<T1, T2, T3>>
 {
     public void Raise(T1 first, T2 second, T3 third) =>
-        Each(first, (second, third), static (handler, first, rest) => handler(first, rest.second, rest.third));
+        Each((first, second, third), static (handler, own) => handler(own.first, own.second, own.third));
 }

@@ -39,6 +39,7 @@ public sealed class BuildingTests : IDisposable
     {
         public EventList onPull = new();
         public EventList<int> onCount = new();
+        public EventList<int, string> onSong = new();
 
         public string Heard { get; private set; } = "";
 
@@ -48,6 +49,7 @@ public sealed class BuildingTests : IDisposable
         public void Ring(int times) => Heard = "times";
         public void Ring(Gong other) => Heard = "other";
         public void Ring() => Heard = "plain";
+        public void Ring(int times, string word) => Heard = $"{times} times {word}";
     }
 
     readonly TestRun run = new();
@@ -118,6 +120,7 @@ public sealed class BuildingTests : IDisposable
     [InlineData("onPull", ", with: Left", "side")]
     [InlineData("onCount", ", with: /", "other")]
     [InlineData("onPull", ", with: Dinner", "word")]
+    [InlineData("onSong", "", "3 times Dong")]
     public void A_listener_calls_the_overload_that_suits_its_argument(string list, string with, string heard)
     {
         using var content = new TestContent(("props/Gong", $"components: [Gong: {{ {list}: [{{ target: /, call: Gong.Ring{with} }}] }}]"));
@@ -125,6 +128,7 @@ public sealed class BuildingTests : IDisposable
 
         gong.onPull.Raise();
         gong.onCount.Raise(2);
+        gong.onSong.Raise(3, "Dong");
 
         Assert.Equal(heard, gong.Heard);
     }

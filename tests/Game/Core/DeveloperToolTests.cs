@@ -35,7 +35,7 @@ public sealed class DeveloperToolTests
         var prefabs = new SceneObject("Markers").Add<Prefabs>();
         prefabs.investigateTilePrefab = lost;
         new SceneObject("Selector").Add<InspectorSelector>().onBoolTrue.Wired
-            .Add(new() { Target = lost, Operation = typeof(SceneObject).GetMethod(nameof(SceneObject.SetActive))! });
+            .Add(new(new(typeof(SceneObject).GetMethod(nameof(SceneObject.SetActive))!)) { Target = lost });
 
         var found = ReferenceFinder.ScanGameObject(lost, prettySort: true);
 

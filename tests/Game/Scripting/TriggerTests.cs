@@ -31,6 +31,58 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void A_list_sets_whatever_a_unit_is_and_may()
+    {
+        (string Call, string With)[] changes =
+        [
+            ("EntityCommands.IsControllable", "true"), ("EntityCommands.AllowMoveCommands", "false"),
+            ("EntityCommands.AllowAttackCommands", "false"), ("EntityCommands.AllowInHidingSpots", "false"),
+            ("Entity.CanBeSeen", "false"), ("Entity.CanBeAttacked", "false"), ("Entity.CanHear", "false"),
+            ("Entity.Dodge", "30"), ("Entity.BiomassWorth", "7"),
+            ("Unit.AllowPatrol", "false"), ("Unit.AllowFriendlyFire", "true"), ("Unit.IsInterrupted", "true"),
+        ];
+        using var content = new TestContent(("props/Dummy", $"""
+            components:
+              - Entity
+              - Unit
+              - EntityCommands
+              - DebugTrigger:
+                  onTriggered: [{string.Join(", ", changes.Select(change => $"{{ target: /, call: {change.Call}, with: {change.With} }}"))}]
+            """));
+        var dummy = Templates.Get("props/Dummy")!;
+        var (unit, mind, commands) = (dummy.Get<Entity>()!, dummy.Get<Game.Unit>()!, dummy.Get<EntityCommands>()!);
+
+        dummy.Get<DebugTrigger>()!.onTriggered.Raise();
+
+        Assert.Empty(Content.Problems);
+        Assert.Equal((true, false, false, false),
+            (commands.isControllable, commands.allowMoveCommands, commands.allowAttackCommands, commands.allowInHidingSpots));
+        Assert.Equal((false, false, false, 30, 7), (unit.canBeSeen, unit.canBeAttacked, unit.canHear, unit.dodge, unit.biomassWorth));
+        Assert.Equal((false, true, true), (mind.allowPatrol, mind.allowFriendlyFire, mind.isInterrupted));
+    }
+
+    [Theory]
+    [InlineData("KillTrigger", "PerformTrigger", "onTriggered")]
+    [InlineData("RoomCheckTrigger", "InRoomTriggered", "enteredRoomEvent")]
+    [InlineData("RoomCheckTrigger", "NotInRoomTriggered", "leftRoomEvent")]
+    [InlineData("MissionDependantTrigger", "OnPassed", "onPassed")]
+    [InlineData("MissionDependantTriggerV2", "OnFailed", "onFailed")]
+    public void A_list_runs_anothers_list_without_its_test(string trigger, string call, string list)
+    {
+        using var content = new TestContent(("props/Chain", $$"""
+            components:
+              - DebugTrigger: { onTriggered: [{ target: /, call: {{trigger}}.{{call}} }] }
+              - {{trigger}}: { {{list}}: [{ target: /Lamp, call: SetActive, with: false }] }
+            children: [Lamp]
+            """));
+        var chain = Templates.Get("props/Chain")!.Copy();
+
+        chain.Get<DebugTrigger>()!.SetOffTrigger();
+
+        Assert.False(chain.Find("Lamp")!.ActiveSelf);
+    }
+
+    [Fact]
     public void A_triggers_delay_starts_anew_each_time_and_an_actions_only_once()
     {
         var trigger = Make<DebugTrigger>(it => (it.triggerDelay, it.repeatingTrigger) = (1, true));

@@ -76,6 +76,9 @@ public sealed class KillTrigger : Trigger, IChecked
             SetOffBetweenUpdates();
     }
 
+    /// <summary>Goes off whoever still lives.</summary>
+    public void PerformTrigger() => SetOffBetweenUpdates();
+
     public bool TestConditions(Entity _entity) => !triggered && (SpecificTargetConditions(_entity)
         ? !targetEntities.Exists(Stands)
         : LabelConditions(_entity) && kills >= RequiredKills);

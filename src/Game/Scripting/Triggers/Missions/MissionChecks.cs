@@ -15,9 +15,16 @@ public abstract class MissionCheck : Component
 
     public void DoCheck()
     {
-        if (missionToEvaluate.Alive() && Passes(missionToEvaluate, CampaignProgress.Instance.OrNone()) is { } passes)
-            (passes ? onPassed : onFailed).Raise();
+        if (!missionToEvaluate.Alive() || Passes(missionToEvaluate, CampaignProgress.Instance.OrNone()) is not { } passes)
+            return;
+        if (passes)
+            OnPassed();
+        else
+            OnFailed();
     }
+
+    public void OnPassed() => onPassed.Raise();
+    public void OnFailed() => onFailed.Raise();
 
     /// <summary>None when there is no answer.</summary>
     protected abstract bool? Passes(Mission asked, CampaignProgress? campaign);

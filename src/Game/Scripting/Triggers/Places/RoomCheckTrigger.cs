@@ -47,7 +47,21 @@ public sealed class RoomCheckTrigger : Component
     {
         if (!Object.Active)
             listening.End();
-        else if (IsInside != inRoom)
-            ((inRoom = !inRoom) ? enteredRoomEvent : leftRoomEvent).Raise();
+        else if (IsInside && !inRoom)
+            InRoomTriggered();
+        else if (!IsInside && inRoom)
+            NotInRoomTriggered();
+    }
+
+    public void InRoomTriggered()
+    {
+        inRoom = true;
+        enteredRoomEvent.Raise();
+    }
+
+    public void NotInRoomTriggered()
+    {
+        inRoom = false;
+        leftRoomEvent.Raise();
     }
 }
