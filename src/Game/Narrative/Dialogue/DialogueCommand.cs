@@ -17,6 +17,13 @@ public abstract class DialogueCommand
 
     public void SetOverrideActors(List<Entity>? _actors) => overrideEntityActors = _actors;
 
+    public DialogueCommand Copy()
+    {
+        var copy = (DialogueCommand)MemberwiseClone();
+        copy.spokenEntityActors = [];
+        return copy;
+    }
+
     public virtual IEnumerator DoCommand()
     {
         Perform();

@@ -13,7 +13,7 @@ public sealed class DialogueCategory(TurnManager.TurnType turnType)
         var drawn = allowed.GetSafe(Whim.Below(allowed.Count));
         if (drawn is { isUnique: true })
             dialogueVariations.Remove(drawn);
-        return drawn;
+        return drawn?.Copy();
     }
 }
 
@@ -54,6 +54,14 @@ public sealed class DialoguePool
         choice.ToLowerInvariant().Split(" or ", StringSplitOptions.RemoveEmptyEntries)
             .Any(term => _tags.Contains(term, StringComparison.OrdinalIgnoreCase)));
 
+    /// <summary>Several speakers can have the same words at once: each use has its own cast, and is interrupted by itself.</summary>
+    public DialoguePool Copy()
+    {
+        var copy = (DialoguePool)MemberwiseClone();
+        copy.commands = commands.ConvertAll(command => command.Copy());
+        return copy;
+    }
+
     public IEnumerator DoCommands()
     {
         foreach (var command in commands)
@@ -63,8 +71,5 @@ public sealed class DialoguePool
                 yield return command.DoCommand();
         }
         DialogueCommand.HideBubbles(commands.SelectMany(command => command.spokenEntityActors));
-        // A bark is used again and again, and would keep everybody who has ever said it.
-        commands.ForEach(command => command.spokenEntityActors.Clear());
-        SetOverrideActors(null);
     }
 }

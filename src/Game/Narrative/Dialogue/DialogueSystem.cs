@@ -62,8 +62,6 @@ public sealed class DialogueSystem : Component, IChecked
     public DialoguePool? StartDialogue(string _dialogueEvent, List<Entity>? _actors)
     {
         var pool = ConsumeMessagePool(_dialogueEvent, "");
-        // One that can be repeated still bears the mark of its last time.
-        pool?.ResetInterrupt();
         StartDialogue(pool, _actors);
         return pool;
     }

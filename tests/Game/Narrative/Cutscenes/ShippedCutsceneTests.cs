@@ -1,3 +1,4 @@
+using Tarnwick;
 using ZORV_HORDE.Environment;
 using static Script;
 
@@ -100,7 +101,7 @@ public sealed class ShippedCutsceneTests
         foreach (var occasion in occasions)
         {
             var lines = Enumerable.Range(0, 60).Select(_ => (MessageCommand)human.uiInfo!.SayMessage(occasion)!.commands[0])
-                .ToHashSet();
+                .DistinctBy(line => line.data).ToList();
             Assert.Equal(4, lines.Count);
             Assert.All(lines, line => Assert.NotNull(human.entAudio!.mumbletalkManager!.GetLibraryFromEmotion(line.emotion)));
         }
@@ -129,6 +130,23 @@ public sealed class ShippedCutsceneTests
 
         run.Until(() => guard.uiInfo!.Speech.OrNone() is { child.Active: true });
         Assert.NotNull(Named<Entity>("Civilian").uiInfo!.SayMessage("WorkstationReached"));
+    }
+
+    [Fact]
+    public void Two_guards_who_call_out_together_are_both_heard_also_with_the_same_words()
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        var guard = GuardInView();
+        var other = LifeformManager.Instance.HumanEntities.First(human => human.Name == guard.Name && human != guard);
+        other.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(guard.Transform.Position + Vector3.UnitX)!.Transform);
+        run.Frames(3);
+
+        for (var i = 0; i < 10; i++)
+        {
+            var calls = new[] { guard, other }.Select(speaker => (speaker, speaker.uiInfo!.SayMessage("CalmMovementQuote")!)).ToList();
+            foreach (var (speaker, call) in calls)
+                run.Until(() => speaker.uiInfo!.Speech.OrNone() is { child.Active: true } && call.IsActive, seconds: 3);
+        }
     }
 
     static Entity GuardInView()
