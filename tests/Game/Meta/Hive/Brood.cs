@@ -30,6 +30,18 @@ static class Brood
         run.Seconds(0.6f);
     }
 
+    /// <summary>Drags the room with the finger, and holds it so long.</summary>
+    public static void Pull(this TestRun run, Vector2 from, Vector2 to, float seconds = 1.5f)
+    {
+        run.Point(from);
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        run.Point(to);
+        run.Seconds(seconds);
+        Signals.Release(Key.MouseLeft);
+        run.Frames(1);
+    }
+
     /// <summary>Until the step's prompt is there, and typed to its end.</summary>
     public static void Read(this TestRun run, string step)
     {

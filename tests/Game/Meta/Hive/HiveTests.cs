@@ -51,6 +51,33 @@ public sealed class HiveTests
         Assert.Equal("Goliath", Store.SelectedEntity!.Name);
     }
 
+    [Fact]
+    public void Close_views_can_be_dragged_too_so_a_narrow_window_reaches_the_outermost_hunter()
+    {
+        using var hub = new HubRun(Second);
+        var (eye, usual) = (Camera.Main!, Screen.Width);
+        hub.Grow("Grunt");
+        var (place, size) = (eye.Transform.Position, eye.Size);
+        hub.Run.Pull(new(100, 400), new(250, 400));
+        Assert.InRange(Vector3.Distance(place, eye.Transform.Position), 0.3f, 1);
+        Assert.Equal(size, eye.Size);
+        hub.Escape();
+
+        try
+        {
+            Screen.Width = Screen.Height / 2;
+            hub.OpenHunt();
+            hub.Run.Pull(new(300, 300), new(20, 300));
+            Assert.Equal(WidgetName.SCAVENGINGHUNT, TopScreen);
+            hub.Run.Tap("Matriarch");
+            Assert.Equal(WidgetName.HNTINGGROUNDS_CONFIRMATION, TopScreen);
+        }
+        finally
+        {
+            Screen.Width = usual;
+        }
+    }
+
     [Theory]
     [InlineData("Wave 3", true, true)]
     [InlineData("Wave 3", false, false)]

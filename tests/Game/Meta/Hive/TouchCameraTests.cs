@@ -30,7 +30,7 @@ public sealed class TouchCameraTests : IDisposable
     public void A_press_is_a_tap_or_a_drag_of_the_view_and_never_both(float pixels, bool mayPan, string gesture)
     {
         Touch.AllowPanning = mayPan;
-        Drag(floor, floor + new Vector2(pixels, 0));
+        run.Pull(floor, floor + new Vector2(pixels, 0));
         Assert.Equal(gesture, string.Concat(gestures));
         Assert.Equal(gesture == "" && mayPan ? 1.5f : 0, Vector3.Dot(Place - home, Eye.Transform.Right), tolerance: 0.05f);
     }
@@ -42,7 +42,7 @@ public sealed class TouchCameraTests : IDisposable
         foreach (var layer in (string[])["ItemCollider", "ItemDragCollider"])
             ground.Copy(ground.Parent).Layer = Layers.Find(layer);
         run.Click(floor);
-        Drag(floor, floor + new Vector2(-150, 0));
+        run.Pull(floor, floor + new Vector2(-150, 0));
         Assert.Equal(["item", "lift", "drop"], gestures);
         Assert.Equal(home, Place);
     }
@@ -50,7 +50,7 @@ public sealed class TouchCameraTests : IDisposable
     [Fact]
     public void A_wild_flick_is_tamed_and_its_glide_ends()
     {
-        Drag(floor, floor + new Vector2(-2500, 0), seconds: 0);
+        run.Pull(floor, floor + new Vector2(-2500, 0), seconds: 0);
         Assert.InRange(Touch.PanVelocity.Length(), 9, 10);
         run.Until(() => Touch.PanVelocity == Vector3.Zero, seconds: 2);
     }
@@ -62,7 +62,7 @@ public sealed class TouchCameraTests : IDisposable
     public void A_view_that_was_dragged_past_the_edge_of_the_room_comes_back(float right, float up)
     {
         var middle = new Vector2(500, 330);
-        Drag(middle, middle + new Vector2(right, up));
+        run.Pull(middle, middle + new Vector2(right, up));
         run.Seconds(3);
         var (first, last) = (Eye.ToScreen(Touch.CameraClampLeft.Position), Eye.ToScreen(Touch.CameraClampRight.Position));
         // As far as its glide carries it.
@@ -96,16 +96,5 @@ public sealed class TouchCameraTests : IDisposable
         Signals.Touch(1, floor + apart * 1.2f);
         run.Seconds(1);
         Assert.Equal(size / 1.2f, Eye.Size, tolerance: 0.02f);
-    }
-
-    void Drag(Vector2 from, Vector2 to, float seconds = 1.5f)
-    {
-        run.Point(from);
-        Signals.Press(Key.MouseLeft);
-        run.Frames(1);
-        run.Point(to);
-        run.Seconds(seconds);
-        Signals.Release(Key.MouseLeft);
-        run.Frames(1);
     }
 }

@@ -108,7 +108,12 @@ public sealed partial class CameraManager
         return ((pinchDistance ??= between.Length()) - between.Length()) / (2f * Screen.Width / Screen.Height);
     }
 
-    float Rested(float size) => MathF.Min(MathF.Max(size, _minZoomFactor + softBand), _maxZoomFactor - softBand);
+    /// <summary>A close-up may be nearer than the view otherwise stays.</summary>
+    float Rested(float size)
+    {
+        var nearest = MathF.Min(_minZoomFactor + softBand, visited.OrNone()?.size ?? float.MaxValue);
+        return MathF.Min(MathF.Max(size, nearest), _maxZoomFactor - softBand);
+    }
 
     void MoveBy(Vector3 delta)
     {

@@ -15,7 +15,7 @@ public sealed partial class CameraManager
         (visited, AllowPanning) = (closeUp, false);
         var (target, sight) = (closeUp.Transform.Position, cameraTransform.Forward);
         // It keeps its height, as when it is dragged.
-        Fly(target + sight * ((cameraTransform.Position.Y - target.Y) / sight.Y), closeUp.size);
+        Fly(target + sight * ((cameraTransform.Position.Y - target.Y) / sight.Y), closeUp.size).Then(() => AllowPanning = true);
     }
 
     /// <summary>Back to where it was before the first visit, unless another has begun since.</summary>
@@ -23,7 +23,7 @@ public sealed partial class CameraManager
     {
         if (visited != closeUp || home is not var (place, size))
             return;
-        visited = null;
+        (visited, AllowPanning) = (null, false);
         Fly(place, size).Then(() => (home, AllowPanning) = (null, true));
     }
 
