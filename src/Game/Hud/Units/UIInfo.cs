@@ -118,6 +118,7 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         var events = user.events;
         events.onDeathInternal.Add(OnDeath);
         events.onRevive.Add(OnRevive);
+        events.onExile.Add(RemoveOverwatchTile);
         events.onActionFinish.Add((_, _) => OnSurroundingsChange());
         events.onFactionChange.Add((_, _) => ChangeAPCounterState(isSelected));
         events.onRendererVisible.Add(OnSightChange);

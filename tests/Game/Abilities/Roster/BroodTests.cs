@@ -134,6 +134,28 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
+    public void Who_evolves_while_it_lies_in_wait_bites_all_the_same_and_gets_up_again()
+    {
+        var (caller, biter) = (ground.Place("Grunt", 1, 2), ground.Place("Grunt", 6, 1));
+        var guard = ground.Place("LowGuard", 9, 2, facing: 90);
+        guard.vision!.range.Value = 0;
+        Biomass = 6;
+        ground.Use(biter, "abl_active_swmOverwatch");
+        Evolve(biter, "Disruptor");
+        ground.Run.Frames(1);
+        var heir = All("Disruptor").Single();
+        var bitten = new List<Entity>();
+        heir.events.onAttack.Add((_, victim) => bitten.Add(victim));
+        Assert.Equal(heir.uiInfo!.OverwatchTile, Scenes.All<OverwatchTile>().Single().Object);
+
+        ground.Use(caller, "Lure", TileAt(6, 2));
+        ground.Round();
+
+        Assert.Equal([guard], bitten);
+        Assert.Equal((false, 0), (heir.AniController!.GetBool("InOverwatch"), Scenes.All<OverwatchTile>().Count));
+    }
+
+    [Fact]
     public void Nobody_evolves_inside_a_locker()
     {
         var grunt = ground.Place("Grunt", 1, 0);
