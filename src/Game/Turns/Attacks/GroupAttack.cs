@@ -93,7 +93,15 @@ public sealed class GroupAttack : Component
         UpdateGroupAttackUI();
     }
 
-    static void TakeOver(Entity old, Entity unit) => unit.isGroupAttacking = old.isGroupAttacking;
+    void TakeOver(Entity old, Entity heir)
+    {
+        heir.isGroupAttacking = old.isGroupAttacking;
+        if (!HasOrderPrepared(old))
+            return;
+        Withdraw(old);
+        // It got the old one's buffs, and stands ready as if the order were its own.
+        CancelEntityGA(heir);
+    }
 
     void Leave(Entity unit)
     {

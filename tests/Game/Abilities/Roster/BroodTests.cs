@@ -156,6 +156,22 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
+    public void Who_evolves_forgets_its_order_for_the_group_and_stands_at_ease()
+    {
+        var grunt = ground.Place("Grunt", 6, 1);
+        ground.Place("Grunt", 1, 2);
+        Biomass = 6;
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        ground.Walk(grunt, 8, 1);
+        Assert.True(grunt.actions!.HasOrder);
+
+        Evolve(grunt, "Disruptor");
+
+        Assert.False(All("Disruptor").Single().AniController!.GetBool("InOverwatch"));
+        Assert.Equal((0, false), (GroupAttack.Instance.commandedEntities.Count, GroupAttack.Instance.executionButton!.Active));
+    }
+
+    [Fact]
     public void Nobody_evolves_inside_a_locker()
     {
         var grunt = ground.Place("Grunt", 1, 0);
