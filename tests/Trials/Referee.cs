@@ -7,8 +7,8 @@ sealed class Referee
 {
     const int deedsInABurst = 6;
 
-    /// <summary>Seconds for the longest thing that can be under way: the turn of a garrison in alarm.</summary>
-    const float patience = 70;
+    /// <summary>Seconds for the longest thing that can be under way, and more for each unit that has a turn in it.</summary>
+    const float patience = 30, patienceForEach = 12;
 
     /// <summary>More than pools, remains and the marks of all tiles add to a battle.</summary>
     const int mostNewObjects = 600;
@@ -71,15 +71,16 @@ sealed class Referee
 
     static bool ComeToRest(ImpatientPlayer player, float seconds)
     {
-        var (start, lastBusy) = (Time.RealNow, Time.RealNow);
-        while (Time.RealNow < lastBusy + seconds && lastBusy < start + patience)
+        var lastBusy = Time.RealNow;
+        var end = lastBusy + patience + patienceForEach * ImpatientPlayer.Units.Count;
+        while (Time.RealNow < lastBusy + seconds && lastBusy < end)
         {
             var wasAtRest = IsAtRest;
             player.Return();
             if (!wasAtRest || !IsAtRest)
                 lastBusy = Time.RealNow;
         }
-        return lastBusy < start + patience;
+        return lastBusy < end;
     }
 
     /// <summary>Without the waves' units, who are meant to grow in number.</summary>

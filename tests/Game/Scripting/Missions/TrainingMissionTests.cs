@@ -42,4 +42,13 @@ public sealed class TrainingMissionTests : IDisposable
 
         Assert.Equal((GameState.Victory, matriarch.health.max.Value), (Raid.State, matriarch.health.data.Value));
     }
+
+    [Fact]
+    public void The_alarmed_keeper_is_locked_in_with_her()
+    {
+        var keeper = On(3, 3);
+        keeper.unit!.BecomeAlert();
+        run.EndTurn();
+        Assert.Equal((true, "Vault"), (keeper.IsAlive, keeper.CurrentRoom!.Name));
+    }
 }
