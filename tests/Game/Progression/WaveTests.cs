@@ -118,6 +118,20 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void The_challenge_to_reach_a_wave_is_done_by_the_number_on_the_screen_also_when_the_table_comes_round_again()
+    {
+        using var map = new WaveMap();
+        PlayerState.Instance.wavesClearedData.userWavesCleared.overrideWave = 4;
+        map.Run.Open(SaveManager.HordeScene);
+        map.Run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 60);
+
+        map.PlayRound();
+
+        Assert.Equal("Wave 5", WaveCountManager.Instance!.WaveCounterText!.Text);
+        Assert.Equal(1, PlayerState.Instance.userChallengesData.challenges.userCampaignEvents[0].completion);
+    }
+
+    [Fact]
     public void Guards_who_are_gone_leave_no_object_behind()
     {
         using var map = new WaveMap(Guards(2), Guards(2), Guards(2), Guards(2));

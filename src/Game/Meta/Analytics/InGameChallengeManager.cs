@@ -51,7 +51,8 @@ public sealed class InGameChallengeManager : Component
 
     static void CountWave(Wave wave)
     {
-        Count(WAVE_NUMBER, wave.currentWaveNumber + 1);
+        // The last waves of the table come again and again; the battle's own count goes on.
+        Count(WAVE_NUMBER, Math.Max(RunSummary.Waves, wave.currentWaveNumber + 1));
         Count(CLEAR_WAVE);
     }
 
