@@ -7,10 +7,13 @@ public sealed class VentUI : Component
     const float layer = 0.001f;
     const float defaultSpeed = 2, hoverSpeed = 3.3f;
 
+    /// <summary>So many cells of duct are rather taken than another opening crossed.</summary>
+    const int detour = 100;
+
     static readonly Colour defaultBackgroundColour = new(45 / 255f, 45 / 255f, 45 / 255f);
-    static readonly Colour hoverBackgroundColour = new(7 / 255f, 64 / 255f, 44 / 255f);
+    static readonly Colour hoverBackgroundColour = new(64 / 255f, 7 / 255f, 7 / 255f);
     static readonly Colour defaultFlowColour = new(146 / 255f, 146 / 255f, 146 / 255f);
-    static readonly Colour hoverFlowColour = new(143 / 255f, 245 / 255f, 200 / 255f);
+    static readonly Colour hoverFlowColour = new(1, 0, 0);
 
     /// <summary>The sign over the opening.</summary>
     public Canvas? apCostCanvas;
@@ -98,11 +101,10 @@ public sealed class VentUI : Component
         if (other.OrNone()?.InternalTile.OrNone() is not { } end || vent.hidingSpot.InternalTile.OrNone() is not { } start)
             return null;
         return Pathfinding.Instance.FindPath(start.pathNode, end.pathNode, static node => node.allConnections,
-            (from, to) => !Pathfinding.IsDiagonal(from, to) && !to.tile.InRoom
-                && (to.tile == end || !to.gridObject.GetRelativeGridObjectWithComponent<Vent>().Alive())
-                && (ducts.Count == 0 || ducts.Contains(to)),
-            // Ducts run north and south as far as they can.
-            static (from, to) => (int)(MathF.Abs(from.Position.X - to.Position.X) + 1),
+            (from, to) => !Pathfinding.IsDiagonal(from, to) && !to.tile.InRoom && (ducts.Count == 0 || ducts.Contains(to)),
+            // Ducts run north and south as far as they can, and past another opening only where none leads round it.
+            static (from, to) => (int)(MathF.Abs(from.Position.X - to.Position.X) + 1)
+                + (to.gridObject.GetRelativeGridObjectWithComponent<Vent>().Alive() ? detour : 0),
             Pathfinding.DefaultHeuristic);
     }
 

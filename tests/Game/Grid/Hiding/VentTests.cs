@@ -178,7 +178,7 @@ public sealed class VentTests : IDisposable
         Assert.False(middle.ventUI.glowImage.enabled);
 
         static float Height(VentConnection way) => way.pathUIElements[0].Transform.Position.Y;
-        static bool IsLit(VentConnection way) => way.look!.VectorOf("_FlowColour").Y > 0.9f;
+        static bool IsLit(VentConnection way) => way.look!.VectorOf("_FlowColour") == new Vector4(1, 0, 0, 1);
     }
 
     [Fact]
