@@ -1,6 +1,8 @@
 /// <summary>Covers a battle that is over, and says how it ended.</summary>
 public abstract class EndScreen : Component
 {
+    const float hushSeconds = 1;
+
     /// <summary>What is seen of it.</summary>
     public SceneObject? ui;
 
@@ -17,6 +19,8 @@ public abstract class EndScreen : Component
         ui.OrNone()?.SetActive(true);
         endTurnButton.OrNone()?.SetActive(false);
         menuButton.OrNone()?.SetActive(false);
+        BackgroundMusicManager.Instance.OrNone()?.End();
+        SFXAudioManager.Instance.OrNone()?.GameOverTransition(hushSeconds);
     }
 }
 

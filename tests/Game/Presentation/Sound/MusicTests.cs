@@ -1,4 +1,5 @@
 using Game;
+using static GameOverAction;
 using static Sounds;
 
 public sealed class MusicTests
@@ -102,14 +103,65 @@ public sealed class MusicTests
         Assert.Empty(Playing("music/Menu"));
     }
 
+    [Theory]
+    [InlineData(GameOverReason.Win, "music/Victory")]
+    [InlineData(GameOverReason.Lose, "music/Defeat")]
+    public void Under_an_end_screen_no_alarm_goes_on_and_none_begins(GameOverReason reason, string tune)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        Alarm();
+        run.Seconds(0.5f);
+
+        Script.Make<GameOverAction>(it => it.reason = reason).DoAction();
+        run.Frames(2);
+        Assert.Single(Playing(tune));
+        Alarm();
+        run.Seconds(1.5f);
+
+        Assert.Equal([0, 0], ((string[])["music/Sneak", "music/Alarm"]).Select(piece => Playing(piece).Count));
+        Assert.InRange(Sound.Mixer.Loudness(Sound.Mixer.Play(Clip("alarms/Siren"))).Left, 0, 0.2f);
+    }
+
+    [Fact]
+    public void A_discovery_strikes_in_its_own_frame_once_for_each_alarm()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        Alarm();
+        Alarm();
+        Assert.Single(Playing("alarms/Spotted"));
+        run.Seconds(3);
+        Alarm();
+        Assert.Empty(Playing("alarms/Spotted"));
+
+        run.EndTurn();
+        Alarm();
+        Assert.Single(Playing("alarms/Spotted"));
+    }
+
+    static void Alarm() => Script.Bus.onAlertStateChange.Raise(
+        Raid.Garrison.First(human => human.HasLabel("LowGuard")), Unit.AlertState.Calm, Unit.AlertState.Alert);
+
+    [Fact]
+    public void The_menus_share_one_piece_until_a_battle_has_its_own()
+    {
+        using var run = new TestRun("MainMenu");
+        run.Seconds(2);
+        run.Open("CampaignMenu");
+        run.Seconds(1);
+        Assert.Equal(3, Assert.Single(Playing("music/Menu")).Position, 0.1);
+
+        run.Open("Level_Outpost");
+        run.Seconds(3);
+        Assert.Empty(Playing("music/Menu"));
+    }
+
     [Fact]
     public void An_alarm_changes_the_music_a_load_brings_back_one_piece_and_one_hum_and_a_quiet_turn_ends_it()
     {
         var run = Raid.Begin("Level_Outpost");
         Assert.Single(Playing("music/Sneak"));
-        var guard = Raid.Garrison.First(human => human.HasLabel("LowGuard"));
 
-        Script.Bus.onAlertStateChange.Raise(guard, Unit.AlertState.Calm, Unit.AlertState.Alert);
+        Alarm();
         run.Seconds(2);
         using var next = run.Reloaded();
         next.Seconds(2);

@@ -8,6 +8,7 @@ public sealed class BackgroundMusicManager : GameBehaviour
     [GameSave] AudioLibrary? currentAudLib;
     [GameSave] List<AudioLibrary> musicQueue = [];
     int changeOvers;
+    bool hasEnded;
 
     /// <summary>None outside a battle.</summary>
     public static BackgroundMusicManager? Instance { get; private set; }
@@ -76,7 +77,7 @@ public sealed class BackgroundMusicManager : GameBehaviour
     /// <summary>What plays is not stopped for it.</summary>
     public void FadeBGMIn(AudioLibrary? _music, float _time, float _startVolume)
     {
-        if (!_music.Alive())
+        if (!_music.Alive() || hasEnded)
             return;
         (currentAudLib, CurrentMusicAudSource) = (_music, _music.PlayClip(Transform.Position));
         CurrentMusicAudSource.OrNone()?.Object.SetParent(Object);
@@ -87,6 +88,15 @@ public sealed class BackgroundMusicManager : GameBehaviour
 
     /// <summary>The piece stays the current one, unheard.</summary>
     public void FadeOutBGM(float _fadeTime) => Run(CurrentMusicAudSource.FadeOut(_fadeTime));
+
+    /// <summary>For a battle that is over: what plays dies away, and no guard who still shoots brings the alarm back.</summary>
+    public void End()
+    {
+        hasEnded = true;
+        if (CurrentMusicAudSource.OrNone() is { } source)
+            Run(FadeAway(source, changeOverSeconds));
+        (CurrentMusicAudSource, currentAudLib) = (null, null);
+    }
 
     public void StopBGM(bool _destroySource)
     {
