@@ -1,6 +1,9 @@
 /// <summary>A unit's own sounds. What isn't set is silent.</summary>
 public sealed class EntityAudio : Component
 {
+    /// <summary>Two of a kind are up to a semitone above and below their kind's voice.</summary>
+    const float ownShare = 0.06f;
+
     /// <summary>Its steps on each floor, and its talk without words: its clips ask for both.</summary>
     public FootstepManager? footstepManager;
     public MumbletalkManager? mumbletalkManager;
@@ -18,11 +21,18 @@ public sealed class EntityAudio : Component
     /// <summary>The sound of a hit without a weapon.</summary>
     public AudioLibrary? unitImpactLibrary;
 
+    /// <summary>How high its kind speaks. 1 is as the sounds were made, 2 an octave above.</summary>
+    public float voicePitch = 1;
+
     Entity entity = null!;
+
+    /// <summary>How high it speaks itself. A placed unit has the same voice at every start.</summary>
+    public float OwnPitch { get; private set; } = 1;
 
     protected override void OnCreate()
     {
         entity = Get<Entity>()!;
+        FindVoice();
         entity.events.onSelected.Add(() => PlayIfAlive(unitSelectedLibrary));
         entity.events.onStartMove.Add(() => PlayIfAlive(unitMoveConfirmLibrary));
         entity.events.onAttackConfirm.Add(() => PlayIfAlive(unitAttackConfirmLibrary));
@@ -30,6 +40,16 @@ public sealed class EntityAudio : Component
         entity.events.onImpact.Add(hit => PlayAudio(ImpactOf(hit)));
         entity.events.onTakeDamage.Add(EntityHurt);
         entity.events.onDeathInternal.Add(EntityDeath);
+    }
+
+    void FindVoice()
+    {
+        var own = Object.StableId is { } name ? (uint)StateMachine.Hash(name) % 2001 / 1000f - 1 : Whim.Between(-1, 1);
+        OwnPitch = voicePitch * (1 + ownShare * own);
+        AudioLibrary?[] cries =
+            [unitSelectedLibrary, unitMoveConfirmLibrary, unitAttackConfirmLibrary, unitHurtLibrary, unitDeathLibrary];
+        foreach (var cry in cries.Concat(mumbletalkManager.OrNone()?.emotions.Select(mood => mood.library) ?? []).Distinct())
+            cry.OrNone()?.pitch *= OwnPitch;
     }
 
     void EntityHurt()

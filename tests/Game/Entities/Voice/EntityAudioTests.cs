@@ -40,6 +40,27 @@ public sealed class EntityAudioTests : IDisposable
         Assert.Equal(["Death"], Heard());
     }
 
+    [Fact]
+    public void Each_kind_has_its_voice_and_each_of_them_a_little_of_his_own()
+    {
+        var kinds = Content.In("units").Select(address => Templates.Get(address)!)
+            .Where(kind => kind.Get<Entity>().OrNone() is { identifier: not "" } && kind.Get<EntityAudio>().Alive())
+            .Select(kind => (kind.Get<Entity>()!.faction, kind.Get<EntityAudio>()!.voicePitch)).ToList();
+        Assert.Equal(kinds.Distinct(), kinds);
+
+        Assert.Equal(PitchOf("watchman"), PitchOf("watchman"));
+        Assert.NotEqual(PitchOf("watchman"), PitchOf("eater"), 0.01f);
+        guard.events.onTakeDamage.Raise();
+        Assert.Equal(guard.entAudio!.OwnPitch, Assert.Single(Scenes.All<AudioSource>(), source => source.Playing).Pitch);
+
+        static float PitchOf(string name)
+        {
+            var person = new SceneObject("Guard") { StableId = name };
+            person.Add<Entity>();
+            return person.Add<EntityAudio>().OwnPitch;
+        }
+    }
+
     [Theory]
     [InlineData(1, false, true)]
     [InlineData(0, false, false)]

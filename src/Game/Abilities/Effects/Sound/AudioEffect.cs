@@ -12,6 +12,9 @@ public sealed class AudioEffect : AbilityEffect
     /// <summary>The template of the source that plays it; without one, a plain source.</summary>
     public AudioSource? premadeAudioSource;
 
+    /// <summary>The unit itself calls, as high as it speaks.</summary>
+    public bool isVoice;
+
     public override string PlainEnglish => !library.Alive()
         ? "<warning>Warning: No library selected. No audio will play!</warning>"
         : $"{DefaultDelayText}, the ability will play a clip from {library.name} "
@@ -24,6 +27,8 @@ public sealed class AudioEffect : AbilityEffect
     {
         if (!library.Alive())
             yield break;
+        if (isVoice && User.OrNone()?.entAudio.OrNone() is { } speaker)
+            library.pitch = speaker.OwnPitch;
         var sources = TargetsAround(_target).ConvertAll(place => library.PlayClip(place.Transform.Position, premadeAudioSource));
         if (!waitForFinish)
             yield break;
