@@ -39,6 +39,21 @@ public sealed class ObjectiveTests : IDisposable
     }
 
     [Fact]
+    public void Goals_that_are_met_at_once_are_told_once()
+    {
+        ShowPanel();
+        var goal = Goal();
+        Objective[] all = [goal, Goal(goal), Goal(goal)];
+        Array.ForEach(all, objective => objective.Reveal());
+        run.Until(() => goal.displayedOnce);
+
+        Array.ForEach(all[1..], part => part.Complete());
+        run.Seconds(1.3f);
+
+        Assert.Single(Sounds.Playing("objectives/Complete"));
+    }
+
+    [Fact]
     public void A_reached_goal_fails_its_open_optional_parts_and_takes_its_group_away()
     {
         ShowPanel();

@@ -1,7 +1,7 @@
 /// <summary>The sounds of an objective's row. When several rows answer the same moment, the main objective's is heard.</summary>
 public sealed class UIObjectiveSounds : Component
 {
-    public enum ObjectiveSoundReason { Revealed, Update }
+    public enum ObjectiveSoundReason { Revealed, Completed, Failed, Update }
 
     // The tick is heard first, then the verdict.
     const float verdictDelay = 1.2f;
@@ -19,8 +19,8 @@ public sealed class UIObjectiveSounds : Component
         var row = Get<ObjectiveUI>()!;
         objective = row.connectedObjective!;
         listening.Add(objective.onReveal, () => TryPlaySound(revealSound, ObjectiveSoundReason.Revealed));
-        listening.Add(objective.onComplete, () => Conclude(completeSound));
-        listening.Add(objective.onFail, () => Conclude(failSound));
+        listening.Add(objective.onComplete, () => Conclude(completeSound, ObjectiveSoundReason.Completed));
+        listening.Add(objective.onFail, () => Conclude(failSound, ObjectiveSoundReason.Failed));
         listening.Add(row.onCounterUp, _ => Tick());
         listening.Add(row.onCounterDown, _ => Tick());
     }
@@ -42,9 +42,9 @@ public sealed class UIObjectiveSounds : Component
 
     void Tick() => TryPlaySound(updateSound, ObjectiveSoundReason.Update);
 
-    void Conclude(AudioLibrary? verdict)
+    void Conclude(AudioLibrary? verdict, ObjectiveSoundReason reason)
     {
-        After(verdictDelay, () => verdict.OrNone()?.PlayClip(Vector3.Zero));
+        After(verdictDelay, () => TryPlaySound(verdict, reason));
         Tick();
     }
 }
