@@ -1,11 +1,22 @@
 /// <summary>What floats over a unit.</summary>
 public sealed class LifeformUIParentWorldCanvas : Component, IChecked
 {
+    /// <summary>Pixels a second, when it makes room for a neighbour or comes back.</summary>
+    const float speed = 300;
+
     /// <summary>Makes the bar with its health and armour.</summary>
     public DisplayLifeformStatsBar? statsBar;
 
     /// <summary>Shows its action points.</summary>
     public SceneObject? apCounterObject;
+
+    Vector3 overUnit, shift;
+
+    /// <summary>The part of the screen that it fills over its unit, and the one that its neighbours leave it.</summary>
+    internal Bounds Home { get; private set; }
+    internal Bounds Place { get; set; }
+
+    Vector3 Anchor => Object.Parent!.Transform.ToWorld(overUnit);
 
     public void Check(Mistakes mistakes)
     {
@@ -13,10 +24,46 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
             mistakes.Add(nameof(apCounterObject), "needs its APCounter on this very object");
     }
 
+    protected override void OnFirstStep() => overUnit = Transform.LocalPosition;
+
     public void EnableStatsBar(bool on) => statsBar.OrNone()?.Object.SetActive(on);
     public void EnableAPCounterBar(bool on) => apCounterObject.OrNone()?.SetActive(on);
     public void ResetApCounter(Transform? _counter) => _counter.OrNone()?.Object.Reset(Object);
     public void SetStatsBarAlpha(float _alpha) => statsBar.OrNone()?.SetAlpha(_alpha);
+
+    /// <summary>False when there is nothing of it to see.</summary>
+    internal bool FindPlace(Camera eye)
+    {
+        if (!Object.Active || !Matrix4x4.Invert(Transform.Matrix, out var toSign) || Extent(Object, toSign) is not { } extent)
+            return false;
+        var at = eye.ToScreen(Anchor);
+        var scale = Transform.Scale.X / MetresToAPixel(eye, at.Z);
+        Home = Place = new(at + extent.Low * scale, at + extent.High * scale);
+        return at.Z > 0;
+    }
+
+    internal void TakePlace(Camera eye)
+    {
+        shift = Maths.MoveToward(shift, Place.Low - Home.Low, speed * Time.RealStep);
+        var place = Anchor + Vector3.Transform(shift, eye.Transform.Rotation) * MetresToAPixel(eye, eye.ToScreen(Anchor).Z);
+        // Moving it makes all that stands on it work out its place anew.
+        if (Vector3.Distance(place, Transform.Position) > 0.001f)
+            Transform.Position = place;
+    }
+
+    static float MetresToAPixel(Camera eye, float away) => eye.HeightSeen(away) / Screen.Height;
+
+    static Bounds? Extent(SceneObject piece, in Matrix4x4 toSign)
+    {
+        if (!piece.ActiveSelf)
+            return null;
+        Bounds? all = piece.Get<Graphic>().OrNone() is { enabled: true, Rect: var rect }
+            ? new Bounds(new(rect.Corner, 0), new(rect.Corner + rect.Size, 0)).Under(rect.Matrix * toSign) : null;
+        for (var i = 0; i < piece.Children.Count; i++)
+            if (Extent(piece.Children[i], toSign) is { } part)
+                all = all?.With(part) ?? part;
+        return all;
+    }
 }
 
 /// <summary>A piece of what floats over a unit. Without a unit above it, it stays as it was made.</summary>
