@@ -1,10 +1,9 @@
 /// <summary>The piece beside it goes on from screen to screen, and gives way to a battle's.</summary>
 public sealed class MenuMusic : Component
 {
-    static MenuMusic? instance;
+    const float fadeSeconds = 2;
 
-    /// <summary>Real seconds in which it goes.</summary>
-    public float fadeTime = 2;
+    static MenuMusic? instance;
 
     AudioSource source = null!;
     float fullVolume;
@@ -21,7 +20,7 @@ public sealed class MenuMusic : Component
     protected override void OnStep()
     {
         var isBattle = BackgroundMusicManager.Instance.Alive();
-        source.Volume = Maths.MoveToward(source.Volume, isBattle ? 0 : fullVolume, fullVolume * Time.RealStep / fadeTime);
+        source.Volume = Maths.MoveToward(source.Volume, isBattle ? 0 : fullVolume, fullVolume * Time.RealStep / fadeSeconds);
         if (source.Volume == 0)
             Object.Destroy();
     }
