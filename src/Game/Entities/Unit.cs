@@ -190,10 +190,12 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         user.AniController.OrNone()?.CancelCutsceneAnimation();
     }
 
+    /// <summary>A walk that the player has ordered goes on, also under fire.</summary>
     void DropEverything(AlertState _old, AlertState _new)
     {
         SFXAudioManager.Instance.OrNone()?.StopSFX(user);
-        user.movement.CancelMovement();
+        if (user.commands.OrNone() is not { isControllable: true })
+            user.movement.CancelMovement();
     }
 
     public bool IsAttackable(Entity _entity) => _entity.IsAlive && _entity.canBeAttacked

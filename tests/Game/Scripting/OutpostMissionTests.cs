@@ -120,7 +120,7 @@ public sealed class OutpostMissionTests : IDisposable
     }
 
     [Fact]
-    public void The_first_step_into_the_hall_ends_the_walk_and_is_saved_once_all_rests()
+    public void A_walk_into_the_hall_goes_on_to_its_end_and_is_saved_there()
     {
         var matriarch = LifeformManager.Instance.Matriarch!;
         run.Until(() => TurnManager.Instance.waitsForPlayer);
@@ -132,7 +132,7 @@ public sealed class OutpostMissionTests : IDisposable
         var slot = Assert.Single(SaveManager.GetSlotNames());
         Assert.Equal(SaveManager.autosavePrefix + "The outpost's hall, turn 1", SaveManager.GetSlotInfo(slot).saveName);
         run = run.Load(slot);
-        Assert.Equal(At(4, 4), LifeformManager.Instance.Matriarch!.CurrentTile);
+        Assert.Equal(At(1, 4), LifeformManager.Instance.Matriarch!.CurrentTile);
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed partial class MoveAction
         /// <summary>A human who must turn further than this stops for it.</summary>
         const float sharpCorner = 50;
 
+        /// <summary>Seconds for which the others of a group attack may hold up a step.</summary>
+        const float patience = 10;
+
         /// <summary>Up to this part of a step it can still stay where it is.</summary>
         const float pointOfReturn = 0.1f;
 
@@ -85,6 +88,8 @@ public sealed partial class MoveAction
 
         IEnumerator Step(PathNode from, PathNode to, int cost, bool isLast, bool isSlow)
         {
+            if (IsCrossed(to))
+                yield return Wait.Until(() => IsOver || !IsCrossed(to), patience, $"the others to let {unit} pass");
             unit.movement.nextNode = to;
             var isAllowed = to != from && CanEnter(to, isLast, cost);
             if (isAllowed)
@@ -125,6 +130,12 @@ public sealed partial class MoveAction
             SetSpeed(0);
             yield return Reactions.Instance.HandleReactions();
         }
+
+        /// <summary>One of the same group attack is on the tile or about to be, and will go on.</summary>
+        bool IsCrossed(PathNode node) => unit.actions.OrNone() is { HasOrder: true }
+            && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other != unit
+                && other.movement.IsUnderWay && other.actions.OrNone() is { HasOrder: true }
+                && (other.movement.nextNode == node || other.CurrentTile == node.tile));
 
         bool CanEnter(PathNode node, bool isLast, int cost) =>
             (unit.ap.data.Value >= cost || unit.movement.IsFreeMovement) && MaximumSpeed(unit) > 0

@@ -1,0 +1,65 @@
+using System.Globalization;
+using static Outpost;
+
+/// <summary>In the shipped missions, from the order to the blow, against a guard behind a shut door.</summary>
+public sealed class GroupPromiseTests
+{
+    [Theory]
+    [InlineData("Level_1_Mission01", "7 1", "3 1", "4 2")]
+    [InlineData("Level_1_Mission01", "16 10", "12 10", "12 9")]
+    [InlineData("Level_1_Mission01", "2 5", "5 5", "6 5", "5 6")]
+    [InlineData("Level_Outpost", "4 6", "4 2", "3 3", "5 3")]
+    [InlineData("Level_Outpost", "2 4", "1 7", "3 7")]
+    public void All_who_are_promised_to_strike_strike_as_hard_as_promised(string level, string prey, params string[] hunters)
+    {
+        using var run = Raid.Begin(level);
+        var victim = Raid.Garrison.First(human => human.Name.EndsWith("Guard", StringComparison.Ordinal));
+        var swarm = Raid.Swarm.Take(hunters.Length).ToList();
+        Stand(victim, prey);
+        victim.Transform.Rotation = Maths.Yaw(90);
+        victim.SetHealth(60);
+        victim.dodge = 0;
+        for (var i = 0; i < hunters.Length; i++)
+        {
+            Stand(swarm[i], hunters[i]);
+            swarm[i].SetActionPoints(12);
+            swarm[i].MainAttack!.Crit = 0;
+        }
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        var promised = swarm.Sum(hunter => Order(run, hunter, victim));
+        Assert.Equal(swarm, GroupAttack.Instance.commandedEntities);
+        var struck = new HashSet<Entity>();
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => struck.Add(attacker));
+        GroupAttack.Instance.StartGroupAttack();
+        run.Until(() => !swarm.Exists(hunter => hunter.actions!.HasOrder), seconds: 30);
+
+        Assert.Empty(swarm.Except(struck));
+        Assert.Equal(promised, 60 - victim.health.data.Value);
+    }
+
+    static void Stand(Entity unit, string cell)
+    {
+        var parts = Array.ConvertAll(cell.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
+        Put(unit, parts[0], parts[1]);
+        Assert.Equal(At(parts[0], parts[1]), unit.CurrentTile);
+    }
+
+    /// <summary>Answers the damage that the player is shown for it.</summary>
+    static int Order(TestRun run, Entity hunter, Entity victim)
+    {
+        var pointer = Tarnwick.FindInteractableObjects.Instance;
+        pointer.Select(hunter.Object);
+        pointer.HoverEnter(victim.Object);
+        run.Frames(2);
+        var shown = HUD.Instance!.damagePreview!;
+        Assert.True(shown.uiParent!.Active);
+        var damage = int.Parse(shown.previewText!.Text, CultureInfo.InvariantCulture);
+        pointer.GACommand(hunter.Object, victim.Object);
+        run.Frames(2);
+        return damage;
+    }
+}
