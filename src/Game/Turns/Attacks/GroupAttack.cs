@@ -42,10 +42,6 @@ public sealed class GroupAttack : Component
     /// <summary>Units with an order, the first one first.</summary>
     public List<Entity> commandedEntities { get; } = [];
 
-    /// <summary>While the mode is on, who hides or can't move takes no orders.</summary>
-    public static bool LeavesOut(Entity unit) =>
-        unit.isGroupAttacking && (unit.hidingSpot.OrNone() is { isExiting: false } || unit.movement.IsImmobilized);
-
     static List<Entity> Aliens => LifeformManager.Instance.AlienCharacterEntities.FindAll(alien => alien.IsAlive);
 
     /// <summary>Somebody still walks, or turns to his target: strikes wait for it.</summary>

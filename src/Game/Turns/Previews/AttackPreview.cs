@@ -88,7 +88,7 @@ public sealed class AttackPreview : Component, IInteractable
         && attacker.faction != Faction.Human
         && !DisableUnitActionPassiveEffect.IsActionDisabled(attacker, DefaultActions.Instance.attack)
         && attacker.abilities.OrNone() is { HasAbilityInUse: false }
-        && !GroupAttack.LeavesOut(attacker) && !attacker.movement.IsHidingSpotExitObstructed && Attack.CanPay(attacker, attack);
+        && !attacker.movement.IsHidingSpotExitObstructed && Attack.CanPay(attacker, attack);
 
     /// <summary>The walk into range, which is shown; empty when it can strike from its own place, none when there is no way.</summary>
     static List<PathNode>? FindWay(Entity attacker, AttackConfig attack, Entity defender)

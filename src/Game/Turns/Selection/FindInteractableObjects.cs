@@ -293,11 +293,12 @@ public sealed class FindInteractableObjects : Component
                 Click(hovered);
             else if (!unit.isGroupAttacking)
                 Command(Selectable, hovered);
-            else if (GroupAttack.LeavesOut(unit))
+            else if (unit.movement.IsImmobilized)
                 Click(hovered);
             else
             {
-                GACommand(Selectable, hovered);
+                // A hiding spot takes no such orders itself.
+                GACommand(unit.Object, hovered);
                 return;
             }
         }

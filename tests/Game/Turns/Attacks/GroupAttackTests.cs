@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 
 /// <summary>Played by the mouse on the battle's own screen, against a guard who stands in the swarm's room.</summary>
@@ -80,6 +81,29 @@ public sealed class GroupAttackTests : IDisposable
         Assert.InRange(guard.health.data.Value, 0, 99 - three.Sum(alien => alien.MainAttack!.Damage));
         Assert.Equal((true, false, true), Shown);
         Assert.Empty(group.commandedEntities);
+    }
+
+    [Fact]
+    public void Who_hides_in_a_vent_is_ordered_like_any_other_and_comes_out_to_strike()
+    {
+        var vent = Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == TileAt(8, 1))!;
+        run.Click(Switch);
+        aliens[1].SetActionPoints(12);
+        run.Orders.Hide(aliens[1], vent);
+        run.Click(Switch);
+        var strikers = new List<Entity>();
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => strikers.Add(attacker));
+        Order(aliens[0], guard);
+
+        run.PointAt(vent.Object);
+        run.Confirm(guard.Object);
+        run.Seconds(0.3f);
+        Assert.Equal(aliens[..2], group.commandedEntities);
+
+        run.Press(Key.Space);
+        run.Until(() => Shown.Switch, seconds: 20);
+        Assert.Equal(aliens[..2].ToHashSet(), strikers.ToHashSet());
+        Assert.Null(aliens[1].hidingSpot);
     }
 
     [Fact]
