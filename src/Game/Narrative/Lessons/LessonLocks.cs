@@ -1,3 +1,5 @@
+using UI.Battle;
+
 /// <summary>How lessons lock a control, draw the eye to it, and keep clicks away.</summary>
 public static class LessonLocks
 {
@@ -6,6 +8,7 @@ public static class LessonLocks
     {
         control.enabled = on;
         control.Get<EntityAbilityButton>().OrNone()?.enabled = on;
+        control.Get<ActiveAbilityButton>().OrNone()?.enabled = on;
         control.OfferForLesson(on);
     }
 
