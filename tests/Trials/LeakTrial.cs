@@ -13,8 +13,9 @@ public sealed class LeakTrial(ITestOutputHelper output)
         var visits = Setting.Of("VISITS", 2);
         using var series = new Series();
         using var battle = new WaveRun();
-        // The first one fills caches and pools.
-        Visit(battle);
+        // The first ones fill caches and pools, and leave all the checkpoints that are kept.
+        for (var visit = 0; visit < Tarnwick.Saving.SaveManager.autosaveLimit; visit++)
+            Visit(battle);
         var before = new Census();
 
         for (var visit = 0; visit < visits; visit++)

@@ -99,6 +99,20 @@ public sealed partial class PlayerState
     public void GrantItem(List<string> itemIds, Action? onSuccess = null, Action<string>? onError = null) =>
         Service.GrantItemToUser(itemIds, _ => Refetch(userInventory, onSuccess), Message(onError));
 
+    /// <summary>For deeds that were claimed from <see cref="paidInBattles"/>.</summary>
+    public void PayInBattle(int mutagen, int experience, List<string> itemIds, Action? onSuccess, Action<string>? onError)
+    {
+        // The backend gets the sum, so the next deed must start from this one.
+        userXP.userXP.playerXP += experience;
+        Service.PayInBattle(Json.Write(paidInBattles), mutagen, userXP.userXP.playerXP, itemIds, () =>
+        {
+            if (itemIds.Count > 0)
+                Refetch(userInventory, onSuccess);
+            else
+                onSuccess?.Invoke();
+        }, Message(onError));
+    }
+
     /// <summary>Ends the hunt and takes what it brought.</summary>
     public void ClaimGatheredMutagen(int mutagenGathered, Action<string>? onSuccess, Action<string>? onError) =>
         Service.ClaimMutagenGathered(mutagenGathered,

@@ -136,6 +136,7 @@ public sealed partial class PlayerState
             ["TutorialHive"] = value => isHiveTutorialComplete = IsTrue(value),
             ["TutorialAccount"] = value => isAccountTutorialCompleted = IsTrue(value),
             ["TutorialHuntingGround"] = value => isHuntingGroundTutorialCompleted = IsTrue(value),
+            [BattleLedger.Key] = value => paidInBattles = Json.ReadOrNone<BattleLedger>(value) ?? new(),
             ["userWaveLevelProgress"] = value => _ = int.TryParse(value, out userWaveLevelProgress),
         };
         Backend.Client.GetUserData([.. flags.Keys], USER_ID, result =>

@@ -33,6 +33,8 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public int userWaveLevelProgress;
     public bool isClickedNewGame = true;
 
+    public BattleLedger paidInBattles = new();
+
     readonly ZORV_HORDE.Data.GameState gamestate = new();
 
     static BaseNetworkService Service => NetworkManager.Instance.NetworkService;

@@ -1,3 +1,5 @@
+using Tarnwick.Saving;
+
 /// <summary>How the battle stands.</summary>
 public enum GameState { InProgress, Victory, Loss }
 
@@ -5,6 +7,9 @@ public enum GameState { InProgress, Victory, Loss }
 public sealed class GameStateManager : Component
 {
     [GameSave] public GameState currentGameState;
+
+    /// <summary>Tells this battle from any other, through all its saves; empty in saves from before there was one.</summary>
+    [GameSave] public string battleId = "";
 
     public readonly EventList onWin = new();
     public readonly EventList onLose = new();
@@ -30,5 +35,7 @@ public sealed class GameStateManager : Component
     {
         Instance = this;
         currentGameState = GameState.InProgress;
+        if (!LoadLevelManager.loadingFromSlot)
+            battleId = $"{Guid.NewGuid():N}";
     }
 }

@@ -64,6 +64,7 @@ public static partial class SaveManager
     {
         if (!DoesSlotExist(name))
             return;
+        PlayerState.Instance.paidInBattles.Forget(name);
         File.Delete(GetSlotPath(name));
         File.Delete(GetSlotPath(name) + ".meta");
     }

@@ -45,6 +45,30 @@ public sealed class SavedBattleTests : IDisposable
         run.Until(() => TurnManager.Instance.OrNone() is { turnsPassed: 1, waitsForPlayer: true }, seconds: 120);
     }
 
+    [Fact]
+    public void A_guard_pays_once_however_often_the_save_before_his_death_is_loaded()
+    {
+        run.Save();
+        var before = Experience();
+        Placed("storageGuard").health.data.Value = 0;
+        var once = Experience();
+        Assert.True(once > before);
+
+        for (var loads = 0; loads < 2; loads++)
+        {
+            run = run.Load();
+            Placed("storageGuard").health.data.Value = 0;
+            Assert.Equal(once, Experience());
+        }
+
+        long Experience()
+        {
+            PlayerState.Instance.userXP.SyncDataFromServer();
+            run.Seconds(1);
+            return PlayerState.Instance.userXP.userXP.playerXP;
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -50,6 +50,13 @@ public sealed partial class LocalBackend
         ["GetCurrentUserXP"] = _ => Me.Experience,
         // Totals that were counted before the last one was known come late; experience never falls.
         ["UpdatePlayerXP"] = with => Me.Experience = Math.Max(Me.Experience, with.Number("CurrentXP")),
+        ["PayInBattle"] = with => Do(() =>
+        {
+            Me.Write(BattleLedger.Key, with.Text("Paid"), Now);
+            Goods.Add(Me, Goods.Mutagen, with.Amount("amountToAdd"));
+            Me.Experience = Math.Max(Me.Experience, with.Number("CurrentXP"));
+            with.Texts("ItemIds").ForEach(id => Goods.Give(Me, id, Now));
+        }),
         ["GetTutorials"] = _ => new UserTutorials { tutorials = Me.Read<List<string>>("userTutorials") ?? [] },
         ["GetUserWaves"] = _ => new WavesCleared
         {

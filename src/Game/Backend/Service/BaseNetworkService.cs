@@ -153,6 +153,10 @@ public abstract class BaseNetworkService
     public virtual void UpdatePlayerXP(long updatedXP, Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         throw Missing();
 
+    /// <summary>Pays for deeds in a battle. What all battles have paid for is written in the same step.</summary>
+    public virtual void PayInBattle(string paid, int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
+        Action<BackendError>? onFailed) => throw Missing();
+
     public virtual void GetUserWaves(Action<string>? onSuccess, Action<BackendError>? onFailed) => throw Missing();
 
     /// <summary>Enters the number of waves into the leaderboard.</summary>

@@ -77,6 +77,10 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
     public override void UpdatePlayerXP(long updatedXP, Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.SET_PLAYER_XP, onSuccess, onFailed, Me, ("CurrentXP", updatedXP));
 
+    public override void PayInBattle(string paid, int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
+        Action<BackendError>? onFailed) => Call(PlayFabCloudFunctions.PAY_IN_BATTLE, _ => onSuccess?.Invoke(), onFailed, Me,
+        ("Paid", paid), ("amountToAdd", mutagen), ("CurrentXP", updatedXP), ("ItemIds", itemIds));
+
     public override void GetUserWaves(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.GET_USER_WAVES, onSuccess, onFailed, Me);
 

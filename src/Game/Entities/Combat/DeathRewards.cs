@@ -1,20 +1,20 @@
 /// <summary>What the player gets for a unit that died.</summary>
 static class DeathRewards
 {
+    static PlayerState Player => PlayerState.Instance;
+
     public static void Pay(Entity dead)
     {
         var (mutagen, experience) = (dead.mutagenWorth, dead.xpWorth);
-        if (mutagen > 0)
-            NetworkManager.Report(service => service.AddVirtualCurrency("MT", mutagen,
-                () => Tell($"Gained {mutagen} mutagen"), error => Log.Error(error.GenerateErrorReport())));
-        if (experience > 0)
+        if (mutagen <= 0 && experience <= 0 || !Player.paidInBattles.Claim(dead))
+            return;
+        NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], () =>
         {
-            // The backend gets the sum, so the next kill must start from this one.
-            var known = PlayerState.Instance.userXP.userXP;
-            known.playerXP += experience;
-            NetworkManager.Report(_ => PlayerState.Instance.UpdatePlayerXP(known.playerXP));
+            if (mutagen > 0)
+                Tell($"Gained {mutagen} mutagen");
+        }, reason => Log.Error($"{dead.Name} wasn't paid for: {reason}")));
+        if (experience > 0)
             Tell($"Gained {experience} XP");
-        }
     }
 
     static void Tell(string message)

@@ -35,6 +35,8 @@ public sealed class InGameChallengeManager : Component
 
     static void CountDeath(Entity unit)
     {
+        if (PlayerState.Instance.paidInBattles.HasPaid(unit))
+            return;
         CountIf(unit.faction == Faction.Human, KILL_ENEMY);
         if (Array.Find(kills, kill => unit.HasLabel(kill.Label)).Deed is { } deed)
             Count(deed);
@@ -51,8 +53,7 @@ public sealed class InGameChallengeManager : Component
 
     static void CountWave(Wave wave)
     {
-        // The last waves of the table come again and again; the battle's own count goes on.
-        Count(WAVE_NUMBER, Math.Max(RunSummary.Waves, wave.currentWaveNumber + 1));
+        Count(WAVE_NUMBER, wave.order + 1);
         Count(CLEAR_WAVE);
     }
 

@@ -37,6 +37,9 @@ public sealed class Wave
     /// <summary>All have come.</summary>
     [GameSave] public bool waveInitialized;
 
+    /// <summary>Its place in the battle, from 0, which goes on where the table begins again.</summary>
+    [GameSave] public int order;
+
     /// <summary>The last has come; its turn of arriving is over; none is left.</summary>
     public readonly EventList onWaveSpawn = new(), onPlayerTurnEnd = new(), onAllUnitsInWaveDead = new();
 
@@ -47,6 +50,9 @@ public sealed class Wave
 
     public bool SpawnedEntsAlive =>
         spawnedEnts.Count < enemyEntitiesToSpawn.Count || spawnedEnts.Exists(unit => unit.Alive() && unit.IsAlive);
+
+    /// <summary>What clearing it is called where the battle's payments are noted.</summary>
+    public string DeedOf(WaveFlag prize) => $"{prize} {order}";
 
     public void BeginHorde()
     {
@@ -128,7 +134,8 @@ public sealed class Wave
         var prey = LifeformManager.Instance.AlienCharacterEntities
             .Lowest(alien => Vector3.Distance(alien.Transform.Position, place.Position));
         var facing = prey.Alive() ? Maths.Look(prey.Transform.Position - place.Position) : place.Rotation;
-        var unit = InstantiateWrapper.Instantiate(next.entity!, place.Position, facing);
+        // Who comes again after a load has the same name, and pays no second time.
+        var unit = InstantiateWrapper.Instantiate(next.entity!, place.Position, facing, $"PI_Wave{order}_{spawnedEnts.Count}");
         unit.Object.SetParent(manager.Object);
         Equip(unit, next.stat);
         unit.Object.SetActive(true);
@@ -162,7 +169,7 @@ public sealed class Wave
     {
         onAllUnitsInWaveDead.Raise();
         foreach (var prize in (WaveFlag[])[WaveFlag.HasBoss, WaveFlag.HasEncounter])
-            if (flag.HasFlag(prize))
+            if (flag.HasFlag(prize) && PlayerState.Instance.paidInBattles.Claim(DeedOf(prize)))
                 VFXEventManager.OnBossChestGrant.Raise(lastEnemyPosition, prize, Chance.Of(Enum.GetValues<BossChestTypes>()));
     }
 }

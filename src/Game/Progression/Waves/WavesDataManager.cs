@@ -54,7 +54,11 @@ public sealed class WavesDataManager
     public Wave CreateWave(int waveIndex)
     {
         var loop = Math.Clamp(metaData.GameplayData?.LoopCount ?? 1, 1, waves.Count);
-        var wave = new Wave { currentWaveNumber = waveIndex < waves.Count ? waveIndex : waves.Count - loop + waveIndex % loop };
+        var wave = new Wave
+        {
+            order = waveIndex,
+            currentWaveNumber = waveIndex < waves.Count ? waveIndex : waves.Count - loop + waveIndex % loop,
+        };
         var row = waves[wave.currentWaveNumber];
         for (var i = 0; i < row.WeightedUnitsToSpawn; i++)
             DrawByWeight(wave, row.WeightedUnits);

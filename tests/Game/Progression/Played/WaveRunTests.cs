@@ -81,6 +81,52 @@ public sealed class WaveRunTests
         Assert.False(Scenes.First<BattleView>()!.continueBtn.IsUsable);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_killed_again_after_Continue_pays_no_second_time_but_those_of_a_new_battle_do(bool endsTheProgram)
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 5);
+        var before = Earned();
+        Slay(battle, Attackers);
+        var once = Earned();
+        Assert.True(once.Mutagen > before.Mutagen && once.Experience > before.Experience && once.Chests > before.Chests
+            && once.Kills > before.Kills && once.Bosses > before.Bosses);
+
+        if (endsTheProgram)
+            battle.Restart();
+        else
+        {
+            battle.Run.Press(Key.Escape);
+            battle.Run.Seconds(0.5f);
+            battle.Run.Choose("Options/Panel/Leave");
+            battle.Run.Reach(LoadLevel.MenuScene);
+        }
+        battle.Enter("Saved/Continue");
+        Assert.True(Boss.Alive());
+        Slay(battle, Attackers);
+        Assert.Equal(once, Earned());
+
+        battle.Restart();
+        Begin(battle);
+        PlayUntil(battle, 1);
+        Slay(battle, Attackers);
+        Assert.Equal((once.Mutagen + 1, once.Kills + 1), (Earned().Mutagen, Earned().Kills));
+
+        (int Mutagen, long Experience, int? Chests, int Kills, int Bosses) Earned()
+        {
+            Player.UserWallet.UpdateVirtualCurrency();
+            Player.userInventory.SyncDataFromServer();
+            Player.userXP.SyncDataFromServer();
+            battle.Run.Seconds(0.5f);
+            var tasks = Player.userChallengesData.challenges;
+            return (Player.Mutagen.data.Value, Player.userXP.userXP.playerXP,
+                Player.userInventory.data.inventory!.Inventory.Where(item => item.ItemClass == "chest").Sum(chest => chest.RemainingUses),
+                tasks.userCampaignEvents[2].progress, tasks.userWeeklyEvents.Single(task => task.id.EndsWith("DefeatBossWave")).progress);
+        }
+    }
+
     [Fact]
     public void Nothing_can_be_aimed_into_a_section_that_is_not_bought()
     {
