@@ -143,6 +143,9 @@ public sealed class Entity : GameBehaviour
     [GameSave] bool CanBeAttacked { get => canBeAttacked; set => canBeAttacked = value; }
 
     public bool IsAlive => health.data.Value > 0 && !isExiled;
+
+    /// <summary>Dead, but not out of play yet: the battle waits. Only piles may lie there for good.</summary>
+    public bool IsDying => health.data.Value <= 0 && !isExiled && !labels.Contains("Pile");
     public bool HasAP => ap.data.Value > 0;
     public bool HasAA => attackActions.data.Value > 0;
     public bool StatsDrained => !HasAP && !HasAA;

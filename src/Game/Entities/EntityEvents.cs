@@ -136,6 +136,9 @@ public sealed class EntityEvents
         onDeathInternal.Raise();
         if (!LoadLevelManager.loadingFromSlot)
             onDeath.Raise();
+        // A figure shows the death first, and then does the same.
+        if (user.IsDying && !user.animationConfig.Alive())
+            user.Exile();
     }
 
     void OnArmourChanged(int _old, int _new)

@@ -9,8 +9,7 @@ public sealed partial class TurnManager
     {
         if (!entity.Alive())
             return false;
-        // Between its last hit and its end as a pile, or out of play.
-        if (!entity.IsAlive && !entity.isExiled && !entity.labels.Contains("Pile"))
+        if (entity.IsDying)
             return true;
         if (entity.isExiled || !entity.Object.Active)
             return false;

@@ -163,7 +163,7 @@ public sealed partial class TurnManager : Component
     }
 
     SceneObject? LastSelected =>
-        !lastSelectedEnt.Alive() ? lastSelectedGO : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null;
+        !lastSelectedEnt.Alive() ? lastSelectedGO.OrNone() : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null;
 
     static List<Entity> UnitsOf(TurnType side) => [.. LifeformManager.Instance.AllEntities
         .Where(entity => entity.Alive() && entity.Object.Active && !entity.isExiled && entity.turn == side)

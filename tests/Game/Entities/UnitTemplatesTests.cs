@@ -41,7 +41,8 @@ public sealed class UnitTemplatesTests
         // Piles, remains, and what others only extend.
         if (unit.identifier == "")
         {
-            yield return (!unit.HasLabel("Remains") || unit.IsAlive, "remains without health count as dying for ever");
+            yield return (unit.animationConfig.Alive() || unit.labels.Contains("Pile"),
+                "what lies there without health is a pile, or it counts as dying for ever");
             yield break;
         }
         var isAlien = unit.faction == Faction.Alien;

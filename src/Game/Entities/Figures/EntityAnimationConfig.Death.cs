@@ -40,6 +40,7 @@ public sealed partial class EntityAnimationConfig
         if (dying is not { IsDone: false })
             return;
         dying.Stop();
+        StopRoutines();
         Transform.LocalScale = sizeBeforeDeath;
     }
 
@@ -66,7 +67,7 @@ public sealed partial class EntityAnimationConfig
     void GoOnDying()
     {
         ShowDead();
-        if (!user.isExiled && !user.HasLabel("Pile"))
+        if (user.IsDying)
             Die(isLoaded: true);
     }
 
@@ -89,14 +90,22 @@ public sealed partial class EntityAnimationConfig
     void Die(bool isLoaded = false)
     {
         sizeBeforeDeath = Transform.LocalScale;
-        dying = Run(PostDeath(isLoaded));
+        dying = LifeformManager.Instance.Run(PostDeath(isLoaded));
     }
 
+    /// <summary>The unit itself runs only what is seen: that ends when it is switched off, and it still leaves play.</summary>
     IEnumerator PostDeath(bool isLoaded)
     {
-        yield return FlyOffAccessories();
+        yield return Run(FlyOffAccessories());
         if (!isLoaded || !HasLeftPile())
             SpawnPile().Forget();
+        yield return Run(Vanish());
+        GlobalEventsManager.Instance.onSkinApply.Remove(OnSkinUpdate);
+        user.Exile();
+    }
+
+    IEnumerator Vanish()
+    {
         if (user.HasLabel("Boss"))
             yield return aniController.OrNone()?.WaitForAniEnd("Death", timeout: 5);
         else
@@ -105,8 +114,6 @@ public sealed partial class EntityAnimationConfig
                 Transform.LocalScale = Vector3.Max(Vector3.Zero, Transform.LocalScale - new Vector3(Time.Step));
                 yield return null;
             }
-        GlobalEventsManager.Instance.onSkinApply.Remove(OnSkinUpdate);
-        user.Exile();
     }
 
     IEnumerator FlyOffAccessories()

@@ -158,6 +158,7 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
 
     protected override void OnDestroy()
     {
+        dying?.Stop();
         if (InitialisationManager.Instance.Alive())
             InitialisationManager.Instance.onGameStartEvery.Remove(OnGameStart);
         var news = GlobalEventsManager.Instance;

@@ -30,8 +30,21 @@ public sealed class EatingEffectTests : IDisposable
 
         Assert.Equal((7, total + 7), (Biomass, BiomassManager.Instance.totalAccumulatedBiomass.Value));
         Assert.Equal(["own", "all, with 0 health", "exile"], heard);
-        Assert.Single(All("Remains"));
-        Assert.Empty(All("Pile"));
+        Assert.Equal(["Remains"], All("Pile").Select(pile => pile.Name));
+    }
+
+    [Fact]
+    public void Remains_outlast_fire_and_a_load_and_keep_nobody_waiting()
+    {
+        Cast<ConsumeEffect>(grunt, guard);
+        ground.Settle();
+
+        All("Remains").Single().Damage(new() { Damage = 9 });
+        ground.Settle();
+        ground.Reload();
+        ground.Settle();
+
+        Assert.Equal(TileAt(6, 2), All("Remains").Single().CurrentTile);
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public sealed class KitTests : IDisposable
         ground.Run.Seconds(6);
 
         Assert.Equal((3, 14, false), (Biomass, goliath.health.data.Value, calm.Alive()));
-        Assert.Empty(All("Pile"));
+        Assert.Equal(["Remains"], All("Pile").Select(pile => pile.Name));
     }
 
     [Fact]

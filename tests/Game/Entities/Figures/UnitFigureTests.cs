@@ -89,6 +89,28 @@ public sealed class UnitFigureTests
     }
 
     [Theory]
+    [InlineData("LowGuard", 0)]
+    [InlineData("LowGuard", 1)]
+    [InlineData("LowGuard", 3.5f)]
+    [InlineData("Boss", 4)]
+    public void Nobody_waits_for_the_death_of_one_who_is_switched_off(string type, float after)
+    {
+        using var run = new PlayerRun().SignedIn();
+        var unit = Make($"units/{type}");
+        run.Seconds(2);
+        if (after == 0)
+            unit.Object.SetActive(false);
+        unit.health.data.Value = 0;
+        run.Seconds(after);
+
+        unit.Object.SetActive(false);
+        run.Seconds(0.1f);
+
+        Assert.False(TurnManager.IsSomeoneDoingSomething);
+        Assert.Single(Piles);
+    }
+
+    [Theory]
     [InlineData(0, null)]
     [InlineData(4, 1)]
     [InlineData(5, 2)]

@@ -111,7 +111,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     static int Spare => Biomass - (Map.totalSectionUnlocked == 1 && !Sender.IsBossWave ? Map.GetUnlockSectionCost() : 0);
 
     public static List<Entity> Piles => LifeformManager.Instance.AllEntities.Living()
-        .FindAll(pile => pile.HasLabel("Pile") && pile.Object.Active && !pile.isExiled);
+        .FindAll(pile => pile.HasLabel("Pile") && !pile.HasLabel("Remains") && pile.Object.Active && !pile.isExiled);
 
     /// <summary>How many waves had come when he bought his first section.</summary>
     public int? FirstPurchase { get; private set; }

@@ -51,6 +51,7 @@ public sealed class ReactorMissionTests : IDisposable
     public void A_grunt_left_in_the_wing_is_locked_in_and_burns_while_the_warned_mech_waits_at_the_lift()
     {
         var grunt = Named<Entity>("Grunt");
+        Raid.Garrison.Find(human => human.CurrentRoom!.Name == "Pumps")!.unit!.ConvertToRemains();
         StartThePurge(grunt);
         run.Until(() => Mech.CurrentTile == At(20, 8));
         Assert.Equal(ObjectiveStatus.Failed, Status("Silence"));

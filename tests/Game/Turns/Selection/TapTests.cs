@@ -102,7 +102,8 @@ public sealed class TapTests : IDisposable
     {
         var grunt = Place("grunt", 1, 1, Faction.Alien);
         level.Run.Click(grunt);
-        Place("dying", 4, 0, Faction.Human).health.data.Value = 0;
+        // Nobody is told, so its death has no end.
+        Place("dying", 4, 0, Faction.Human).health.data.baseValue = 0;
         var clicked = new List<SceneObject>();
         taps.onObjectClick.Add(clicked.Add);
         Heard();
