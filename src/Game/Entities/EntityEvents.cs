@@ -107,6 +107,12 @@ public sealed class EntityEvents
     {
         user = _entity;
         user.health.data.onValueChanged.Add(OnHealthChanged);
+        user.health.onCut.Add((old, now) =>
+        {
+            // Who can't have any health dies like one who has lost it.
+            if (now <= 0)
+                user.health.data.OnChange(old);
+        });
         user.armour.data.onValueChanged.Add(OnArmourChanged);
         onDeathInternal.Add(() => GlobalEventsManager.Instance.onEntityDeath.Raise(user));
         onDeath.Add(() => DeathRewards.Pay(user));

@@ -9,14 +9,25 @@ public class ClampedInt
     [GameSave] public readonly IntWrapper min = new();
     [GameSave] public readonly IntWrapper max = new();
 
+    /// <summary>A bound has moved the value: from where, and to where. The value's own listeners aren't told.</summary>
+    public readonly EventList<int, int> onCut = new();
+
     public ClampedInt()
     {
-        data.onPreValueChanged.Add(ClampValue);
-        min.onPreValueChanged.Add(ClampValue);
-        max.onPreValueChanged.Add(ClampValue);
+        data.onPreValueChanged.Add((_, _) => Clamp());
+        min.onPreValueChanged.Add((_, _) => Cut());
+        max.onPreValueChanged.Add((_, _) => Cut());
     }
 
-    void ClampValue(int _old, int _new)
+    void Cut()
+    {
+        var old = data.baseValue;
+        Clamp();
+        if (data.baseValue != old)
+            onCut.Raise(old, data.baseValue);
+    }
+
+    void Clamp()
     {
         // While a level starts or loads, the three arrive in any order.
         if (!InitialisationManager.initialising)

@@ -87,6 +87,20 @@ public sealed class StatEffectTests : IDisposable
         Assert.Empty(Lasting<StatModInstance>().FindAll(instance => instance.User == grunt));
     }
 
+    [Theory]
+    [InlineData(Stat.HealthMax, AppMode.FixedAmount)]
+    [InlineData(Stat.Health, AppMode.CurrentAndMax)]
+    public void Who_can_have_no_more_health_dies_of_it_once(Stat stat, AppMode mode)
+    {
+        var deaths = 0;
+        grunt.events.onDeath.Add(() => deaths++);
+
+        Change(stat, mode, -12);
+        ground.Settle();
+
+        Assert.Equal((1, false), (deaths, grunt.Alive()));
+    }
+
     [Fact]
     public void The_end_of_a_buff_doesnt_raise_the_dead()
     {
