@@ -80,6 +80,27 @@ public sealed class SpawningEffectTests : IDisposable
         Assert.Equal((health, 2, 0), (heir!.health.data.Value, heir.ap.data.Value, heir.attackActions.data.Value));
     }
 
+    [Theory]
+    [InlineData(12, 0, 8, 4, 4)]
+    [InlineData(12, 0, 4, 1, 1)]
+    [InlineData(10, 4, 14, 12, 8)]
+    [InlineData(10, 4, 5, 3, 1)]
+    public void Wounds_go_along_into_a_weaker_kind_and_kill_nobody(int most, int boost, int health, int left, int afterIt)
+    {
+        grunt.SetHealth(most);
+        if (boost > 0)
+            Boost("Health", boost, turns: 1);
+        ground.Run.Seconds(0.5f);
+        grunt.health.data.Value = health;
+
+        Evolve(grunt, grunt, effect => (effect.transformConfig[0].toEntity, effect.setHealth, effect.transferBoosters) =
+            (Type("Disruptor"), ValueSet.AddMaxDifference, true));
+        Assert.Equal((left, 8 + boost), (heir!.health.data.Value, heir.health.max.Value));
+        ground.Round();
+
+        Assert.Equal((afterIt, 8), (heir.health.data.Value, heir.health.max.Value));
+    }
+
     [Fact]
     public void Buffs_and_boosters_act_once_on_the_heir_and_end_when_they_would_have()
     {

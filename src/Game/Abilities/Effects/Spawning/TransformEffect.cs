@@ -87,7 +87,10 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
     IEnumerator Replace(Entity old, TransformConfig row)
     {
         var heir = MakeHeir(old, row);
+        PassStats(old, heir);
         PassAbilities(old, heir);
+        // Again: boosters had their share in the old one's. Their end brings back what they found, so the first time counts too.
+        PassStats(old, heir);
         transformedEntities.Add(heir);
         if (transferPatrolRoute && old.unit.Alive() && heir.unit.Alive())
             PassRound(old.unit, heir.unit);
@@ -112,10 +115,6 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
         heir.Name = row.toEntity!.Name;
         // First, or they would overwrite all that it inherits.
         heir.SetUnitStats();
-        SetStatValue(heir.health, old.health, setHealth);
-        SetStatValue(heir.armour, old.armour, setArmour);
-        SetStatValue(heir.attackActions, old.attackActions, setAttackActions);
-        SetStatValue(heir.ap, old.ap, setAP);
         if (row.toSkin is not ("" or TransformConfig.DefaultSkin))
             heir.animationConfig.OrNone()?.Skin = row.toSkin;
         if (old.entityAccessory.OrNone() is { } worn)
@@ -123,12 +122,22 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
         return heir;
     }
 
-    static void SetStatValue(ClampedInt now, ClampedInt old, ValueSet set) => now.data.Value = set switch
+    void PassStats(Entity old, Entity heir)
+    {
+        // Wounds with which a tougher kind lived on must not kill this one.
+        SetStatValue(heir.health, old.health, setHealth, least: 1);
+        SetStatValue(heir.armour, old.armour, setArmour);
+        SetStatValue(heir.attackActions, old.attackActions, setAttackActions);
+        SetStatValue(heir.ap, old.ap, setAP);
+    }
+
+    /// <param name="least">What it keeps, however much the old one lacked.</param>
+    static void SetStatValue(ClampedInt now, ClampedInt old, ValueSet set, int least = 0) => now.data.Value = set switch
     {
         ValueSet.Old => old.data.Value,
         ValueSet.Max => now.max.Value,
         ValueSet.Zero => 0,
-        ValueSet.AddMaxDifference => old.data.Value + now.max.Value - old.max.Value,
+        ValueSet.AddMaxDifference => Math.Max(least, old.data.Value + now.max.Value - old.max.Value),
         _ => now.data.Value,
     };
 
