@@ -82,7 +82,8 @@ public sealed partial class Unit
 
     public void UpdateParticles()
     {
-        if (user.CurrentTile.OrNone()?.tileFOW.OrNone() is not { } fog)
+        // A save brings back the fog also where somebody stands who hasn't come to life yet.
+        if (user.OrNone()?.CurrentTile.OrNone()?.tileFOW.OrNone() is not { } fog)
             return;
         if (fog.fowState == TileVisibilityState.Visible)
             RevealParticles();

@@ -247,6 +247,7 @@ public sealed class UnitTests : IDisposable
         looks.modelPrefab.Add<ModelOption>().optionName = "Ember";
 
         (unit.IsAnActor, looks.Skin) = (true, "Ember");
+        unit.RefreshParticles();
 
         Assert.Equal((true, "Ember"), (unit.IsAnActor, looks.Skin));
     }

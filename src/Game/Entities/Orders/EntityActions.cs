@@ -102,12 +102,7 @@ public sealed class EntityActions : GameBehaviour
         }
         finally
         {
-            // Cut off with its unit: left listed, it would keep the battle busy for ever once the unit is back.
-            if (user.Alive() && !user.Object.Active)
-            {
-                Unlist(run, template);
-                Release(run, template);
-            }
+            ReleaseIfCutOff(run, template);
         }
         if (timer != null)
             Tarnwick.Timer.OutputTimer(timer);
@@ -120,6 +115,19 @@ public sealed class EntityActions : GameBehaviour
         GlobalEventsManager.Instance.onActionFinish.Raise();
         GlobalEventsManager.Instance.onUnitCommand.Raise(user, false);
         Release(run, template);
+    }
+
+    /// <summary>Left with a unit that is switched off, it would keep the battle busy for ever once the unit is back.</summary>
+    void ReleaseIfCutOff(BasicAction run, BasicAction template)
+    {
+        if (!run.IsCutOff)
+            return;
+        Unlist(run, template);
+        Release(run, template);
+        if (GroupAttack.Instance.OrNone() is not { } group)
+            return;
+        group.RemoveCommandedEntity(user);
+        group.UpdateGroupAttackUI();
     }
 
     void Unlist(BasicAction run, BasicAction template)
@@ -156,10 +164,18 @@ public sealed class EntityActions : GameBehaviour
         {
             GlobalEventsManager.Instance.onUnitCommand.Raise(user, true);
             isCarryingOutOrder = true;
-            yield return Run(order);
-            isCarryingOutOrder = false;
-            if (actionCoroutine == order)
-                actionCoroutine = null;
+            try
+            {
+                yield return Run(order);
+            }
+            finally
+            {
+                isCarryingOutOrder = false;
+                if (actionCoroutine == order)
+                    actionCoroutine = null;
+                if (run.Alive() && template.OrNone()?.Get<BasicAction>().OrNone() is { } kind)
+                    ReleaseIfCutOff(run, kind);
+            }
         }
         yield return OnFinish(run, template);
     }

@@ -109,8 +109,14 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         onEnter.Raise(_entity);
         _entity.events.onEnterHidingSpot.Raise(this);
         GlobalEventsManager.Instance.onHidingSpotEnter.Raise(this);
-        yield return Wait.Seconds(enteringTime);
-        isEntering = false;
+        try
+        {
+            yield return Wait.Seconds(enteringTime);
+        }
+        finally
+        {
+            isEntering = false;
+        }
     }
 
     public void Exit(Entity _entity)

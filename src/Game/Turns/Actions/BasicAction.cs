@@ -25,6 +25,12 @@ public abstract partial class BasicAction : GameBehaviour
     /// <summary>From its preparation to its end: the battle waits.</summary>
     public bool inUse { get; protected set; }
 
+    /// <summary>
+    /// Its unit was switched off in the middle of it, and it ends there. Whatever the unit couldn't come back from is put
+    /// right in a finally.
+    /// </summary>
+    public bool IsCutOff => user.Alive() && !user.Object.Active;
+
     public virtual void Init(Entity _user) => user = _user;
     public virtual void OnActionPrepare(object? _target) => inUse = true;
 

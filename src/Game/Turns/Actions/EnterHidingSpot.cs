@@ -35,16 +35,28 @@ public sealed class EnterHidingSpot : BasicAction
             figure.SetFloat("HideType", spot.HideType);
             figure.SetTrigger("HideToggle", resetTime: 1);
         }
-        yield return spot.Enter(user);
+        try
+        {
+            yield return spot.Enter(user);
+        }
+        finally
+        {
+            if (IsCutOff)
+                StandIn(spot, user);
+        }
         // Who is killed on the way in falls outside.
         if (!user.IsAlive)
             yield break;
-
-        if (user.animationConfig.Alive())
-            user.animationConfig.UpdateVisiblity();
-        user.Transform.Position = spot.internalPoint!.Position;
-        user.UpdateGridObjects();
+        StandIn(spot, user);
         result.actionResultStatus = ActionResultStatus.Success;
         GlobalEventsManager.Instance.onHidingSpotEntered.Raise(spot);
+    }
+
+    static void StandIn(HidingSpot spot, Entity unit)
+    {
+        if (unit.animationConfig.Alive())
+            unit.animationConfig.UpdateVisiblity();
+        unit.Transform.Position = spot.internalPoint!.Position;
+        unit.UpdateGridObjects();
     }
 }

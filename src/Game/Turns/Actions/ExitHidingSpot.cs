@@ -14,18 +14,26 @@ public sealed class ExitHidingSpot : BasicAction
             // The player points elsewhere before the unit is out. A group attack has ways of its own.
             var path = user.isGroupAttacking ? null : PathPrediction.Instance.OrNone()?.predictionPath.ToList();
             user.movement.exitingHiding = true;
-            yield return ComeOut(user, spot);
-            StandOn(exit, user);
-            GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
-            GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
-            // The walk is part of this command, also when the player has begun to plan a group attack meanwhile.
-            if (path is { Count: > 0 } && user.actions.Alive())
-                yield return user.actions.DoAction(DefaultActions.Instance.move, path, overrideGA: true);
-            result.actionResultStatus = ActionResultStatus.Success;
+            try
+            {
+                yield return ComeOut(user, spot);
+                StandOn(exit, user);
+                GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
+                GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
+                // The walk is part of this command, also when the player has begun to plan a group attack meanwhile.
+                if (path is { Count: > 0 } && user.actions.Alive())
+                    yield return user.actions.DoAction(DefaultActions.Instance.move, path, overrideGA: true);
+                result.actionResultStatus = ActionResultStatus.Success;
+            }
+            finally
+            {
+                // The spot has already let it go: left inside, it would never come out.
+                if (IsCutOff && !user.hidingSpot.Alive() && user.CurrentTile == spot.InternalTile)
+                    StandOn(exit, user);
+                user.movement.exitingHiding = false;
+            }
         }
         OnActionFinish(result);
-        if (user.Alive())
-            user.movement.exitingHiding = false;
     }
 
     static IEnumerator ComeOut(Entity unit, HidingSpot spot)

@@ -58,6 +58,8 @@ public sealed partial class MoveAction
             {
                 unit.movement.cancelMovement.Remove(Cancel);
                 StopTracking();
+                if (action.IsCutOff)
+                    Halt();
             }
             SlowDown();
             if (IsReactionDue)
@@ -67,6 +69,14 @@ public sealed partial class MoveAction
         }
 
         void Cancel() => isCancelled = true;
+
+        /// <summary>Switched off on its way, it must not come back walking on the spot between two tiles.</summary>
+        void Halt()
+        {
+            SetSpeed(0);
+            if (!IsOver && unit.CurrentTile.OrNone() is { } tile)
+                Put(tile.Transform.Position);
+        }
 
         static bool IsSlowCorner(PathNode before, PathNode corner, PathNode after) =>
             Maths.Angle(corner.Position - before.Position, after.Position - corner.Position)

@@ -23,9 +23,16 @@ public sealed class LookAroundEffect : AbilityEffect
         if (User.OrNone() is not { } user)
             yield break;
         var tile = user.CurrentTile;
-        if (user.vision.OrNone() is { EnemiesInVision.Count: 0 } eyes)
-            yield return WithCamera(Look(user, eyes));
-        Ask(user, false);
+        // Who is switched off in the middle of it must not come back to look around for ever.
+        try
+        {
+            if (user.vision.OrNone() is { EnemiesInVision.Count: 0 } eyes)
+                yield return WithCamera(Look(user, eyes));
+        }
+        finally
+        {
+            Ask(user, false);
+        }
         if (user.unit.OrNone()?.LastAlienTile.OrNone() is { } last)
             yield return user.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, last.Object);
         yield return Reactions.Instance.HandleReactions();
