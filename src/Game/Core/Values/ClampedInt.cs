@@ -10,7 +10,7 @@ public class ClampedInt
     [GameSave] public readonly IntWrapper max = new();
 
     /// <summary>A bound has moved the value: from where, and to where. The value's own listeners aren't told.</summary>
-    public readonly EventList<int, int> onCut = new();
+    public EventList<int, int> onCut { get; } = new();
 
     public ClampedInt()
     {
