@@ -10,6 +10,9 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
     /// <summary>Shows its action points.</summary>
     public SceneObject? apCounterObject;
 
+    /// <summary>Says that it would hear a noise.</summary>
+    public SceneObject? noiseSign;
+
     Vector3 overUnit, shift;
 
     /// <summary>The part of the screen that it fills over its unit, and the one that its neighbours leave it.</summary>
@@ -28,6 +31,7 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
 
     public void EnableStatsBar(bool on) => statsBar.OrNone()?.Object.SetActive(on);
     public void EnableAPCounterBar(bool on) => apCounterObject.OrNone()?.SetActive(on);
+    public void EnableNoiseSign(bool on) => noiseSign.OrNone()?.SetActive(on);
     public void ResetApCounter(Transform? _counter) => _counter.OrNone()?.Object.Reset(Object);
     public void SetStatsBarAlpha(float _alpha) => statsBar.OrNone()?.SetAlpha(_alpha);
 

@@ -32,27 +32,26 @@ public sealed class HighlightUnitsPreview : Component
             affectedHumans.AddRange(tile.Get<GridObject>()!.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
         if (TurnManager.currentTurn != TurnManager.TurnType.Alien)
             return;
-        foreach (var outline in Outlines)
+        foreach (var info in Infos)
         {
-            outline.overrideColours.Add(AudioRangeOverrideColour);
-            outline.OnHoverEnter();
+            info.uiParent.OrNone()?.EnableNoiseSign(true);
+            info.highlight.OrNone()?.overrideColours.Add(AudioRangeOverrideColour);
+            info.highlight.OrNone()?.OnHoverEnter();
         }
     }
 
     bool WouldHear(Entity unit) => unit.IsActiveAndEnabled && unit.faction == Faction.Human && unit.IsAlive
         && unit.Object != producer && unit.canHear && unit.IsRendererVisible;
 
-    IEnumerable<HighlighterController> Outlines =>
-        affectedHumans.Living().Select(unit => unit.uiInfo.OrNone()?.highlight).Living();
+    List<UIInfo> Infos => affectedHumans.Living().Select(unit => unit.uiInfo).Living();
 
     protected override void OnDisable()
     {
-        if (affectedHumans.Count == 0)
-            return;
-        foreach (var outline in Outlines)
+        foreach (var info in Infos)
         {
-            outline.RemoveOverrideColour(AudioRangeOverrideColour);
-            outline.OnHoverExit();
+            info.uiParent.OrNone()?.EnableNoiseSign(false);
+            info.highlight.OrNone()?.RemoveOverrideColour(AudioRangeOverrideColour);
+            info.highlight.OrNone()?.OnHoverExit();
         }
         affectedHumans.Clear();
     }

@@ -71,6 +71,25 @@ public sealed class PickTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_marked_while_a_lure_is_aimed_will_hear_it()
+    {
+        List<Entity> guards = [ground.Dummy("LowGuard", 8, 2), ground.Dummy("LowGuard", 10, 0)], heard = [];
+        guards.ForEach(guard => guard.events.onSoundHeard.Add((_, _, _) => heard.Add(guard)));
+        List<Entity> Marked() => guards.FindAll(guard => guard.uiInfo!.uiParent!.noiseSign!.Active);
+        Begin(lure);
+        Point(TileAt(6, 2));
+        ground.Run.Seconds(0.2f);
+        var marked = Marked();
+
+        Pick(TileAt(6, 2));
+        ground.Settle();
+
+        Assert.Equal(heard, marked);
+        Assert.Single(marked);
+        Assert.Empty(Marked());
+    }
+
+    [Fact]
     public void Out_of_range_the_crosshair_is_pale_and_stays_at_the_rim()
     {
         Begin(lure);
