@@ -115,6 +115,18 @@ public sealed class UnitSignTests : HudTest
     }
 
     [Fact]
+    public void Who_is_pointed_at_tells_how_well_he_dodges_by_now()
+    {
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        guard.dodge = 35;
+
+        Taps.HoverEnter(guard.Object);
+        run.Frames(2);
+
+        Assert.Equal("Guard|Dodges 35% of all blows once alert, and none before.", Words(Tooltips.Instance!.Object));
+    }
+
+    [Fact]
     public void A_line_stays_for_its_time_and_the_end_of_one_does_not_take_the_next_away()
     {
         var info = grunt.uiInfo!;

@@ -110,7 +110,7 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         if (DefaultPrefabs.Instance.OrNone() is { } templates)
             AddSigns(templates);
         if (tooltip != "")
-            Object.Add<Tooltip>().tooltip = tooltip;
+            AddTooltip();
         if (user.faction == Faction.Human && !Get<AttackPreview>().Alive())
             Object.Add<AttackPreview>();
         SetUpColliders();
@@ -127,6 +127,14 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         events.onExitHidingSpot.Add(_ => OnSightChange());
         on.Change(user.ap.data, (_, _) => ShowPoints());
         on.FogChange(OnSurroundingsChange);
+    }
+
+    void AddTooltip()
+    {
+        var panel = Object.Add<Tooltip>();
+        panel.getTooltip = () => LocaliseUtil.LabelText(tooltip).ParseFields(Object);
+        // Above the damage that an attack promises.
+        panel.offset = new(40, 70);
     }
 
     public override async Task OnPostLoad()
