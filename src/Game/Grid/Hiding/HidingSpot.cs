@@ -68,6 +68,8 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     protected override void OnFirstStep()
     {
         base.OnFirstStep();
+        if (Get<Tooltip>().OrNone() is { } tip)
+            tip.getTooltip = () => LocaliseUtil.LabelText(Hindrance ?? tip.tooltip);
         if (DefaultPrefabs.Instance.OrNone()?.hidingUI.OrNone() is not { } template)
             return;
         var panel = template.Copy(Object);
@@ -175,6 +177,23 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             SetCursor(!occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
     }
 
+    /// <summary>What keeps the selected unit from coming in with a further click: a term; none when nothing does.</summary>
+    string? Hindrance
+    {
+        get
+        {
+            if (FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone() is not { } unit
+                || unit.commands.OrNone() is not { isControllable: true } commands || occupier == unit)
+                return null;
+            return occupier.Alive() ? "tips/hiding/taken"
+                : !commands.allowInHidingSpots || !commands.validHidingSpots.HasFlag(hidingSpotType) ? "tips/hiding/too_large"
+                : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive()
+                    ? !opening.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
+                    : opening.IsValidTransferTarget(vent) ? null : "tips/hiding/too_far"
+                : IsAffordableFor(unit) ? null : "tips/hiding/too_far";
+        }
+    }
+
     static void SetCursor(bool canHide) => CursorManager.Instance.OrNone()?.SetToHideIcon(canHide);
 
     public bool DisplayVentCursor(Entity _entity) =>
@@ -185,7 +204,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     public void OnHoverExit() => CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     public void OnClick() { }
 
-    /// <summary>Never asked: who hides is left out of a group attack.</summary>
+    /// <summary>Never asked: an order for a group attack goes to the unit inside.</summary>
     public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException("A hiding spot takes no group order.");
 
     /// <summary>What the player tells or does to the spot reaches the unit inside.</summary>

@@ -102,7 +102,7 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
         return true;
     }
 
-    /// <summary>Never asked: who hides is left out of a group attack.</summary>
+    /// <summary>Never asked: an order for a group attack goes to the unit inside.</summary>
     public void OnGACommand(SceneObject _interactable) => throw new NotSupportedException("A hiding spot takes no group order.");
 
     /// <summary>The player taps another opening while this one is selected.</summary>

@@ -16,7 +16,7 @@ public sealed partial class Attack
         if (!BasicCanAttack(user, config, defender) || PathToAttack(user, defender, config!) is not { Count: > 0 } way
             || way.Count > 2 && IsTakenByAnotherOrder(way[^1].tile))
         {
-            Explain(user!, defender, "ui/battle/strike_impossible");
+            Explain(FindHindrance(user, config, defender));
             ClearPath();
             return;
         }

@@ -6,13 +6,22 @@ public sealed partial class Attack
     /// <summary>What is known of a hit before it lands.</summary>
     public readonly record struct DamageResult(int damage, bool backAttack, bool defenderUnaware, bool armourPiercing);
 
+    /// <summary>What keeps a unit from attacking, apart from the distance.</summary>
+    public enum Hindrance { None, Dead, Forbidden, NoAttackLeft, NoPointsLeft, ShutIn }
+
+    /// <summary>The first that holds.</summary>
+    public static Hindrance FindHindrance(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
+        !_attacker.Alive() || !_defender.Alive() || !_attacker.IsAlive || !_defender.IsAlive ? Hindrance.Dead
+        : !_config.Alive() || !_defender.canBeAttacked
+            || DisableUnitActionPassiveEffect.IsActionDisabled(_attacker, DefaultActions.Instance.attack) ? Hindrance.Forbidden
+        : _attacker.attackActions.data.Value < _config.attackActionCost ? Hindrance.NoAttackLeft
+        : _attacker.ap.data.Value < _config.apCost ? Hindrance.NoPointsLeft
+        : _attacker.movement.IsHidingSpotExitObstructed ? Hindrance.ShutIn
+        : Hindrance.None;
+
     /// <summary>Everything but the distance.</summary>
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
-        _attacker.Alive() && _defender.Alive() && _config.Alive()
-        && !DisableUnitActionPassiveEffect.IsActionDisabled(_attacker, DefaultActions.Instance.attack)
-        && _attacker.IsAlive && _defender.IsAlive && _defender.canBeAttacked
-        && CanPay(_attacker, _config)
-        && !_attacker.movement.IsHidingSpotExitObstructed;
+        FindHindrance(_attacker, _config, _defender) == Hindrance.None;
 
     public static bool CanPay(Entity _attacker, AttackConfig _config) =>
         _attacker.attackActions.data.Value >= _config.attackActionCost && _attacker.ap.data.Value >= _config.apCost;

@@ -52,20 +52,31 @@ public sealed partial class Attack : BasicAction
 
     void GiveUp(Entity attacker, Entity? defender, bool isUnderWay)
     {
-        Explain(attacker, defender, isUnderWay ? "ui/battle/strike_stopped" : "ui/battle/strike_impossible");
+        var hindrance = FindHindrance(attacker, attacker.MainAttack, defender);
+        Log.Info($"{attacker} doesn't attack {defender}: {hindrance}");
+        // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
+        if (attacker.turn == TurnManager.currentTurn && hindrance != Hindrance.Dead)
+            Explain(isUnderWay ? "ui/battle/strike_stopped" : TermFor(hindrance));
         attacker.completedTurn = true;
         OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
     }
 
-    /// <summary>
-    /// Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
-    /// </summary>
-    static void Explain(Entity attacker, Entity? defender, string term)
+    static void Explain(string term)
     {
-        if (TurnManager.IsPlayersTurn && attacker.turn == TurnManager.currentTurn
-            && attacker.IsAlive && defender.OrNone() is { IsAlive: true })
+        if (TurnManager.IsPlayersTurn)
             InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.GetTerm(term));
     }
+
+    /// <summary>Tells the player why his unit can't strike there.</summary>
+    public static void Explain(Hindrance _hindrance) => Explain(TermFor(_hindrance));
+
+    static string TermFor(Hindrance hindrance) => hindrance switch
+    {
+        Hindrance.NoAttackLeft => "ui/battle/no_attack_left",
+        Hindrance.NoPointsLeft => "ui/battle/no_points_left",
+        Hindrance.ShutIn => "ui/battle/shut_in",
+        _ => "ui/battle/strike_impossible",
+    };
 
     /// <summary>Into range, and face to face.</summary>
     IEnumerator GetReady(Entity attacker, AttackConfig config, Entity defender, Transform aim)

@@ -78,17 +78,18 @@ public sealed class AttackPreview : Component, IInteractable
         DestroyCurrentWaves();
         attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
         var attacker = FindInteractableObjects.UnitOf(Selected);
-        if (user.Alive() && attacker.Alive() && attacker.MainAttack.OrNone() is { } attack && MayAttack(attacker, attack, user)
-            && FindWay(attacker, attack, user) is { } way)
+        if (!user.Alive() || !attacker.Alive() || attacker.MainAttack.OrNone() is not { } attack || !IsPrey(attacker, user))
+            return;
+        var hindrance = Attack.FindHindrance(attacker, attack, user);
+        if (hindrance == Attack.Hindrance.None && FindWay(attacker, attack, user) is { } way)
             ShowUIPreview(attacker, attack, user, way);
+        else
+            Attack.Explain(hindrance);
     }
 
-    static bool MayAttack(Entity attacker, AttackConfig attack, Entity defender) =>
+    static bool IsPrey(Entity attacker, Entity defender) =>
         defender.IsRendererVisible && defender.canBeAttacked && attacker.faction != defender.faction
-        && attacker.faction != Faction.Human
-        && !DisableUnitActionPassiveEffect.IsActionDisabled(attacker, DefaultActions.Instance.attack)
-        && attacker.abilities.OrNone() is { HasAbilityInUse: false }
-        && !attacker.movement.IsHidingSpotExitObstructed && Attack.CanPay(attacker, attack);
+        && attacker.faction != Faction.Human && attacker.abilities.OrNone() is { HasAbilityInUse: false };
 
     /// <summary>The walk into range, which is shown; empty when it can strike from its own place, none when there is no way.</summary>
     static List<PathNode>? FindWay(Entity attacker, AttackConfig attack, Entity defender)

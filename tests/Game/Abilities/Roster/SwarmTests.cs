@@ -107,6 +107,23 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal(told, string.Concat(notes.Select(note => note.Text).Where(text => text.Contains("trike"))));
     }
 
+    [Theory]
+    [InlineData(9, 5, 1, "Can't strike there this turn")]
+    [InlineData(2, 5, 0, "It has no attack left this turn")]
+    [InlineData(2, 5, 1, "")]
+    public void The_first_click_on_an_enemy_says_what_keeps_the_alien_from_him(int x, int points, int attacks, string told)
+    {
+        var (grunt, guard) = (ground.Place("Grunt", 1, 2), ground.Place("LowGuard", x, 2, facing: 90));
+        grunt.SetActionPoints(points);
+        grunt.SetAttackActions(attacks);
+        var pointer = FindInteractableObjects.Instance;
+        pointer.Select(grunt.Object);
+        pointer.HoverEnter(guard.Object);
+        ground.Run.Frames(2);
+        Assert.Equal(told, string.Concat(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
+            .Select(note => note.Text).Where(text => !text.Contains("biomass"))));
+    }
+
     [Fact]
     public void A_guards_pile_feeds_the_first_alien_who_steps_on_it_also_after_a_load()
     {

@@ -49,6 +49,17 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void A_lockers_tip_promises_a_second_click_only_to_who_can_come_in()
+    {
+        var lockers = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == HidingSpotType.Locker);
+        var tip = lockers[0].Get<Tooltip>()!;
+        SelectGruntOn(lockers[0].ExternalTile);
+        Assert.Contains("Click again", tip.Text);
+        SelectGruntOn(lockers[1].ExternalTile);
+        Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/too_far"), tip.Text);
+    }
+
+    [Fact]
     public void A_door_tells_what_opening_it_would_mean_and_opens_unless_it_is_locked()
     {
         foreach (var door in Door.doors.DistinctBy(door => door.isLocked))

@@ -57,7 +57,6 @@ public sealed class AttackPreviewTests : IDisposable
     [InlineData("attacks are forbidden")]
     [InlineData("the target can't be attacked")]
     [InlineData("a human attacks")]
-    [InlineData("the attacker hides while the group takes orders")]
     [InlineData("the target bars the attacker's way out")]
     public void Nothing_is_promised_when(string what)
     {
@@ -69,11 +68,6 @@ public sealed class AttackPreviewTests : IDisposable
             enabled = what == "attacks are forbidden",
             config = new() { targets = [alien], actions = [arena.Actions.attack!] },
         });
-        if (what == "the attacker hides while the group takes orders")
-        {
-            alien.hidingSpot = arena.Put<HidingSpot>(0, 1);
-            (alien.hidingSpot.externalPoint, alien.isGroupAttacking) = (arena[1, 0].Transform, true);
-        }
         if (what == "the target bars the attacker's way out")
         {
             alien.Transform.Position = arena[2, 0].Transform.Position;
