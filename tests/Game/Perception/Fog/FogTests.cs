@@ -120,6 +120,26 @@ public sealed class FogTests
         });
     }
 
+    [Theory]
+    [InlineData("Level_0_Training")]
+    [InlineData("Level_1_Mission01")]
+    [InlineData("Level_3_Reactor")]
+    public void The_gazes_that_a_missions_opening_has_shown_are_there_after_a_load(string level)
+    {
+        var run = new TestRun(level);
+        run.Seconds(1);
+        var shown = Shown();
+        Assert.NotEmpty(shown);
+
+        using var loaded = run.Reloaded();
+        loaded.Seconds(1);
+
+        Assert.Equal(shown, Shown());
+
+        static List<string> Shown() => [.. Grid.Instance.GetAllGridObjectsWithComponent<TileFogOfWar>()
+            .Where(tile => tile.visionCone.OrNone() is { enabled: true }).Select(tile => $"{tile.tile.pathNode.Cell}").Order()];
+    }
+
     [Fact]
     public void An_area_reveals_for_its_time_also_across_a_load_and_follows_its_unit()
     {
