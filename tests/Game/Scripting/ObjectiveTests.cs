@@ -172,6 +172,40 @@ public sealed class ObjectiveTests : IDisposable
     }
 
     [Fact]
+    public void A_hint_that_comes_with_time_stands_below_its_own_goal_and_outlasts_other_news()
+    {
+        ShowPanel();
+        var (goal, other) = (Goal(index: 1), Goal());
+        var updater = goal.Object.Add<ObjectiveUpdater>();
+        (updater.objectiveToUpdate, updater.objectiveAlterations) = (goal, [Make<ObjectiveAlteration>(it =>
+            (it.textToAdd, it.alterationTime, it.addTextToOrginal, it.objectiveHint) = ("Look up.", 3, false, true))]);
+        goal.Reveal();
+        other.Reveal();
+        run.Seconds(4);
+
+        goal.OnUpdate();
+
+        Assert.Equal(("- Look up.", true), (goal.ui!.hintUI!.HintText, goal.manager!.hintObject!.Active));
+        Assert.False(other.manager!.hintObject!.Active);
+    }
+
+    [Fact]
+    public void Three_main_goals_lie_open_below_one_another_and_an_optional_one_says_so_above_its_text()
+    {
+        run.Open("Level_Outpost");
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+        var last = Goal(type: ObjectiveType.Optional, index: -2);
+        Goal(index: -1).Reveal();
+        last.Reveal();
+        run.Until(() => last.displayedOnce);
+        run.Seconds(1);
+
+        // Just inside its plate's left edge.
+        Assert.Null(Interface.At(Hand.MiddleOf(last.ui!) with { X = 18 }));
+        Assert.True(Hand.MiddleOf(last.manager!.optionalObjHeader!.Get<Label>()!).Y > Hand.MiddleOf(last.ui!.mainText).Y);
+    }
+
+    [Fact]
     public void A_part_revealed_anew_has_one_row()
     {
         ShowPanel();

@@ -9,7 +9,7 @@ public sealed class ObjectiveText : Component
     /// <summary>The template of a group.</summary>
     public SceneObject? objectiveUIObject;
 
-    /// <summary>A part of the group whose hint line timed alterations write.</summary>
+    /// <summary>A part of the group whose hint line all timed alterations write; without it each writes its own objective's.</summary>
     public SceneObject? objectiveToUpdate;
 
     /// <summary>None where no objectives are shown.</summary>

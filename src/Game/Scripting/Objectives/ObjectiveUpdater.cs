@@ -12,7 +12,7 @@ public sealed class ObjectiveAlteration : Component
     /// <summary>It takes the place of the objective's term, from the next addition or reset on.</summary>
     public bool overwriteOriginalText;
 
-    /// <summary>It is shown in the hint line of the group that the panel names.</summary>
+    /// <summary>It is shown in the hint line of the objective's group, unless the panel names another.</summary>
     public bool objectiveHint;
 
     /// <summary>What the time is measured in.</summary>
@@ -66,6 +66,9 @@ public sealed class ObjectiveUpdater : Component
             objectiveToUpdate.ObjectiveUIText = originalText;
     }
 
+    static ObjectiveObjectManager? NamedGroup =>
+        ObjectiveText.Instance.OrNone()?.objectiveToUpdate.OrNone()?.Above<ObjectiveObjectManager>();
+
     void Apply(ObjectiveAlteration change, Objective objective)
     {
         if (change.addTextToOrginal)
@@ -76,7 +79,6 @@ public sealed class ObjectiveUpdater : Component
         else if (change.overwriteOriginalText)
             originalText = change.textToAdd;
         else if (change.objectiveHint)
-            ObjectiveText.Instance.OrNone()?.objectiveToUpdate.OrNone()?.Above<ObjectiveObjectManager>().OrNone()
-                ?.ShowHint($"- {LocaliseUtil.TextOrTerm(change.textToAdd)}");
+            (NamedGroup.OrNone() ?? objective.manager).OrNone()?.ShowHint($"- {LocaliseUtil.TextOrTerm(change.textToAdd)}");
     }
 }

@@ -55,14 +55,16 @@ public sealed class HintUI : Component
     /// <summary>Its text.</summary>
     public Label hintText = null!;
 
+    string offered = "";
+
     public string HintText { get => hintText.Text; set => hintText.Text = value; }
 
-    /// <summary>Only a new text shows the line: a hint that the level has taken away stays away.</summary>
+    /// <summary>Only a new text changes the line: what the level itself has shown or taken away since stays so.</summary>
     public void Offer(string _text)
     {
-        if (_text == HintText)
+        if (_text == offered)
             return;
-        HintText = _text;
+        HintText = offered = _text;
         Object.SetActive(_text != "");
     }
 }
