@@ -7,8 +7,8 @@ sealed class Referee
 {
     const int deedsInABurst = 6;
 
-    /// <summary>Seconds for the longest thing that can be under way, and more for each unit that has a turn in it.</summary>
-    const float patience = 30, patienceForEach = 12;
+    /// <summary>Seconds for the longest thing that can be under way, and so many more for each unit.</summary>
+    const float patience = 70, patienceForEach = 5;
 
     /// <summary>More than pools, remains and the marks of all tiles add to a battle.</summary>
     const int mostNewObjects = 600;
@@ -71,16 +71,19 @@ sealed class Referee
 
     static bool ComeToRest(ImpatientPlayer player, float seconds)
     {
-        var lastBusy = Time.RealNow;
-        var end = lastBusy + patience + patienceForEach * ImpatientPlayer.Units.Count;
-        while (Time.RealNow < lastBusy + seconds && lastBusy < end)
+        var (start, lastBusy) = (Time.RealNow, Time.RealNow);
+        while (Time.RealNow < lastBusy + seconds && HasTime())
         {
             var wasAtRest = IsAtRest;
             player.Return();
             if (!wasAtRest || !IsAtRest)
                 lastBusy = Time.RealNow;
         }
-        return lastBusy < end;
+        return HasTime();
+
+        // Who asks for units between two levels makes a list of them that the next level would lose.
+        bool HasTime() => lastBusy < start + patience
+            + (TurnManager.Instance.Alive() ? patienceForEach * ImpatientPlayer.Units.Count : 0);
     }
 
     /// <summary>Without the waves' units, who are meant to grow in number.</summary>
