@@ -48,9 +48,10 @@ public class BoardTests
     }
 
     [Theory]
+    [InlineData(13, "Deploy", "Loading")]
     [InlineData(1, "Deploy", "Loading")]
     [InlineData(2, "Choose mutations", "MutagenMenu")]
-    public void Only_the_first_mission_deploys_without_the_tree_and_the_button_says_so(int index, string words, string scene)
+    public void Only_missions_before_the_first_mutagen_deploy_without_the_tree_and_the_button_says_so(int index, string words, string scene)
     {
         using var run = Board(() => Chain(index));
         run.Click(Markers[0]);
@@ -82,10 +83,34 @@ public class BoardTests
         Assert.EndsWith("The Outpost won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
     }
 
-    [Fact]
-    public void A_training_that_was_begun_counts_as_done_and_is_not_evaluated()
+    [Theory]
+    [InlineData("Yes", "Level_0_Training")]
+    [InlineData("Skip", "Level_1_Mission01")]
+    public void Who_leaves_the_training_is_asked_first_and_can_play_it_again_unless_he_skips_it(string answer, string next)
     {
-        using var run = Board(() => Chain(13, 1)[0].played = true);
+        using var run = new TestRun("Level_0_Training");
+        run.ReachBattle();
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        run.Choose("Panel/Leave");
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        Assert.True(IsIn("Level_0_Training") && PauseMenu.IsPauseMenuActive && !Shows("Leave the mission?"));
+
+        run.Choose("Panel/Leave");
+        Assert.True(Shows("What you haven't saved is lost"));
+        run.Choose($"Leaving/Panel/Answers/{answer}");
+        run.Reach("CampaignMenu");
+        run.Seconds(1);
+        run.Choose(next);
+        run.Choose("Details/Deploy");
+        run.UntilBack(() => IsIn(next));
+    }
+
+    [Fact]
+    public void A_training_that_is_won_is_not_evaluated()
+    {
+        using var run = Board(() => Chain(13, 1)[0].Win());
         Assert.Equal([false, true], Markers.Select(marker => marker.IsCurrent));
 
         Progress.missions[0].missionEvaluationFlag = true;

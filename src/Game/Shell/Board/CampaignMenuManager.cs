@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 /// <summary>Decides how the board greets the player. It must start before the markers do.</summary>
 public sealed class CampaignMenuManager : Component
 {
-    const int trainingIndex = 13, firstMissionIndex = 1;
+    const int firstMissionIndex = 1;
 
     /// <summary>A won mission waits for its evaluation.</summary>
     public readonly EventList onVictory = new();
@@ -31,8 +31,6 @@ public sealed class CampaignMenuManager : Component
             if (campaign.CurrentMission.OrNone()?.missionIndex != firstMissionIndex)
                 onVictory.Raise();
         }
-        else if (campaign.LastPlayedMission.OrNone() is { missionIndex: trainingIndex })
-            campaign.FirstMission!.skipped = true;
         else if (campaign.LastPlayedMission.Alive())
             onInProgress.Raise();
     }

@@ -55,8 +55,8 @@ public sealed class DisplayMissionDetails : MissionPanel
     /// <summary>With a <see cref="LoadSceneByName"/> beside it.</summary>
     public Button? deployButton;
 
-    /// <summary>Before this one there is no mutagen to spend.</summary>
-    bool IsFirst => currentMission!.missionIndex == 1;
+    /// <summary>Before the training and the first mission there is no mutagen to spend.</summary>
+    bool IsFirst => currentMission!.missionIndex is 13 or 1;
 
     public void LoadMission()
     {

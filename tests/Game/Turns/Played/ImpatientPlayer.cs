@@ -48,7 +48,7 @@ sealed class ImpatientPlayer(int seed, string level)
         else if (IsAway)
             Press(OneOf("Restart", "Leave"));
         else if (IsInMenu && Chance(70))
-            Press(Chance(isRestless ? 60 : 95) ? "Resume" : OneOf("Restart", "Leave"));
+            Press(Chance(isRestless ? 60 : 95) ? "Resume" : OneOf("Restart", "Leave", "Yes"));
         else if (isRestless && Chance(10))
             Press("Menu");
         else if (InitialisationManager.initialising || Chance(25))
