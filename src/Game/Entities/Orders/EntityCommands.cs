@@ -290,7 +290,7 @@ public sealed class EntityCommands : Component, ISelectable
         else if (pointer.Interactable.OrNone() is { } pointed && IsSelected)
         {
             if (DisplayMoveArea)
-                PathPrediction.Instance.PredictPath(user, FindEndNode(pointed));
+                PathPrediction.Instance.PredictPath(user, FindEndNode(pointed), pointed.Get<HidingSpot>().Alive() ? HidingSpot.EntryCost : 0);
             else
                 PathPrediction.HidePath();
         }

@@ -143,13 +143,15 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         !(hidingSpotType == HidingSpotType.Vent && _entity.hidingSpot.OrNone() is { hidingSpotType: HidingSpotType.Vent })
         && IsAffordableFor(_entity);
 
+    public static int EntryCost =>
+        DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>().OrNone()?.apCost ?? 0;
+
     /// <summary>The unit can walk here and still pay for entering.</summary>
     public bool IsAffordableFor(Entity _entity)
     {
-        var entering = DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>();
-        if (!entering.Alive() || _entity.CurrentTile.OrNone() is not { } from || !ExternalTile.Alive())
+        if (_entity.CurrentTile.OrNone() is not { } from || !ExternalTile.Alive())
             return false;
-        var pointsForTheWalk = _entity.ap.data.Value - entering.apCost;
+        var pointsForTheWalk = _entity.ap.data.Value - EntryCost;
         return pointsForTheWalk >= 0 && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode,
             StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
     }
@@ -168,7 +170,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             || entrance.tileFOW.fowState is TileVisibilityState.Blackout or TileVisibilityState.Purge)
             return;
         if (!occupier.Alive())
-            PathPrediction.Instance.PredictPath(unit, entrance.pathNode);
+            PathPrediction.Instance.PredictPath(unit, entrance.pathNode, EntryCost);
         if (!commands.allowInHidingSpots)
             SetCursor(false);
         else if (hidingSpotType == HidingSpotType.Vent)

@@ -100,7 +100,7 @@ public sealed class AttackPreview : Component, IInteractable
             return [];
         if (Attack.PathToAttack(attacker, defender, attack) is not { Count: > 0 } way)
             return null;
-        PathPrediction.Instance.PredictPath(attacker, way[^1]);
+        PathPrediction.Instance.PredictPath(attacker, way[^1], attack.apCost);
         return way;
     }
 

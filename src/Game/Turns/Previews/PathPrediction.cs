@@ -23,7 +23,7 @@ public sealed class PathPrediction : Component
     public List<Tile> predictionPathTiles { get; } = [];
     public Tile? EndTile => predictionPathTiles.LastOrDefault();
 
-    /// <summary>What the whole way costs. The nodes themselves forget it at the next search.</summary>
+    /// <summary>What the whole way costs, and what is done at its end. The nodes themselves forget it at the next search.</summary>
     int cost;
 
     /// <summary>How the humans would take the walk.</summary>
@@ -45,7 +45,8 @@ public sealed class PathPrediction : Component
 
     void CacheEntity(SceneObject? _selected) => selected = FindInteractableObjects.UnitOf(_selected);
 
-    public void PredictPath(Entity? _entity, PathNode? _endNode)
+    /// <param name="_deedCost">The action points for what the unit goes there to do.</param>
+    public void PredictPath(Entity? _entity, PathNode? _endNode, int _deedCost = 0)
     {
         if (!Begin(_entity))
             return;
@@ -56,6 +57,7 @@ public sealed class PathPrediction : Component
             // A way of one tile counts too: it leads out of a hiding spot and no further.
             FindWay(_endNode, predictionPath);
             Appraise();
+            cost += _deedCost;
         }
         if (predictionPathTiles.Count > 0
             && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone()
@@ -122,7 +124,7 @@ public sealed class PathPrediction : Component
         && (chosen == selected.Object || selected.hidingSpot.Alive() && chosen == selected.hidingSpot.Object);
 
     /// <summary>
-    /// What the walk leaves the unit of its action points, told where it ends; none for one that it can't pay, or that
+    /// What the order leaves the unit of its action points, told where it ends; none for one that it can't pay, or that
     /// nobody may order now.
     /// </summary>
     public int? PointsLeftAt(Tile tile, Entity unit) =>

@@ -39,6 +39,24 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Grunt", 5)]
+    [InlineData("Matriarch", 5)]
+    [InlineData("Disruptor", 8)]
+    [InlineData("Striker", 5)]
+    [InlineData("Goliath", 5)]
+    public void The_way_to_a_victim_shows_the_points_that_the_blow_leaves(string type, int x)
+    {
+        var (alien, guard) = (ground.Place(type, 1, 2), Tough(x, 2, facing: 90));
+        FindInteractableObjects.Instance.Select(alien.Object);
+        FindInteractableObjects.Instance.HoverEnter(guard.Object);
+        var shown = PathPrediction.Instance.EndTile!.Object.AllBelow<APCounter>().Single().apValueTest!.Text;
+
+        ground.Strike(alien, guard);
+
+        Assert.Equal((50, shown), (guard.health.data.Value + guard.lastDamage!.Damage, $"{alien.ap.data.Value}"));
+    }
+
+    [Theory]
     [InlineData("he looks away", 90, 8, 6)]
     [InlineData("the way ends under his eyes", 0, 8, 3)]
     [InlineData("he looks at the door that it opens", 270, 12, 3)]
