@@ -75,6 +75,17 @@ public sealed class HiveLessonTests
     }
 
     [Fact]
+    public void Escape_puts_a_tip_away_and_only_the_next_one_asks_whether_to_quit()
+    {
+        using var hub = AfterFirstBattle(Second);
+        hub.Run.Read("HiveLesson/Welcome");
+        hub.Escape();
+        Assert.Equal((null, null), (Step, TopScreen));
+        hub.Escape();
+        Assert.Equal(WidgetName.QUIT, TopScreen);
+    }
+
+    [Fact]
     public void It_waits_for_the_level_that_opens_the_hive()
     {
         using var hub = AfterFirstBattle(Second - 1);
