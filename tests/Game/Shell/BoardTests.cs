@@ -156,6 +156,7 @@ public class BoardTests
         var title = Scenes.First<DisplayCorrectMissionDetails>()!.overflowMissionTitle!;
         Assert.Equal(("the Outpost", 17), (title.Text, title.Size));
         run.Choose("Restart");
+        run.Choose("Restarting/Panel/Answers/Yes");
         run.Until(() => !first.Alive());
         run.ReachBattle();
         Assert.Equal(0, Of(OutpostScene).recentMissionStats.unitsKilled);

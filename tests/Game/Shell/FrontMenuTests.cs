@@ -39,6 +39,8 @@ public class FrontMenuTests
         Assert.Equal(5, Record.overrideWave);
         run.Choose("Tabs/Saved");
         run.Choose($"Saved/{button}", seconds: 0.1f);
+        if (isNew)
+            run.Choose("Answers/Yes", seconds: 0.1f);
         Assert.Equal((0, slot, isNew), (Record.overrideWave, LoadLevelManager.slotToLoad, PlayerState.Instance.isClickedNewGame));
     }
 

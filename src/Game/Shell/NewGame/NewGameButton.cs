@@ -27,6 +27,12 @@ public sealed class NewGameButton : Component
     /// <summary>Starts with the chosen wave; locked while none is chosen.</summary>
     public Button? continueWaveButton;
 
+    /// <summary>Put first while there is a saved battle, which the new one would replace.</summary>
+    public SceneObject? replaceQuestion;
+
+    /// <summary>What the question is about.</summary>
+    Action? start;
+
     static PlayerState Player => PlayerState.Instance;
 
     protected override void OnFirstStep() => continueWaveButton.OrNone()?.OnClick.Add(ContinueWave);
@@ -34,7 +40,16 @@ public sealed class NewGameButton : Component
     protected override void OnStep() =>
         continueWaveButton.OrNone()?.Interactable = WavePaginationManager.Instance.OrNone()?.GetWaveNumber() is not (0 or null);
 
-    public void ContinueWave() => StartNewGame();
+    public void ContinueWave() => Ask(StartNewGame);
+
+    public void StartAtFirstWave() => Ask(() =>
+    {
+        ResetStartingWave();
+        StartNewGame();
+    });
+
+    /// <summary>The answer is yes.</summary>
+    public void Replace() => start?.Invoke();
 
     public void StartNewGame()
     {
@@ -64,5 +79,14 @@ public sealed class NewGameButton : Component
     {
         CampaignProgress.Instance.OrNone()?.ResetData();
         Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.ResetData();
+    }
+
+    void Ask(Action start)
+    {
+        this.start = start;
+        if (replaceQuestion.Alive() && !string.IsNullOrEmpty(Player.UserSavedLevel.SaveFileName))
+            replaceQuestion.SetActive(true);
+        else
+            start();
     }
 }

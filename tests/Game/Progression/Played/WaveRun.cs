@@ -53,6 +53,9 @@ sealed class WaveRun : IDisposable
     {
         foreach (var click in clicks)
             Run.Choose(click, seconds: 0.3f);
+        // A new battle takes the place of the saved one.
+        if (Menus.Shows("Begin a new battle?"))
+            Run.Choose("Answers/Yes");
         Run.ReachBattle();
         Run.UntilOrdersAreTaken();
         return this;

@@ -127,6 +127,32 @@ public sealed class WaveRunTests
         }
     }
 
+    [Theory]
+    [InlineData("Saved/New")]
+    [InlineData("Tabs/Later", "Later/Start")]
+    public void The_saved_battle_gives_way_to_a_new_one_only_when_the_player_says_so(params string[] way)
+    {
+        using var battle = Begin(new(inHub: () => Player.UpdateUserWaves(5)));
+        PlayUntil(battle, 1);
+        var before = Picture();
+        battle.Restart();
+        battle.Run.Choose("Battle/Open");
+        Array.ForEach(way, click => battle.Run.Choose(click));
+        battle.Run.Choose("Replace/Panel/Answers/No");
+        battle.Run.Choose("Tabs/Saved");
+        battle.GoOn("Saved/Continue");
+        Assert.Equal(before, Picture());
+
+        battle.Run.Press(Key.Escape);
+        battle.Run.Seconds(0.5f);
+        battle.Run.Choose("Options/Panel/Restart");
+        battle.Run.Press(Key.Escape);
+        battle.Run.Seconds(0.5f);
+        Assert.Equal(before, Picture());
+        battle.GoOn("Options/Panel/Restart");
+        Assert.Equal(0, Arrived);
+    }
+
     [Fact]
     public void Nothing_can_be_aimed_into_a_section_that_is_not_bought()
     {

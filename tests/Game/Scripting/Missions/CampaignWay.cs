@@ -115,6 +115,8 @@ static class CampaignWay
             run.Press(Key.Escape);
         run.Seconds(1);
         run.Choose("Panel/Restart");
+        if (!isLost)
+            run.Choose("Answers/Yes");
         run.UntilBack(() => !turns.Alive());
         Arrive(run);
     }
