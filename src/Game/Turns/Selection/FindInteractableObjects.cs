@@ -231,6 +231,8 @@ public sealed class FindInteractableObjects : Component
         if (Time.Now <= tapNext)
             return false;
         tapNext = Time.Now + pause;
+        if (hit.Object.Above<Door>().Alive())
+            hit = FindLifeBehind(hit);
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
@@ -239,6 +241,19 @@ public sealed class FindInteractableObjects : Component
             hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;
     }
+
+    /// <summary>A door's leaf stands before the next tile, and whoever is seen or has fallen there is meant.</summary>
+    RayHit FindLifeBehind(RayHit door)
+    {
+        foreach (var behind in Physics.RayAll(aim.From, aim.Direction, reach, ActiveLayers.Hit))
+            if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true }
+                || behind.Object.Get<Tile>().OrNone() is { } tile && IsPileOn(tile))
+                return behind;
+        return door;
+    }
+
+    static bool IsPileOn(Tile tile) => LifeformManager.Instance.AllEntities.Exists(unit =>
+        unit.Alive() && unit.CurrentTile == tile && unit.IsRendererVisible && unit.HasLabel("Pile"));
 
     bool IsLessonContent
     {

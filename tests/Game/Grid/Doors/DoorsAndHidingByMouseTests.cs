@@ -48,6 +48,30 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         FindInteractableObjects.Instance.Select(grunt.Object);
     }
 
+    [Theory]
+    [InlineData("an alien")]
+    [InlineData("a pile")]
+    [InlineData("nobody")]
+    public void A_locked_door_leaves_the_click_to_whoever_is_seen_behind_it(string who)
+    {
+        var door = Door.doors.Find(door => door.isLocked)!;
+        var tile = door.sideB[0].tile!;
+        if (who == "an alien")
+            grunt.movement.TeleportUnit(tile.Transform);
+        else if (who == "a pile")
+            Templates.Get("units/Pile")!.Copy(tile.Transform.Position, Quaternion.Identity);
+        run.Frames(2);
+        var eye = Camera.Main!.Transform;
+        eye.Position = tile.Transform.Position + new Vector3(0, 9, -7);
+        eye.LookAlong(tile.Transform.Position - eye.Position);
+
+        run.Click(Camera.Main.ToScreen(tile.Transform.Position + 0.1f * Vector3.UnitY).AsVector2());
+        run.Frames(2);
+
+        Assert.Equal(who switch { "an alien" => grunt.Object, "a pile" => tile.Object, _ => door.Object },
+            FindInteractableObjects.Instance.Interactable);
+    }
+
     [Fact]
     public void A_lockers_tip_promises_a_second_click_only_to_who_can_come_in()
     {
