@@ -34,40 +34,53 @@ interface IEventList
 /// </summary>
 public abstract class EventListBase<THandler> : IEventList where THandler : Delegate
 {
+    THandler[] handlers = [];
+    int count;
+    List<WiredListener>? wired;
+
+    /// <summary>Most lists never have any.</summary>
+    public List<WiredListener> Wired => wired ??= [];
+
+    public bool HasListeners => count > 0 || wired is { Count: > 0 };
+
     /// <summary>Those added by code, in their order.</summary>
-    internal THandler[] Handlers { get; private set; } = [];
+    internal THandler[] Handlers => handlers[..count];
 
-    public List<WiredListener> Wired { get; } = [];
-
-    public bool HasListeners => Handlers.Length > 0 || Wired.Count > 0;
-
-    public void Add(THandler handler) => Handlers = [.. Handlers, handler];
+    /// <summary>It comes behind those whom a call under way goes through; all else that changes makes a new array.</summary>
+    public void Add(THandler handler)
+    {
+        if (count == handlers.Length)
+            Array.Resize(ref handlers, Math.Max(1, count * 2));
+        handlers[count++] = handler;
+    }
 
     /// <summary>Takes off the last one that equals this handler.</summary>
     public void Remove(THandler handler)
     {
-        var index = Array.LastIndexOf(Handlers, handler);
-        if (index >= 0)
-            Handlers = [.. Handlers[..index], .. Handlers[(index + 1)..]];
+        var index = Array.LastIndexOf(handlers, handler);
+        if (index < 0)
+            return;
+        handlers = [.. handlers[..index], .. handlers[(index + 1)..count]];
+        count--;
     }
 
-    public void Clear() => Handlers = [];
+    public void Clear() => (handlers, count) = ([], 0);
 
     /// <summary>The values go beside the call and not in a closure: some lists are raised in every frame.</summary>
     private protected void Each<TOwn>(TOwn own, Action<THandler, TOwn> call) where TOwn : struct, ITuple
     {
-        var snapshot = Handlers;
-        if (Wired.Count > 0)
-            foreach (var listener in Wired.ToArray())
+        var (told, many) = (handlers, count);
+        if (wired is { Count: > 0 })
+            foreach (var listener in wired.ToArray())
                 listener.Invoke(own);
-        foreach (var handler in snapshot)
+        for (var i = 0; i < many; i++)
             try
             {
-                call(handler, own);
+                call(told[i], own);
             }
             catch (Exception exception)
             {
-                Guard.Report(handler, exception);
+                Guard.Report(told[i], exception);
             }
     }
 }
