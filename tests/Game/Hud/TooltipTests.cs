@@ -39,6 +39,15 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void A_break_is_a_faint_line_and_the_words_after_it_are_as_clear_as_before()
+    {
+        Hovered("Open%break%Shut");
+        Assert.Equal($"Open<alpha=#55><size=140%>{new string('—', 13)}</size></color>Shut", Shown);
+        Assert.All(RichText.Read(Shown, new(16), 1000), letter =>
+            Assert.Equal(letter.Character == '—' ? (0x55 / 255f, 22.4f) : (1, 16), (letter.Style.Alpha, letter.Style.Size)));
+    }
+
+    [Fact]
     public void A_panel_keeps_nothing_of_the_one_before_and_none_pile_up()
     {
         for (var i = 0; i < 3; i++)

@@ -66,10 +66,17 @@ sealed class RichText
         }
         if (!closes)
             open.Add((name, value));
-        else if (open.FindLastIndex(other => other.Name == name) is var last and >= 0)
+        else if (LastOpen(name) is var last and >= 0)
             open.RemoveAt(last);
         style = open.Aggregate(plain, With);
         return true;
+    }
+
+    /// <summary>With no colour open, its mark closes a faint stretch: that is a colour's part too.</summary>
+    int LastOpen(string name)
+    {
+        var last = open.FindLastIndex(other => other.Name == name);
+        return last < 0 && name == "color" ? LastOpen("alpha") : last;
     }
 
     TextStyle With(TextStyle style, (string Name, string Value) mark) => mark.Name switch

@@ -36,7 +36,7 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
             && tile.tileFOW.fowState != TileVisibilityState.Visible;
 
     public static string LineBreak(int length, int size, string alpha) =>
-        $"<alpha={alpha}><size={size}%>{new string('—', length)}</size></alpha>";
+        $"<alpha={alpha}><size={size}%>{new string('—', length)}</size></color>";
 
     public void OnPointerEnter() => OnHoverEnter();
     public void OnPointerExit() => OnHoverExit();
