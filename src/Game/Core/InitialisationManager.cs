@@ -86,6 +86,10 @@ public sealed class InitialisationManager : Component
             mission.TimesMissionLoaded += LoadLevelManager.loadingFromSlot ? 0 : 1;
         }
         yield return LoadGameState();
+        // Units come with the scene, and may be there before the player's levels.
+        if (!LoadLevelManager.loadingFromSlot)
+            foreach (var unit in LifeformManager.Instance.AllEntities.Living())
+                unit.SetUnitStats();
         progress = 0.2f;
 
         onManagerInitialise.Raise();

@@ -119,7 +119,7 @@ public sealed class Entity : GameBehaviour
     public EntityAccessory? entityAccessory { get; private set; }
     public UnitSlot? slot { get; private set; }
 
-    /// <summary>What its template gave it, before the player's levels counted.</summary>
+    /// <summary>What it came with.</summary>
     public int originalArmour { get; private set; }
 
     // Saves know these by their own names, and write them first.
@@ -230,12 +230,12 @@ public sealed class Entity : GameBehaviour
         stat.data.Value = value;
     }
 
-    /// <summary>Takes over the stats of the player's level for this type, if the player has one.</summary>
+    /// <summary>Takes over the stats of the player's level for this type.</summary>
     public void SetUnitStats()
     {
         // The name is the type's: the tables know nothing of copies.
         Name = Name.Replace("(Clone)", "");
-        if (FindLevelStats() is not { } stats)
+        if (LevelStats is not { } stats)
             return;
         SetHealth(stats.HP);
         SetActionPoints(stats.AP);
@@ -249,13 +249,23 @@ public sealed class Entity : GameBehaviour
         }
     }
 
-    Stat? FindLevelStats()
+    /// <summary>
+    /// What the player's level gives a unit of this type, and the first level as long as he has none. Others have what their
+    /// template says.
+    /// </summary>
+    public Stat? LevelStats
     {
-        var player = PlayerState.Instance;
-        if (player.MetaData is not { } tables
-            || !player.playerUnitLevels.unitLevels.TryGetValue(Name, out var level) || level < 1)
-            return null;
-        return tables.playerTroopLevelDatas?.Find(row => row.Account_Level == level)?.UnitStats.GetValueOrDefault(Name);
+        get
+        {
+            var (player, type) = (PlayerState.Instance, identifier == "" ? Name : identifier);
+            var tables = player.MetaData;
+            var level = tables is null ? 0 : player.playerUnitLevels.unitLevels.GetValueOrDefault(type);
+            if (level < 1 && identifier == "")
+                return null;
+            var rows = tables?.playerTroopLevelDatas
+                ?? DesignTable.Get<List<PlayerTroopLevelData>>(ZORV_Metadata.PLAYER_TROOP_UNLOCKING_KEY);
+            return rows.Find(row => row.Account_Level == Math.Max(level, 1))?.UnitStats.GetValueOrDefault(type);
+        }
     }
 
     protected override void OnCreate()
@@ -281,8 +291,8 @@ public sealed class Entity : GameBehaviour
         armour.max.Value = 99999;
         if (!LoadLevelManager.loadingFromSlot)
         {
-            originalArmour = armour.data.Value;
             SetUnitStats();
+            originalArmour = armour.data.Value;
         }
         ap.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAPChanged.Raise(old, now, this));
         attackActions.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAAChanged.Raise(old, now, this));

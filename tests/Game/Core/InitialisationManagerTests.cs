@@ -108,6 +108,20 @@ public sealed class InitialisationManagerTests
     }
 
     [Fact]
+    public void Units_that_were_there_before_the_players_data_fight_at_his_levels()
+    {
+        using var run = Opened();
+        var player = PlayerState.Instance;
+        player.OnInitialized.Add(() => player.playerUnitLevels.unitLevels["Grunt"] = 5);
+        run.Until(() => !InitialisationManager.initialising);
+
+        var level = player.MetaData!.playerTroopLevelDatas!.Single(row => row.Account_Level == 5).UnitStats["Grunt"];
+        var grunt = Scenes.Object("Grunt")!.Get<Entity>()!;
+        Assert.Equal((level.HP, level.AP, level.AttackDamage),
+            (grunt.health.data.Value, grunt.ap.data.Value, grunt.MainAttack!.damage));
+    }
+
+    [Fact]
     public void Without_its_grid_there_is_no_battle()
     {
         using var run = Opened();

@@ -27,7 +27,8 @@ public sealed class SparePieceTests : HudTest
             (Part<Picture>(counter), Part<Label>(counter)));
         Assert.Equal("", Words(armour.Object));
 
-        (grunt.health.data.Value, grunt.armour.data.Value) = (5, 900);
+        grunt.health.data.Value = 5;
+        grunt.SetArmour(900);
         run.Seconds(0.6f);
         Assert.Equal((-40, "-"), (bar.healthBarTransform.LocalPosition.X, Words(armour.Object)));
     }

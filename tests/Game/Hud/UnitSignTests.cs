@@ -45,7 +45,7 @@ public sealed class UnitSignTests : HudTest
     [Fact]
     public void Points_armour_and_buffs_show_as_they_change_and_nothing_over_the_dead_who_take_no_taps()
     {
-        grunt.armour.data.Value = 7;
+        grunt.SetArmour(7);
         Give("Rage", ability => (ability.abilityType, ability.isBuff) = (AbilityType.Passive, true));
         Select(grunt);
         grunt.ap.data.Value = 2;

@@ -97,6 +97,18 @@ public sealed class UpgradeTests : HudTest
             $"Damage: <color={HudText.Good}>9<", $"AP: <color={HudText.Bad}>1<" })
             Assert.Contains(part, text, StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void It_tells_the_new_unit_as_it_is_at_the_players_level()
+    {
+        PlayerState.Instance.playerUnitLevels.unitLevels["Goliath"] = 5;
+        var goliath = Templates.Get("units/Goliath")!.Get<Entity>()!;
+        var change = Template("Change").Add<Ability>();
+        change.Object.Add<TransformEffect>().transformConfig.Add(new() { toEntity = goliath });
+        tree.GetUpgrade(2, 0)!.unlockAbilities.Add(change);
+
+        Assert.Contains($"Health: <color={HudText.Good}>28<", Buttons[2].Tooltip, StringComparison.Ordinal);
+    }
 }
 
 public sealed class UpgradeNavigationTests

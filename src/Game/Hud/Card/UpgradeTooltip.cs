@@ -30,20 +30,22 @@ public static class UpgradeTooltip
 
     static string Stats(Entity unit, Entity target)
     {
+        var level = target.LevelStats;
         var damage = unit.Get<AttackConfig>().OrNone() is { } attack ? Line("dmg", attack.damage, Damage(target)) : "";
-        return Columns(Line("hp", unit.health.max.Value, Modified(target.health.max, Stat.HealthMax)),
-                Line("arm", unit.armour.data.Value, Modified(target.armour.data, Stat.Armour)))
-            + Columns(Line("atk", unit.attackActions.max.Value, Modified(target.attackActions.max, Stat.AttackActionMax)), damage)
-            + Line("ap", unit.ap.max.Value, Modified(target.ap.max, Stat.APMax));
+        return Columns(Line("hp", unit.health.max.Value, Modified(level?.HP ?? target.health.max.Value, Stat.HealthMax)),
+                Line("arm", unit.armour.data.Value, Modified(level?.Armor ?? target.armour.data.Value, Stat.Armour)))
+            + Columns(Line("atk", unit.attackActions.max.Value,
+                Modified(level?.AttackActions ?? target.attackActions.max.Value, Stat.AttackActionMax)), damage)
+            + Line("ap", unit.ap.max.Value, Modified(level?.AP ?? target.ap.max.Value, Stat.APMax));
 
-        int Modified(IntWrapper value, Stat stat) => value.Value + (int)SumPotentialStatMods(target, stat);
+        int Modified(int value, Stat stat) => value + (int)SumPotentialStatMods(target, stat);
         static string Columns(string left, string right) => $"{left}<indent=50%>{right}</indent>\n";
         static string Line(string term, int now, int then) =>
             $"{LocaliseUtil.GetTerm("ui/general/" + term)}: {HandleStat(now, then)}";
     }
 
     static int Damage(Entity target) => target.Get<AttackConfig>().OrNone() is not { } attack ? 0
-        : (int)((attack.damage + SumPotentialStatMods(target, Stat.DamageBase))
+        : (int)(((target.LevelStats?.AttackDamage ?? attack.damage) + SumPotentialStatMods(target, Stat.DamageBase))
             * (1 + SumPotentialStatMods(target, Stat.DamageMultiplier) / 100) + SumPotentialStatMods(target, Stat.DamageBonus));
 
     /// <summary>What a template's passive abilities will add to a stat once it is a unit.</summary>

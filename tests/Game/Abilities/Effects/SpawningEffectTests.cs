@@ -152,7 +152,7 @@ public sealed class SpawningEffectTests : IDisposable
             spawn => (spawn.entityToSpawn, spawn.spawnLimit, spawn.transferBoosters) = (Type("Striker"), 1, true));
         ground.Run.Frames(3);
         var young = All("Striker").Single();
-        Assert.Equal((grunt, Type("Striker").health.max.Value + 4), (young.spawner, young.health.data.Value));
+        Assert.Equal((grunt, Type("Striker").LevelStats!.HP + 4), (young.spawner, young.health.data.Value));
 
         Evolve(young, young);
         ground.Run.Frames(3);
