@@ -57,6 +57,33 @@ public sealed class EntityMovement
     public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest) =>
         GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 
+    /// <summary>The way that a player would choose: of those that cost the same, one that no enemy sees.</summary>
+    public List<PathNode>? GetStealthyPath(PathNode _start, PathNode _end, StepRule _rule, List<PathNode>? _into = null)
+    {
+        var way = GetPath(_start, _end, _rule, _into);
+        if (way is not { Count: > 1 } || PathWarning.SeenTiles(user) is var seen && !LeadsThrough(way, seen))
+            return way;
+        var cost = way[^1].distance;
+        return GetPath(_start, _end, Unseen(_rule, seen), _into) is { Count: > 0 } hidden && hidden[^1].distance <= cost
+            ? hidden
+            : GetPath(_start, _end, _rule, _into);
+    }
+
+    static bool LeadsThrough(List<PathNode> way, HashSet<Tile> seen)
+    {
+        for (var i = 1; i < way.Count; i++)
+            if (seen.Contains(way[i].tile))
+                return true;
+        return false;
+    }
+
+    /// <summary>The same rule, which also bars the tiles under the enemies' eyes, but for the target's own.</summary>
+    StepRule Unseen(StepRule rule, HashSet<Tile> seen) => new()
+    {
+        allowNodeTest = (from, to) => (to.tile == rule.targetTile || !seen.Contains(to.tile))
+            && AllowMove(from, to, user, rule.fogIsBlocking, rule.goThroughFriendly, rule.goThroughEnemies, rule.limitToAP, rule.targetTile),
+    };
+
     /// <summary>
     /// When others bar the way: up to whoever stands on the goal, or else to the free place from which the goal is nearest
     /// once they are gone.
@@ -93,20 +120,34 @@ public sealed class EntityMovement
         // Who needn't walk needs no way there either: others may stand all around the defender.
         if (Attack.CanAttackFromPosition(user, from.pathNode.Position, _attackConfig, _defender, _defenderPosition))
             return [from.pathNode];
-        var path = GetPath(from.pathNode, _attackTile.pathNode, new StepRule { targetTile = _attackTile });
-        if (path is { Count: 1 })
-            return path;
-        // The last node is where the defender stands: never a place to attack from.
-        for (var i = 1; i < path?.Count - 1; i++)
+        var rule = new StepRule { targetTile = _attackTile };
+        var way = WayIntoRange(rule);
+        if (way is not { Count: > 1 } || user.commands.OrNone() is not { isControllable: true })
+            return way;
+        var seen = PathWarning.SeenTiles(user);
+        return LeadsThrough(way, seen) && WayIntoRange(Unseen(rule, seen)) is { } hidden
+            && CostOf(hidden) <= CostOf(way) ? hidden : way;
+
+        List<PathNode>? WayIntoRange(StepRule rule)
         {
-            _usableAP -= Pathfinding.DefaultDiagonalCost(path![i - 1], path[i]);
-            if (_usableAP < 0)
-                return null;
-            if (Attack.CanAttackFromPosition(user, path[i].Position, _attackConfig, _defender, _defenderPosition))
-                return path.GetRange(0, i + 1);
+            var path = GetPath(from.pathNode, _attackTile.pathNode, rule);
+            if (path is { Count: 1 })
+                return path;
+            var points = _usableAP;
+            // The last node is where the defender stands: never a place to attack from.
+            for (var i = 1; i < path?.Count - 1; i++)
+            {
+                points -= Pathfinding.DefaultDiagonalCost(path![i - 1], path[i]);
+                if (points < 0)
+                    return null;
+                if (Attack.CanAttackFromPosition(user, path[i].Position, _attackConfig, _defender, _defenderPosition))
+                    return path.GetRange(0, i + 1);
+            }
+            return null;
         }
-        return null;
     }
+
+    static int CostOf(List<PathNode> way) => way.Zip(way.Skip(1), Pathfinding.DefaultDiagonalCost).Sum();
 
     /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>

@@ -3,6 +3,9 @@ using Game;
 /// <summary>What the humans would make of a walk.</summary>
 public static class PathWarning
 {
+    static readonly HashSet<Tile> seenTiles = [];
+    static readonly Action<Tile> Add = static tile => seenTiles.Add(tile);
+
     public static Unit.AlertState Of(List<Tile> path, Entity walker) =>
         WillCauseAlert(path, walker) ? Unit.AlertState.Alert
         : path.Exists(static tile => tile.isSuspicious) ? Unit.AlertState.Suspicious
@@ -31,6 +34,24 @@ public static class PathWarning
 
     static bool Sees(EntityVision eyes, Tile tile, bool isShort) => eyes.lastVisionData is { } seen
         && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
+
+    /// <summary>
+    /// All tiles where an enemy would see it, as far as the player sees their gazes. The next to ask gets this very set.
+    /// </summary>
+    public static HashSet<Tile> SeenTiles(Entity walker)
+    {
+        seenTiles.Clear();
+        if (walker.canBeSeen)
+            foreach (var enemy in LifeformManager.Instance.AllEntities)
+                if (enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true)
+                    && enemy.vision.OrNone() is { ShowVisionCone: true, lastVisionData: { } gaze })
+                {
+                    gaze.lowVisionTiles.ForEach(Add);
+                    if (!walker.HasLabel("short"))
+                        gaze.highVisionTiles.ForEach(Add);
+                }
+        return seenTiles;
+    }
 
     /// <summary>He sees the walker coming, whether or not the player sees his cone.</summary>
     public static bool WillNotice(Entity enemy, IEnumerable<Tile> way, Entity walker) =>

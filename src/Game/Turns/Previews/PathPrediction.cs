@@ -158,7 +158,7 @@ public sealed class PathPrediction : Component
     }
 
     List<PathNode>? FindWay(PathNode end, List<PathNode>? into = null) => selected.OrNone()?.MovementTile.OrNone() is { } start
-        ? selected!.movement.GetPath(start.pathNode, end, StepRule.Ordered(selected.ap.data.Value), into)
+        ? selected!.movement.GetStealthyPath(start.pathNode, end, StepRule.Ordered(selected.ap.data.Value), into)
         : null;
 
     /// <summary>Notes where the path that was just found leads, what it costs and who would mind.</summary>

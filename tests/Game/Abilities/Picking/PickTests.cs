@@ -71,6 +71,15 @@ public sealed class PickTests : IDisposable
     }
 
     [Fact]
+    public void A_tile_out_of_range_is_refused_in_words()
+    {
+        Begin(lure);
+        Point(TileAt(10, 2));
+        Assert.Contains(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>(),
+            note => note.Text == LocaliseUtil.GetTerm("ui/battle/no_target"));
+    }
+
+    [Fact]
     public void Whoever_is_marked_while_a_lure_is_aimed_will_hear_it()
     {
         List<Entity> guards = [ground.Dummy("LowGuard", 8, 2), ground.Dummy("LowGuard", 10, 0)], heard = [];

@@ -42,6 +42,21 @@ public sealed class PathPredictionTests : IDisposable
         Assert.Equal("0 points, 0 lines, 0 end, none left", Shown());
     }
 
+    [Theory]
+    [InlineData("1,0 2,0", "0,0 1,1 2,1")]
+    [InlineData("0,1 1,1", "0,0 1,0 2,1")]
+    [InlineData("0,1 1,0 1,1", "3 tiles")]
+    public void Of_ways_that_cost_the_same_the_one_that_nobody_sees_is_shown(string seen, string way)
+    {
+        var guard = arena.Place(5, 2, Faction.Human);
+        guard.vision!.ShowVisionCone = true;
+        guard.vision.lastVisionData!.lowVisionTiles =
+            [.. seen.Split(' ').Select(cell => arena[cell[0] - '0', cell[2] - '0'].tile)];
+        arena[2, 1].tile.prediction.OnHoverEnter();
+        var path = PathPrediction.Instance.predictionPath;
+        Assert.Equal(way, way == "3 tiles" ? $"{path.Count} tiles" : string.Join(' ', path.Select(node => $"{node.Cell.x},{node.Cell.y}")));
+    }
+
     [Fact]
     public void Path_area_and_outline_make_no_garbage_once_they_have_been_shown()
     {
