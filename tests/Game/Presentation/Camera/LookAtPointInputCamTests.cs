@@ -76,6 +76,24 @@ public sealed class LookAtPointInputCamTests
         Assert.True(run.Point.Length() > 1);
     }
 
+    [Theory]
+    [InlineData(Key.W, true)]
+    [InlineData(Key.MouseRight, false)]
+    public void A_pointer_that_rests_on_a_panel_holds_up_no_key_but_drags_nothing(Key key, bool moves)
+    {
+        using var run = new CameraRun();
+        new SceneObject("Panel").Add<Canvas>().Object.Add<Picture>();
+        Signals.Point(new(640, 360));
+        run.Frames(1);
+
+        Signals.Press(key);
+        run.Frames(1);
+        Signals.Point(new(500, 360));
+        run.Seconds(0.3f);
+
+        Assert.Equal(moves, run.Point.Length() > 0.5f);
+    }
+
     public static TheoryData<string, Action> Obstacles => new()
     {
         { "the other side's turn", () => Arena.Turn(TurnManager.TurnType.Human) },

@@ -106,7 +106,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     public Vector3 DoMovement(Vector3 old, Vector3 proposed)
     {
-        if (!IsInputAllowed || Interface.IsPointerOver || Interface.Selected.Alive())
+        if (!IsInputAllowed || Interface.Selected.Alive())
             return proposed;
         var way = Flat(manager.mainPosition.Right) * Pan("Pan Right", "Pan Left")
             + Flat(manager.mainPosition.Forward) * Pan("Pan Up", "Pan Down");
@@ -125,8 +125,8 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
         return MathF.Abs(value) > panTolerance ? value : 0;
     }
 
-    /// <summary>The floor under the pointer stays under it.</summary>
-    Vector3 Drag() => Actions["Drag View"].Held
+    /// <summary>The floor under the pointer stays under it. On a panel it has none: there only the keys move the view.</summary>
+    Vector3 Drag() => Actions["Drag View"].Held && !Interface.IsPointerOver
         && manager.mainCamera.RayAt(Input.Pointer - Input.PointerMove).AtHeight(0) is { } before
         && manager.mainCamera.RayAt(Input.Pointer).AtHeight(0) is { } now
             ? before - now
