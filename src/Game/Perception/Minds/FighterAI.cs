@@ -37,6 +37,8 @@ public abstract class FighterAI : PursuerAI
             yield break;
         flashbang.OnActivate([new(Self.Object, TargetType.User), new(_tile.Object, TargetType.PickTarget)]);
         yield return null;
+        // A blow would break off the throw's movement, or the throw the blow's.
+        yield return HandleAbilities(Self);
     }
 
     /// <summary>The best place to throw at, by chance among equals; none unless it sees an enemy within a throw.</summary>

@@ -41,6 +41,23 @@ public sealed class PursuerTests : IDisposable
         return flashbang;
     }
 
+    [Fact]
+    public void Who_throws_shoots_only_when_his_hand_is_free_again()
+    {
+        var alien = trial.Alien(4, 1);
+        ((PursuerAI)Be("guard")).cautiousMovement = true;
+        var flashbang = GiveFlashbang();
+        flashbang.Get<AddAbilitiesEffect>()!.delay = 4;
+        human.events.onAbilityEffectBegin.Add((_, _, _) => alien.movement.TeleportUnit(trial.Arena[1, 1].Transform));
+        var hands = new List<bool>();
+        human.events.onPreAttack.Add((_, _) => hands.Add(!flashbang.InUse));
+        human.unit!.BecomeAlert();
+
+        trial.Play(human);
+
+        Assert.Equal([true], hands);
+    }
+
     /// <summary>Where he ends, what the alien has left, and where he threw.</summary>
     [Theory]
     [InlineData("guard", 1, "", "0,1 7")]

@@ -54,7 +54,8 @@ static class Raid
         {
             from = unit.CurrentTile;
             run.OpenDoorAhead(unit, goal);
-            if (FarthestStep(unit, goal).OrNone() is { } step)
+            // Somebody may have stood behind it.
+            if (unit.Alive() && unit.IsAlive && FarthestStep(unit, goal).OrNone() is { } step)
                 run.Orders.Walk(unit, step);
         }
     }
