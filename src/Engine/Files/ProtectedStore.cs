@@ -20,13 +20,13 @@ public static class ProtectedStore
     static string KeyPath => Path.Combine(UserFolder.KeyPath, "key");
 
     static JsonObject Load() =>
-        SafeFile.Read(StorePath, text => JsonNode.Parse(Decrypt(text))!.AsObject()) ?? [];
+        Read(StorePath, text => JsonNode.Parse(Decrypt(text))!.AsObject()) ?? [];
 
     static void Change(Action<JsonObject> change)
     {
         var secrets = Load();
         change(secrets);
-        SafeFile.Write(StorePath, Encrypt(Encoding.UTF8.GetBytes(secrets.ToJsonString())));
+        SafeFile.Write(StorePath, Encrypt(Encoding.UTF8.GetBytes(secrets.ToJsonString())), keepLast: true);
     }
 
     static string Encrypt(byte[] plain)
@@ -51,11 +51,20 @@ public static class ProtectedStore
 
     static byte[] Key()
     {
-        var key = SafeFile.Read(KeyPath, text => Convert.FromBase64String(text) is { Length: KeySize } key
+        var key = Read(KeyPath, text => Convert.FromBase64String(text) is { Length: KeySize } key
             ? key
             : throw new FormatException("Wrong length."));
         if (key == null)
-            SafeFile.Write(KeyPath, Convert.ToBase64String(key = RandomNumberGenerator.GetBytes(KeySize)));
+            SafeFile.Write(KeyPath, Convert.ToBase64String(key = RandomNumberGenerator.GetBytes(KeySize)), keepLast: true);
         return key;
+    }
+
+    /// <summary>Both files are written once, and may have lost a copy since.</summary>
+    static T? Read<T>(string path, Func<string, T?> parse) where T : class
+    {
+        var found = SafeFile.Read(path, parse);
+        if (found != null)
+            SafeFile.KeepTwo(path);
+        return found;
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 public static class SafeFile
 {
     /// <summary>Replaces the file in one step. Only the player can read it.</summary>
-    /// <param name="keepLast">Keeps the version before, for <see cref="Read"/> to fall back on.</param>
+    /// <param name="keepLast">Keeps the version before, or else a copy, for <see cref="Read"/> to fall back on.</param>
     public static void Write(string path, string content, bool keepLast = false)
     {
         foreach (var _ in Steps(path, content, keepLast)) { }
@@ -61,6 +61,26 @@ public static class SafeFile
         else
             File.Move(aside, path);
         yield return "renamed";
+        if (keepLast)
+            KeepTwo(path);
+    }
+
+    /// <summary>Makes a copy where the file or the version before is missing, as with one that is hardly ever written.</summary>
+    public static void KeepTwo(string path)
+    {
+        var (whole, missing) = File.Exists(path) ? (path, Last(path)) : (Last(path), path);
+        if (File.Exists(missing))
+            return;
+        try
+        {
+            File.Copy(whole, path + ".new", overwrite: true);
+            File.Move(path + ".new", missing);
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            // The file itself is whole.
+            Log.Warning($"{path} has no second copy: {refusal.Message}");
+        }
     }
 
     static string Last(string path) => path + ".last";

@@ -148,6 +148,43 @@ public sealed class SignInTests
         Assert.True(Player.firstTimeCritDone);
     }
 
+    [Theory]
+    [InlineData("", false, "credentials")]
+    [InlineData("", true, "credentials", "credentials.last")]
+    [InlineData("-keys", false, "key")]
+    [InlineData("-keys", true, "key", "key.last")]
+    public void Damaged_credentials_cost_nobody_his_account(string beside, bool isTold, params string[] damaged)
+    {
+        using var run = new PlayerRun();
+        run.SignedIn();
+        var mine = Player.USER_ID;
+        run.Restart();
+        UserFolder.UseFor("sister");
+        run.SignedIn();
+        Assert.NotEqual(mine, Player.USER_ID);
+
+        UserFolder.Use(UserFolder.SharedPath);
+        foreach (var file in damaged)
+            File.WriteAllText(Path.Combine(UserFolder.Path + beside, file), "garbled");
+        var notices = new List<string>();
+        Log.Written += Listen;
+        run.Restart();
+        run.SignedIn();
+        Log.Written -= Listen;
+        Assert.Equal((mine, isTold), (Player.USER_ID, notices.Count > 0));
+        run.TakeErrors();
+        Assert.All(damaged, file => Assert.NotEqual("garbled", File.ReadAllText(Path.Combine(UserFolder.Path + beside, file))));
+        run.Restart();
+        run.SignedIn();
+        Assert.Equal(mine, Player.USER_ID);
+
+        void Listen(LogKind kind, string line)
+        {
+            if (line.Contains("played here last"))
+                notices.Add(line);
+        }
+    }
+
     [Fact]
     public void No_credential_reaches_the_log_or_the_preferences()
     {

@@ -24,6 +24,7 @@ public static class PlayFabCloudFunctions
     public const string GET_USER_WAVES = "GetUserWaves";
     public const string GET_PLAYER_XP = "GetCurrentUserXP";
     public const string SET_PLAYER_XP = "UpdatePlayerXP";
+    public const string REGAIN_ACCOUNT = "RegainAccount";
     public const string PAY_IN_BATTLE = "PayInBattle";
     public const string GiftMutgen = "GiftMutgenToPlayer";
     public const string GetGiftingFriendMailBox = "GetGiftingPlayerMailbox";

@@ -9,9 +9,13 @@ public sealed partial class PlayFabNetworkService
 
     static readonly Preference<int> rememberMe = new("PlayFabLoginRemember", 0);
     static readonly Preference<int> authType = new("PlayFabAuthType", (int)Authtypes.None);
+    static readonly Preference<string> lastPlayer = new("PlayFabId", "");
 
     readonly IPlatformAccount account;
     readonly string fallbackTitleId;
+
+    /// <summary>Somebody has signed in from this folder before.</summary>
+    bool isKnownHere;
 
     /// <summary>Asks the player to choose a way to sign in, or to enter an e-mail address and a password.</summary>
     public static readonly EventList OnDisplayAuthentication = new();
@@ -56,13 +60,8 @@ public sealed partial class PlayFabNetworkService
 
     static string DeviceId
     {
-        get
-        {
-            var id = ProtectedStore.Get(deviceIdKey);
-            if (id.Length == 0)
-                ProtectedStore.Set(deviceIdKey, id = $"{Guid.NewGuid()}");
-            return id;
-        }
+        get => ProtectedStore.Get(deviceIdKey);
+        set => ProtectedStore.Set(deviceIdKey, value);
     }
 
     public static void ClearRememberMe()
@@ -97,6 +96,7 @@ public sealed partial class PlayFabNetworkService
 
     public void Authenticate(Authtypes kind, Action<LoginResult>? onSuccess, Action<BackendError>? onFailed)
     {
+        isKnownHere = authType.Exists;
         AuthType = kind;
         Authenticate(onSuccess, onFailed);
     }
@@ -117,14 +117,48 @@ public sealed partial class PlayFabNetworkService
     }
 
     /// <summary>Signs in as a guest known by this device alone.</summary>
-    public void SilentlyAuthenticate(Action<LoginResult>? onSuccess, Action<BackendError>? onFailed) =>
-        client.LoginWithAndroidDeviceID(DeviceId,
-            result => SignedIn(result, "Guest-User#" + string.Concat(result.PlayFabId.Take(5)), onSuccess),
-            error =>
-            {
-                onFailed?.Invoke(error);
-                Log.Error(error.GenerateErrorReport());
-            });
+    public void SilentlyAuthenticate(Action<LoginResult>? onSuccess, Action<BackendError>? onFailed)
+    {
+        if (DeviceId.Length > 0)
+            SignIn();
+        else if (isKnownHere)
+            Regain();
+        else
+            Begin($"{Guid.NewGuid()}");
+
+        // The credentials are lost, but the account needn't be.
+        void Regain()
+        {
+            var id = $"{Guid.NewGuid()}";
+            client.ExecuteCloudScript(PlayFabCloudFunctions.REGAIN_ACCOUNT,
+                new() { ["DeviceId"] = id, ["PlayFabId"] = lastPlayer.Value }, _ =>
+                {
+                    ProblemNotice.Tell(LocaliseUtil.GetTerm("menus/saving/account_regained"));
+                    Begin(id);
+                }, error =>
+                {
+                    if (error.Error == BackendError.AccountNotFound)
+                        Begin(id);
+                    else
+                        Fail(error);
+                });
+        }
+
+        void Begin(string id)
+        {
+            DeviceId = id;
+            SignIn();
+        }
+
+        void SignIn() => client.LoginWithAndroidDeviceID(DeviceId,
+            result => SignedIn(result, "Guest-User#" + string.Concat(result.PlayFabId.Take(5)), onSuccess), Fail);
+
+        void Fail(BackendError error)
+        {
+            onFailed?.Invoke(error);
+            Log.Error(error.GenerateErrorReport());
+        }
+    }
 
     public void AuthenticateEmailPassword(Action<LoginResult>? onSuccess, Action<BackendError>? onFailed)
     {
@@ -224,6 +258,7 @@ public sealed partial class PlayFabNetworkService
     static void SignedIn(LoginResult result, string displayName, Action<LoginResult>? onSuccess)
     {
         (PlayFabId, SessionTicket, DisplayName) = (result.PlayFabId, result.SessionTicket, displayName);
+        lastPlayer.Value = PlayFabId;
         onSuccess?.Invoke(result);
     }
 

@@ -78,6 +78,18 @@ public sealed partial class LocalBackend
         return result;
     }
 
+    /// <summary>Lets a device in that has lost its credentials, and answers whose account that was.</summary>
+    /// <param name="playerId">Empty for whoever played last.</param>
+    string Regain(string deviceId, string playerId)
+    {
+        // With a password there is another way in.
+        var guests = Players.Everyone.Where(player => player.PasswordHash == "" && (playerId == "" || player.Id == playerId));
+        var owner = guests.MaxBy(player => player.LastLogin)
+            ?? throw new Refusal("There is no such account.", BackendError.AccountNotFound);
+        Player(owner.Id).SignIns.Add(SignInOf("device", deviceId));
+        return owner.Id;
+    }
+
     LoginResult Enter(Profile profile)
     {
         signedIn = profile.Id;
