@@ -1,4 +1,5 @@
 using System.Threading;
+using Game.Abilities.Effects;
 using Tarnwick.Saving;
 using Tarnwick;
 using static MissionDependantTriggerV2.EvaluationEnum;
@@ -92,6 +93,22 @@ public sealed class MissionCheckTests : IDisposable
         Assert.Equal((4, 1), (outpost.recentMissionStats.unitsKilled, outpost.recentMissionStats.unitsLost));
         Assert.Equal(100 - 2 * 20 + 3 * 20 + 50 - 10, outpost.recentMissionStats.totalMutagen);
         Assert.Equal([false, true], pars.Select(par => par.triggered));
+    }
+
+    [Fact]
+    public void Who_is_eaten_or_dies_of_acid_counts_as_killed_and_whom_the_level_kills_does_not()
+    {
+        var humans = LifeformManager.Instance.HumanEntities.ToList();
+        run.MakeHumansDummies();
+        humans[0].health.data.Value = 1;
+        humans[0].abilities!.AddAbility(ProvingGround.Template("abilities/disruptor/Corroding"));
+
+        ProvingGround.Cast<ConsumeEffect>(Named<Entity>("Grunt"), humans[1]);
+        humans[2].Kill();
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => !humans[0].Alive(), seconds: 20);
+
+        Assert.Equal((2, 0), (outpost.recentMissionStats.unitsKilled, outpost.recentMissionStats.unitsLost));
     }
 
     [Fact]

@@ -34,12 +34,15 @@ public sealed class MissionStats : ScriptBehaviour
     /// <summary>What the level itself kills counts for nobody.</summary>
     static void Count(Entity dead)
     {
+        var hit = dead.lastDamage;
         if (LoadLevelManager.loadingFromSlot || Played.OrNone() is not { recentMissionStats: var stats }
-            || SideOf(dead.lastDamage.Attacker) is not { } killer || SideOf(dead.lastDamage.Defender) is not { } victim)
+            || SideOf(hit.Attacker) is not { } killer || SideOf(hit.Defender) is not { } victim)
             return;
-        if (killer is Faction.Alien or Faction.Mirage && victim is Faction.Human or Faction.Mirage)
+        // Acid is an ability of its victim, to whom an enemy gave it.
+        var isByDebuff = hit.Attacker == hit.Defender;
+        if ((isByDebuff || killer is Faction.Alien or Faction.Mirage) && victim is Faction.Human or Faction.Mirage)
             stats.unitsKilled++;
-        else if (killer is Faction.Human or Faction.Mirage && victim == Faction.Alien)
+        else if ((isByDebuff || killer is Faction.Human or Faction.Mirage) && victim == Faction.Alien)
             stats.unitsLost++;
     }
 
