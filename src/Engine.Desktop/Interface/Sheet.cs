@@ -23,6 +23,7 @@ sealed unsafe class Sheet
     {
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Clear();
     }
 
     /// <summary>Once too much has been seen, the next frame begins anew.</summary>
@@ -32,6 +33,16 @@ sealed unsafe class Sheet
             return;
         spots.Clear();
         (x, y, rowHeight, isFull) = (0, 0, 0, false);
+        Clear();
+    }
+
+    /// <summary>Whatever stays in the gaps would show at the edges of what comes beside them.</summary>
+    void Clear()
+    {
+        const int rows = 64;
+        fixed (byte* blank = new byte[Side * rows * 4])
+            for (var row = 0; row < Side; row += rows)
+                Rlgl.UpdateTexture(Texture, 0, row, Side, rows, PixelFormat.UncompressedR8G8B8A8, blank);
     }
 
     public Spot Letter(Font font, int glyph, float size, int shift)

@@ -30,13 +30,18 @@ public sealed class WindowTests : IDisposable
         return block;
     }
 
-    /// <summary>The middle of the picture, once all that stands still has been joined.</summary>
-    Color Middle()
+    byte[] Shot()
     {
         run.Frames(2);
         window.SaveNext(picture);
         run.Frames(1);
-        var image = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(picture));
+        return File.ReadAllBytes(picture);
+    }
+
+    /// <summary>The middle of the picture, once all that stands still has been joined.</summary>
+    Color Middle()
+    {
+        var image = Raylib.LoadImageFromMemory(".png", Shot());
         var middle = Raylib.GetImageColor(image, image.Width / 2, image.Height / 2);
         Raylib.UnloadImage(image);
         return middle;
@@ -99,6 +104,33 @@ public sealed class WindowTests : IDisposable
         Assert.InRange(Middle().G, 1, open * 0.8);
         wall.Object.Destroy();
         Assert.Equal(open, Middle().G);
+    }
+
+    [WindowFact]
+    public void Letters_look_the_same_after_hours_in_which_many_others_were_seen()
+    {
+        // Not drawn pixel by pixel, as on a screen that grows or stands in the world.
+        var words = Write("Hive", 90);
+        words.Transform.LocalScale = new(0.93f);
+        var before = Shot();
+        for (var size = 240; size < 1040; size += 40)
+        {
+            var others = Write("ABCDEFGHIJKLMNOPQRSTUVWXYZ", size);
+            run.Frames(2);
+            others.Object.Parent!.DestroyNow();
+        }
+        Assert.Equal(before, Shot());
+
+        Label Write(string text, float size)
+        {
+            var screen = new SceneObject("Screen").Add<Canvas>();
+            // The longest words come first.
+            screen.Order = -text.Length;
+            var label = new SceneObject("Words", screen.Object).Add<Label>();
+            (label.Text, label.Size, label.Wraps) = (text, size, false);
+            ((RectTransform)label.Transform).Fill();
+            return label;
+        }
     }
 
     [WindowFact]
