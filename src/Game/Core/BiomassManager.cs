@@ -10,6 +10,9 @@ public sealed class BiomassManager : Component
 
     [GameSave] public readonly IntWrapper globalBiomass = new();
 
+    /// <summary>All that the swarm has eaten in this battle, spent or not.</summary>
+    [GameSave] public readonly IntWrapper totalAccumulatedBiomass = new();
+
     /// <summary>The part of the battle screen that shows the count, with a text below it.</summary>
     public SceneObject? globalBiomassHUD;
 
@@ -23,9 +26,6 @@ public sealed class BiomassManager : Component
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static BiomassManager Instance => bm!;
-
-    /// <summary>All that was ever gained in this battle; whoever gives biomass adds to it.</summary>
-    public IntWrapper totalAccumulatedBiomass { get; } = new();
 
     protected override void OnCreate()
     {

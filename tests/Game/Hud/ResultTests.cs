@@ -72,12 +72,14 @@ public sealed class ResultTests() : HudTest(waves: true)
         Reach(0, wave: 2);
         var claimed = new List<int>();
         GlobalEventsManager.Instance.OnClaimMutagen.Add(claimed.Add);
+        (BiomassManager.Instance.totalAccumulatedBiomass.Value, BiomassManager.Instance.globalBiomass.Value) = (30, 4);
         Screen.ShowLevelLose();
         Screen.ShowLevelWin();
 
         Assert.Equal([Player.MetaData!.WaveMutagen![2].RepeatMutagen], claimed);
-        Assert.Equal((GameState.Loss, "Game Over", "x2"),
-            (GameStateManager.Instance.currentGameState, Screen.bannerText.Text, Screen.summary.wavesSurvivedText!.Text));
+        var shown = Screen.summary;
+        Assert.Equal((GameState.Loss, "Game Over", "x2", "30"), (GameStateManager.Instance.currentGameState,
+            Screen.bannerText.Text, shown.wavesSurvivedText!.Text, shown.biomassGatheredText!.Text));
     }
 
     [Fact]

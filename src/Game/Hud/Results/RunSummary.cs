@@ -4,7 +4,7 @@ using ZORV_HORDE.Data;
 /// <summary>Pays for a wave battle, and shows what it came to.</summary>
 public sealed class RunSummary
 {
-    /// <summary>Take the waves, the biomass that the player holds and that which still stands on the map.</summary>
+    /// <summary>Take the waves, the biomass that the swarm has eaten and that which still stands on the map.</summary>
     public Label? wavesSurvivedText, biomassGatheredText, biomassRemainingText;
 
     /// <summary>Take the rewards.</summary>
@@ -37,7 +37,7 @@ public sealed class RunSummary
     {
         wavesSurvivedText.Show($"x{Waves}");
         biomassRemainingText.Show(RemainingBiomass);
-        biomassGatheredText.Show(BiomassManager.Instance.globalBiomass.Value);
+        biomassGatheredText.Show(BiomassManager.Instance.totalAccumulatedBiomass.Value);
         PayMutagen(mutagen);
 
         var account = PlayerState.Instance.userXP.userXP;

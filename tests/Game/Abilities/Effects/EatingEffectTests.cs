@@ -34,7 +34,7 @@ public sealed class EatingEffectTests : IDisposable
     }
 
     [Fact]
-    public void Remains_outlast_fire_and_a_load_and_keep_nobody_waiting()
+    public void What_is_left_of_a_meal_outlasts_fire_and_a_load_and_keeps_nobody_waiting()
     {
         Cast<ConsumeEffect>(grunt, guard);
         ground.Settle();
@@ -44,7 +44,8 @@ public sealed class EatingEffectTests : IDisposable
         ground.Reload();
         ground.Settle();
 
-        Assert.Equal(TileAt(6, 2), All("Remains").Single().CurrentTile);
+        Assert.Equal((TileAt(6, 2), 7),
+            (All("Remains").Single().CurrentTile, BiomassManager.Instance.totalAccumulatedBiomass.Value));
     }
 
     [Fact]
