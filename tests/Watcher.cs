@@ -15,7 +15,9 @@ sealed class Watcher : IDisposable
     // Where the loop draws, work goes to other threads, and the test would take other frames than without a window.
     Watcher() => Loop.Draw = null;
 
-    public static Watcher? IfAsked() => Environment.GetEnvironmentVariable("WATCH_TESTS") is null ? null : new();
+    public static bool IsAsked => Environment.GetEnvironmentVariable("WATCH_TESTS") is not null;
+
+    public static Watcher? IfAsked() => IsAsked ? new() : null;
 
     public void Show(float frameTime)
     {

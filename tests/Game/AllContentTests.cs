@@ -16,7 +16,9 @@ public sealed class AllContentTests
     [Fact]
     public void Every_template_can_be_made_run_saved_loaded_and_removed_in_a_battle()
     {
-        using var run = new TestRun("Level_Outpost");
+        // No more than that: it is saved and loaded along with each of them.
+        using var ground = new ProvingGround();
+        var run = ground.Run;
         var spot = LifeformManager.Instance.Matriarch!.CurrentTile!;
         var templates = Content.Addresses.Where(address => AssetKind.Of(address) is null && address != Layers.File
             && !address.StartsWith("scenes/", StringComparison.Ordinal)).ToList();

@@ -1,6 +1,7 @@
 using Raylib_cs;
 
 /// <summary>The program itself, as a new player starts it: its own process, its own window, an empty folder.</summary>
+[Collection("Display")]
 public sealed class ProgramTests : IDisposable
 {
     static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335), NewGame = (520, 412),

@@ -4,7 +4,8 @@ using System.Diagnostics;
 /// <summary>The program in a process of its own, of which a test knows only what it prints.</summary>
 sealed class RunningGame : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    /// <summary>For a machine that has much else to do.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
     readonly Process process;
     readonly ConcurrentQueue<string> unread = [];

@@ -3,8 +3,8 @@ using ZORV_HORDE.Data;
 using static WaveRun;
 
 /// <summary>
-/// What this assembly does as a program: it continues the wave battle of a user folder, says what it finds, and then saves
-/// and buys until it is killed, with a line for each thing that the game has called done.
+/// A process that continues the wave battle of a user folder, says what it finds, and then saves and buys until it is killed,
+/// with a line for each thing that the game has called done.
 /// </summary>
 static class Victim
 {
@@ -21,11 +21,11 @@ static class Victim
 
     static CatalogItem Listed(string id) => Player.userCatalogItems.totalCatalogItems.Single(item => item.ItemId == id);
 
-    static void Main(string[] arguments)
+    public static void Live(string userFolder)
     {
         Log.ConsoleFrom = LogKind.Error;
-        var isNew = !Directory.Exists(arguments[0]);
-        var battle = new WaveRun(inHub: isNew ? Enrich : null, userFolder: arguments[0]);
+        var isNew = !Directory.Exists(userFolder);
+        var battle = new WaveRun(inHub: isNew ? Enrich : null, userFolder: userFolder);
         var run = battle.Enter(isNew ? "Saved/New" : "Saved/Continue").Run;
         Report();
 

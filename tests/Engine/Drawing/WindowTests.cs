@@ -1,6 +1,7 @@
 using Raylib_cs;
 
 /// <summary>What only a real window can show: no compiler looks at the shaders.</summary>
+[Collection("Display")]
 public sealed class WindowTests : IDisposable
 {
     readonly TestRun run = new();

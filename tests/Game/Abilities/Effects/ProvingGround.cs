@@ -25,6 +25,7 @@ sealed class ProvingGround : IDisposable
                 rooms: { a: { floor: Stone }, b: {}, c: {} }
                 marks: { X: { extends: props/LockedDoor }, L: { extends: props/Locker, turn: 90 } }
           - Matriarch: { extends: units/Matriarch, at: [12, 0, 4] }
+          - Audio: { extends: audio/Mission }
         """;
 
     readonly TestContent content;

@@ -1,0 +1,5 @@
+// What this assembly does as a program.
+if (args is [var userFolder])
+    Victim.Live(userFolder);
+else
+    await Helper.Serve();
