@@ -2,4 +2,4 @@
 if (args is [var userFolder])
     Victim.Live(userFolder);
 else
-    await Helper.Serve();
+    await TestProcess.Serve();

@@ -8,7 +8,7 @@ using Xunit.Sdk;
 
 /// <summary>
 /// The game lives in statics, so a process plays one test at a time. This one only gives the next class to whoever is free:
-/// it has a <see cref="Helper"/> for each core.
+/// it has a <see cref="TestProcess"/> for each core.
 /// </summary>
 public sealed class Sharing(IMessageSink messages) : XunitTestFramework(messages)
 {
@@ -41,7 +41,7 @@ public sealed class Sharing(IMessageSink messages) : XunitTestFramework(messages
             await Parallel.ForEachAsync(classes.OrderBy(TestsPerClass), async (tests, _) =>
             {
                 foreach (var test in tests.TakeWhile(_ => !cancellationTokenSource.IsCancellationRequested))
-                    await Helper.Play(test, messageBus);
+                    await TestProcess.Play(test, messageBus);
             });
             return new();
         }

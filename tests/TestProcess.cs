@@ -6,33 +6,33 @@ using Xunit.Abstractions;
 using Xunit.Sdk;
 
 /// <summary>Another process of this program, which plays tests. It ends when nobody is left to give it one.</summary>
-sealed class Helper
+sealed class TestProcess
 {
     /// <summary>Begins each line that is meant for the other end: some libraries print there too.</summary>
     const string mark = "\u001e";
 
-    static readonly ConcurrentStack<Helper> free = [];
+    static readonly ConcurrentStack<TestProcess> free = [];
 
-    readonly Process process = Process.Start(new ProcessStartInfo("dotnet", [typeof(Helper).Assembly.Location])
+    readonly Process process = Process.Start(new ProcessStartInfo("dotnet", [typeof(TestProcess).Assembly.Location])
         { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true })!;
     readonly Task<string> errors;
 
-    Helper() => errors = process.StandardError.ReadToEndAsync();
+    TestProcess() => errors = process.StandardError.ReadToEndAsync();
 
     /// <summary>Has it played by a free one, and tells of it as if it had been played here.</summary>
     public static async Task Play(IXunitTestCase test, IMessageBus bus)
     {
-        var helper = free.TryPop(out var rested) ? rested : new();
+        var other = free.TryPop(out var rested) ? rested : new();
         bus.QueueMessage(new TestCaseStarting(test));
-        await helper.process.StandardInput.WriteLineAsync(SerializationHelper.Serialize(test));
+        await other.process.StandardInput.WriteLineAsync(SerializationHelper.Serialize(test));
         string? line;
-        while ((line = await helper.process.StandardOutput.ReadLineAsync()) is not (null or mark))
+        while ((line = await other.process.StandardOutput.ReadLineAsync()) is not (null or mark))
             if (line.StartsWith(mark, StringComparison.Ordinal))
                 Tell(JsonSerializer.Deserialize<Result>(line[mark.Length..])!);
         if (line is mark)
-            free.Push(helper);
+            free.Push(other);
         else
-            Tell(new(test.DisplayName, 0, "", null, new([nameof(Helper)], ["It ended during this test."], [await helper.errors], [-1])));
+            Tell(new(test.DisplayName, 0, "", null, new([nameof(TestProcess)], ["It ended during this test."], [await other.errors], [-1])));
         bus.QueueMessage(new TestCaseFinished(test, 0, 0, 0, 0));
 
         void Tell(Result result)
