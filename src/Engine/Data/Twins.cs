@@ -47,8 +47,8 @@ static class Twins
 
     static T? Events<T>(T? value, T? present, TwinMap twins)
     {
-        if (value is IEventList { Wired: { Count: > 0 } listeners } && present is IEventList copy)
-            foreach (var listener in listeners)
+        if (value is IEventList { IsWired: true } wired && present is IEventList copy)
+            foreach (var listener in wired.Wired)
                 copy.Wired.Add(new WiredListener(listener.Operation)
                 {
                     Target = Reference(listener.Target, null, twins),

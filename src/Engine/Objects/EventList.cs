@@ -24,6 +24,7 @@ public sealed class WiredListener
 /// <summary>An event list of any kind, as content sees it.</summary>
 interface IEventList
 {
+    bool IsWired { get; }
     List<WiredListener> Wired { get; }
     void Clear();
 }
@@ -38,10 +39,11 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
     int count;
     List<WiredListener>? wired;
 
-    /// <summary>Most lists never have any.</summary>
+    /// <summary>Few lists ever are, and the others need no room for it.</summary>
+    public bool IsWired => wired is { Count: > 0 };
     public List<WiredListener> Wired => wired ??= [];
 
-    public bool HasListeners => count > 0 || wired is { Count: > 0 };
+    public bool HasListeners => count > 0 || IsWired;
 
     /// <summary>Those added by code, in their order.</summary>
     internal THandler[] Handlers => handlers[..count];
@@ -70,8 +72,8 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
     private protected void Each<TOwn>(TOwn own, Action<THandler, TOwn> call) where TOwn : struct, ITuple
     {
         var (told, many) = (handlers, count);
-        if (wired is { Count: > 0 })
-            foreach (var listener in wired.ToArray())
+        if (IsWired)
+            foreach (var listener in Wired.ToArray())
                 listener.Invoke(own);
         for (var i = 0; i < many; i++)
             try
