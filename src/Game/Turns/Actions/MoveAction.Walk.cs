@@ -98,8 +98,12 @@ public sealed partial class MoveAction
 
         IEnumerator Step(PathNode from, PathNode to, int cost, bool isLast, bool isSlow)
         {
-            if (IsCrossed(to))
-                yield return Wait.Until(() => IsOver || !IsCrossed(to), patience, $"the others to let {unit} pass");
+            if (IsCrossed(to, isLast))
+            {
+                // Else two who meet head-on would wait for each other.
+                unit.movement.nextNode = null;
+                yield return Wait.Until(() => IsOver || !IsCrossed(to, isLast), patience, $"the others to let {unit} pass");
+            }
             unit.movement.nextNode = to;
             var isAllowed = to != from && CanEnter(to, isLast, cost);
             if (isAllowed)
@@ -141,11 +145,11 @@ public sealed partial class MoveAction
             yield return Reactions.Instance.HandleReactions();
         }
 
-        /// <summary>One of the same group attack is on the tile or about to be, and will go on.</summary>
-        bool IsCrossed(PathNode node) => unit.actions.OrNone() is { HasOrder: true }
+        /// <summary>One of the same group attack is about to step there, or still has to leave the tile on which this walk ends.</summary>
+        bool IsCrossed(PathNode node, bool isLast) => unit.actions.OrNone() is { HasOrder: true }
             && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other != unit
                 && other.movement.IsUnderWay && other.actions.OrNone() is { HasOrder: true }
-                && (other.movement.nextNode == node || other.CurrentTile == node.tile));
+                && (other.movement.nextNode == node || isLast && other.CurrentTile == node.tile));
 
         bool CanEnter(PathNode node, bool isLast, int cost) =>
             (unit.ap.data.Value >= cost || unit.movement.IsFreeMovement) && MaximumSpeed(unit) > 0

@@ -41,6 +41,24 @@ public sealed class GroupPromiseTests
         Assert.Equal(promised, 60 - victim.health.data.Value);
     }
 
+    [Fact]
+    public void Two_who_meet_head_on_in_a_gap_pass_each_other()
+    {
+        using var ground = new ProvingGround();
+        foreach (var y in new[] { 0, 1, 3, 4 })
+            ground.Dummy("LowGuard", 5, y);
+        Entity[] grunts = [ground.Place("Grunt", 3, 2), ground.Place("Grunt", 7, 2)];
+        Tile[] goals = [ProvingGround.TileAt(8, 2), ProvingGround.TileAt(2, 2)];
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        foreach (var (grunt, goal) in grunts.Zip(goals))
+        {
+            grunt.SetActionPoints(12);
+            ground.Do(grunt, DefaultActions.Instance.move, goal);
+        }
+        GroupAttack.Instance.StartGroupAttack();
+        ground.Run.Until(() => grunts.Select(grunt => grunt.CurrentTile).SequenceEqual(goals), seconds: 6);
+    }
+
     static void Stand(Entity unit, string cell)
     {
         var parts = Array.ConvertAll(cell.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
