@@ -145,7 +145,7 @@ public sealed partial class MoveAction
             yield return Reactions.Instance.HandleReactions();
         }
 
-        /// <summary>One of the same group attack is about to step there, or still has to leave the tile on which this walk ends.</summary>
+        /// <summary>One of the same group attack is about to step there, or has yet to leave this walk's last tile.</summary>
         bool IsCrossed(PathNode node, bool isLast) => unit.actions.OrNone() is { HasOrder: true }
             && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other != unit
                 && other.movement.IsUnderWay && other.actions.OrNone() is { HasOrder: true }
