@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Draws the interface over the world, as <see cref="Arrangement"/> lists it.</summary>
 sealed class Canvases
 {
+    /// <summary>What is nearer is painted no finer: a few such signs would fill the sheet, and the screen lose its letters.</summary>
+    const float sharpestMetres = 2;
+
     readonly ShaderProgram shader = new("canvas.vs", "canvas.fs");
     readonly Sheet sheet = new();
     readonly Quads quads = new();
@@ -48,7 +51,7 @@ sealed class Canvases
     static float PixelsPerMetre(Camera camera, Vector3 at)
     {
         var away = Vector3.Dot(at - camera.Transform.Position, camera.Transform.Forward);
-        return away > camera.Near ? Screen.Height / camera.HeightSeen(away) : 0;
+        return away > camera.Near ? Screen.Height / camera.HeightSeen(MathF.Max(away, sharpestMetres)) : 0;
     }
 
     void Flush(uint? texture = null)

@@ -31,6 +31,14 @@ public sealed class WindowTests : IDisposable
         return block;
     }
 
+    static Label Write(string text, float size, Canvas canvas)
+    {
+        var label = new SceneObject("Words", canvas.Object).Add<Label>();
+        (label.Text, label.Size, label.Wraps) = (text, size, false);
+        ((RectTransform)label.Transform).Fill();
+        return label;
+    }
+
     byte[] Shot()
     {
         run.Frames(2);
@@ -127,11 +135,25 @@ public sealed class WindowTests : IDisposable
             var screen = new SceneObject("Screen").Add<Canvas>();
             // The longest words come first.
             screen.Order = -text.Length;
-            var label = new SceneObject("Words", screen.Object).Add<Label>();
-            (label.Text, label.Size, label.Wraps) = (text, size, false);
-            ((RectTransform)label.Transform).Fill();
-            return label;
+            return WindowTests.Write(text, size, screen);
         }
+    }
+
+    [WindowFact]
+    public void A_sign_right_beside_the_eye_leaves_the_screen_its_letters()
+    {
+        var screen = new SceneObject("Screen").Add<Canvas>();
+        screen.Order = 1;
+        Write("Hive", 60, screen);
+        var before = Shot();
+
+        var sign = new SceneObject("Sign").Add<Canvas>();
+        sign.Space = CanvasSpace.World;
+        (sign.Transform.Position, sign.Transform.LocalScale) = (new(50, 1, -4.6f), new(0.03f));
+        Write(string.Concat(Enumerable.Range('!', 94).Concat(Enumerable.Range('¡', 94)).Select(letter => (char)letter)), 24, sign);
+        run.Frames(2);
+
+        Assert.Equal(before, Shot());
     }
 
     [WindowFact]
