@@ -45,6 +45,7 @@ public sealed class LeakTrial(ITestOutputHelper output)
     {
         var run = battle.Run;
         Chance.Seed(1);
+        Whim.Seed(1);
         battle.Enter("Saved/New");
         FightAndLeave();
         LoadLevel.Enter(Fields.OutpostField);
@@ -55,6 +56,7 @@ public sealed class LeakTrial(ITestOutputHelper output)
         {
             run.UntilOrdersAreTaken();
             Chance.Seed(1);
+            Whim.Seed(1);
             new Charger(run).Play(mostRounds: 3);
             LoadLevel.Leave();
             run.Reach(LoadLevel.MenuScene);
