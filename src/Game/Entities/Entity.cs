@@ -382,7 +382,12 @@ public sealed class Entity : GameBehaviour
     }
 
     /// <summary>Tells everybody that it is here, and leaves its stats as they are.</summary>
-    public void Appear() => Run(Spawn());
+    public void Appear()
+    {
+        // At once, or an order of this very frame would lead through it.
+        UpdateGridObjects();
+        Run(Spawn());
+    }
 
     IEnumerator Spawn()
     {

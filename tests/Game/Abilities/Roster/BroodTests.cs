@@ -31,6 +31,7 @@ public sealed class BroodTests : IDisposable
 
         ground.Use(mother, "abl_active_spawnGrunt", TileAt(3, 3));
         Assert.Equal((TileAt(3, 3), 5), (All("Grunt").Single().CurrentTile, mother.ap.data.Value));
+        Assert.True(TileAt(3, 3).pathNode.IsObstructedByEntity(mother));
         ground.Run.Frames(2);
         ground.Reload();
         ground.Settle();
