@@ -223,7 +223,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>False while the tap still has to wait its turn.</summary>
     bool FindCandidate()
     {
-        if (!Physics.Ray(aim.From, aim.Direction, out var hit, reach, ActiveLayers.Hit))
+        if (!Hits(aim, out var hit))
         {
             newInteractable = null;
             return true;
@@ -231,8 +231,6 @@ public sealed class FindInteractableObjects : Component
         if (Time.Now <= tapNext)
             return false;
         tapNext = Time.Now + pause;
-        if (hit.Object.Above<Door>().Alive())
-            hit = FindLifeBehind(hit);
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
@@ -242,18 +240,28 @@ public sealed class FindInteractableObjects : Component
         return true;
     }
 
-    /// <summary>A door's leaf stands before the next tile, and whoever is seen or has fallen there is meant.</summary>
-    RayHit FindLifeBehind(RayHit door)
+    /// <summary>
+    /// What a tap is on. A door's leaf stands before the next tile: whoever is seen or has fallen there is meant, but not the
+    /// unit that is to open it.
+    /// </summary>
+    public bool Hits(Ray _aim, out RayHit hit)
     {
-        foreach (var behind in Physics.RayAll(aim.From, aim.Direction, reach, ActiveLayers.Hit))
-            if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true }
+        if (!Physics.Ray(_aim.From, _aim.Direction, out hit, reach, ActiveLayers.Hit))
+            return false;
+        if (!hit.Object.Above<Door>().Alive())
+            return true;
+        foreach (var behind in Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit))
+            if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true } unit && unit.Object != Selectable
                 || behind.Object.Get<Tile>().OrNone() is { } tile && IsPileOn(tile))
-                return behind;
-        return door;
+            {
+                hit = behind;
+                break;
+            }
+        return true;
     }
 
     static bool IsPileOn(Tile tile) => LifeformManager.Instance.AllEntities.Exists(unit =>
-        unit.Alive() && unit.CurrentTile == tile && unit.IsRendererVisible && unit.HasLabel("Pile"));
+        unit.Alive() && unit.CurrentTile == tile && unit.IsRendererVisible && unit.HasLabel("Pile") && !unit.HasLabel("Remains"));
 
     bool IsLessonContent
     {

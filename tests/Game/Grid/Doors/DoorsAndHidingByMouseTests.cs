@@ -51,15 +51,18 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     [Theory]
     [InlineData("an alien")]
     [InlineData("a pile")]
+    [InlineData("who is to open it")]
     [InlineData("nobody")]
     public void A_locked_door_leaves_the_click_to_whoever_is_seen_behind_it(string who)
     {
         var door = Door.doors.Find(door => door.isLocked)!;
         var tile = door.sideB[0].tile!;
-        if (who == "an alien")
+        if (who is "an alien" or "who is to open it")
             grunt.movement.TeleportUnit(tile.Transform);
         else if (who == "a pile")
             Templates.Get("units/Pile")!.Copy(tile.Transform.Position, Quaternion.Identity);
+        if (who == "who is to open it")
+            FindInteractableObjects.Instance.Select(grunt.Object);
         run.Frames(2);
         var eye = Camera.Main!.Transform;
         eye.Position = tile.Transform.Position + new Vector3(0, 9, -7);

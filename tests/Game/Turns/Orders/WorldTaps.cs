@@ -90,7 +90,7 @@ static class WorldTaps
     /// <summary>What the player sees there, if no button lies before it.</summary>
     static SceneObject? At(Vector2 pixel) =>
         pixel == Vector2.Clamp(pixel, Vector2.Zero, Size) && !Interface.At(pixel).Alive()
-        && Camera.Main!.RayAt(pixel) is var ray && Physics.Ray(ray.From, ray.Direction, out var hit, 100, Taps.ActiveLayers.Hit)
+        && Taps.Hits(Camera.Main!.RayAt(pixel), out var hit)
         && Layers.Holds(Taps.ActiveLayers.Tap, hit.Object.Layer)
         && (hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found
             ? found.Get<Entity>().OrNone()?.hidingSpot.OrNone()?.Object.OrNone() ?? found.Object
