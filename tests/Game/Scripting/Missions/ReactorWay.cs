@@ -1,7 +1,7 @@
 using static Script;
 
 /// <summary>
-/// The reactor by force: the doctor, both valves, the lever, out of the wing, and to the lift. It wins about three times in four.
+/// The reactor by force: the doctor, both valves, the lever, out of the wing, and to the lift. It wins about one time in three.
 /// </summary>
 static class ReactorWay
 {
