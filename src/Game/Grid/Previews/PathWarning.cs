@@ -4,7 +4,6 @@ using Game;
 public static class PathWarning
 {
     static readonly HashSet<Tile> seenTiles = [];
-    static readonly Action<Tile> Add = static tile => seenTiles.Add(tile);
 
     public static Unit.AlertState Of(List<Tile> path, Entity walker) =>
         WillCauseAlert(path, walker) ? Unit.AlertState.Alert
@@ -16,21 +15,20 @@ public static class PathWarning
     {
         if (!walker.canBeSeen)
             return false;
-        var isShort = walker.HasLabel("short");
+        var seen = SeenTiles(walker);
+        foreach (var tile in path)
+            if (seen.Contains(tile))
+                return true;
         foreach (var enemy in LifeformManager.Instance.AllEntities)
-            if (enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true))
-                foreach (var tile in path)
-                    if (tile.tileFOW.fowState != TileVisibilityState.Shroud
-                        && (StandsOn(enemy, tile) || Sees(enemy, tile, isShort)))
-                        return true;
+            if (IsAwake(enemy, walker) && enemy.Object.Active && !enemy.HasLabel("Remains")
+                && enemy.CurrentTile.OrNone() is { } held && IsInSight(held) && path.Contains(held))
+                return true;
         return false;
     }
 
-    static bool StandsOn(Entity enemy, Tile tile) =>
-        enemy.CurrentTile == tile && enemy.Object.Active && !enemy.HasLabel("Remains");
+    static bool IsAwake(Entity enemy, Entity walker) => enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true);
 
-    static bool Sees(Entity enemy, Tile tile, bool isShort) =>
-        enemy.vision.OrNone() is { ShowVisionCone: true } eyes && Sees(eyes, tile, isShort);
+    static bool IsInSight(Tile tile) => tile.tileFOW.fowState != TileVisibilityState.Shroud;
 
     static bool Sees(EntityVision eyes, Tile tile, bool isShort) => eyes.lastVisionData is { } seen
         && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
@@ -41,16 +39,24 @@ public static class PathWarning
     public static HashSet<Tile> SeenTiles(Entity walker)
     {
         seenTiles.Clear();
-        if (walker.canBeSeen)
-            foreach (var enemy in LifeformManager.Instance.AllEntities)
-                if (enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true)
-                    && enemy.vision.OrNone() is { ShowVisionCone: true, lastVisionData: { } gaze })
-                {
-                    gaze.lowVisionTiles.ForEach(Add);
-                    if (!walker.HasLabel("short"))
-                        gaze.highVisionTiles.ForEach(Add);
-                }
+        if (!walker.canBeSeen)
+            return seenTiles;
+        var isShort = walker.HasLabel("short");
+        foreach (var enemy in LifeformManager.Instance.AllEntities)
+            if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true, lastVisionData: { } gaze })
+            {
+                Add(gaze.lowVisionTiles);
+                if (!isShort)
+                    Add(gaze.highVisionTiles);
+            }
         return seenTiles;
+
+        static void Add(List<Tile> tiles)
+        {
+            foreach (var tile in tiles)
+                if (IsInSight(tile))
+                    seenTiles.Add(tile);
+        }
     }
 
     /// <summary>He sees the walker coming, whether or not the player sees his cone.</summary>

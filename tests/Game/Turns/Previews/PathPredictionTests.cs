@@ -58,6 +58,19 @@ public sealed class PathPredictionTests : IDisposable
     }
 
     [Fact]
+    public void A_gaze_that_the_player_cannot_see_does_not_change_the_way()
+    {
+        arena[2, 1].tile.prediction.OnHoverEnter();
+        var way = PathPrediction.Instance.predictionPath.ToList();
+        var guard = arena.Place(5, 2, Faction.Human);
+        guard.vision!.ShowVisionCone = true;
+        guard.vision.lastVisionData!.lowVisionTiles = [way[1].tile];
+        way[1].tile.tileFOW.fowState = TileVisibilityState.Shroud;
+        arena[2, 1].tile.prediction.OnHoverEnter();
+        Assert.Equal(way, PathPrediction.Instance.predictionPath);
+    }
+
+    [Fact]
     public void Path_area_and_outline_make_no_garbage_once_they_have_been_shown()
     {
         TileHighlightPlayer.Instance!.moveAreaTileset = Templates.Get("marks/Area")!.Get<WangTileset>();
