@@ -19,7 +19,8 @@ public sealed class SignSpacing : Component
             if (unit.OrNone()?.uiInfo.OrNone()?.uiParent.OrNone() is { } sign && sign.FindPlace(eye))
                 signs.Add(sign);
         PushApart();
-        signs.ForEach(sign => sign.TakePlace(eye));
+        foreach (var sign in signs)
+            sign.TakePlace(eye);
     }
 
     void PushApart()
