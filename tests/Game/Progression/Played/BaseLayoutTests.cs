@@ -43,6 +43,24 @@ public sealed class BaseLayoutTests
     }
 
     [Fact]
+    public void A_view_of_the_Matriarch_shows_no_darkness_wherever_she_begins()
+    {
+        using var run = new TestRun(SaveManager.HordeScene);
+        Map.Sections.ForEach(section => section.Open());
+        var quads = Tarnwick.Grid.Instance.Object.Find("BlackoutQuads")!.AllBelow<SpriteRenderer>();
+
+        Assert.All(Map.Sections, section =>
+        {
+            LookAtPointCam.Instance.LookAtPoint = section.MatriachSpawnPoint!.Position;
+            var corners = from x in (float[])[0, Screen.Width]
+                          from y in (float[])[0, Screen.Height]
+                          select Camera.Main!.RayAt(new(x, y)).AtHeight(0)!.Value;
+            // Only the first fifth of each lets the ground through.
+            Assert.All(corners, corner => Assert.All(quads, quad => Assert.True(quad.Transform.ToLocal(corner).Y < -0.3f)));
+        });
+    }
+
+    [Fact]
     public void With_all_sections_bought_the_waves_come_through_the_exits()
     {
         using var run = new TestRun(SaveManager.HordeScene);
