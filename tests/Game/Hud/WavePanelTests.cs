@@ -50,6 +50,29 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void A_mouse_that_rests_on_an_ability_reads_what_a_hold_tells_and_a_tap_still_uses_it()
+    {
+        Give("Roar", ability => ability.description = "Loud.");
+        Select(grunt);
+        var button = Buttons.Single();
+        run.Point(Hand.MiddleOf(button));
+        run.Seconds(0.3f);
+        Assert.Equal("", Words(button.Object));
+        run.Seconds(0.3f);
+        Assert.Equal("Roar|Loud.", Words(button.Object));
+
+        run.Point(new(640, 8));
+        run.Seconds(0.6f);
+        Assert.Equal("", Words(button.Object));
+
+        run.Point(Hand.MiddleOf(button));
+        run.Seconds(0.6f);
+        run.Press(Key.MouseLeft);
+        run.Seconds(0.6f);
+        Assert.Equal((1, ""), (Spent, Words(button.Object)));
+    }
+
+    [Fact]
     public void A_second_tap_cancels_a_pick()
     {
         var spit = Give("Spit", picks: true);

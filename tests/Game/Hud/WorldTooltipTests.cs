@@ -25,4 +25,21 @@ public sealed class WorldTooltipTests
             return string.Join('|', Tooltips.Instance.AllBelow<Label>().Select(label => label.Text));
         }
     }
+
+    [Fact]
+    public void A_tooltip_goes_with_its_thing_when_the_view_moves_on()
+    {
+        using var run = new TestRun("Level_Outpost");
+        var locker = Scenes.All<HidingSpot>().Find(spot => !spot.vent.Alive())!;
+        locker.Below<Tooltip>()!.ShowToolip();
+        run.Frames(1);
+        var away = Away();
+
+        LookAtPointCam.Instance.LookAtPoint += new Vector3(3, 0, 2);
+        run.Frames(2);
+
+        Assert.Equal(0, Vector2.Distance(away, Away()), 1f);
+
+        Vector2 Away() => (Tooltips.Instance!.Panel!.Position - Camera.Main!.ToScreen(locker.Transform.Position)).AsVector2();
+    }
 }

@@ -3,7 +3,10 @@ using UI.General;
 
 namespace UI.Battle;
 
-/// <summary>One ability of the panel. A tap uses it, a hold tells what it does, and sliding off does neither.</summary>
+/// <summary>
+/// One ability of the panel. A tap uses it, a hold tells what it does, and sliding off does neither. A mouse needn't press: it
+/// rests.
+/// </summary>
 public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListener
 {
     const float fadeSeconds = 0.25f;
@@ -32,7 +35,10 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     /// <summary>Seconds of a press until it does.</summary>
     public float showDescriptionDelay = 1;
 
-    Routine? cr_ButtonPressed;
+    /// <summary>Seconds that a mouse rests until it does.</summary>
+    public float restDelay = 0.5f;
+
+    Routine? cr_ButtonPressed, rest;
     bool isPreviewing;
 
     public Ability? abilityInstance { get; private set; }
@@ -59,6 +65,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
         if (_ability != abilityInstance)
         {
             CancelAbility();
+            HideDescription();
             abilityInstance = _ability;
             (abilityIconIdle.Sprite, mainButton.PressedSprite) = (_ability.normalIcon, _ability.pressedIcon);
             Name = $"{_ability.DisplayName} (Button)";
@@ -83,6 +90,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     public void OnPointerDown(Vector2 at)
     {
         CancelAbility();
+        rest?.Stop();
         if (!abilityInstance.Alive())
             return;
         if (isPreviewing = mainButton.Interactable)
@@ -94,19 +102,23 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
 
     IEnumerator ButtonHeld(Ability ability)
     {
-        yield return Wait.Seconds(showDescriptionDelay);
-        descriptionPanel.UpdateUI(ability);
-        descriptionFade.FadeIn(fadeSeconds);
+        yield return Describe(ability, showDescriptionDelay);
         ShowCancelButton(false);
         cr_ButtonPressed = null;
+    }
+
+    IEnumerator Describe(Ability ability, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        descriptionPanel.UpdateUI(ability);
+        descriptionFade.FadeIn(fadeSeconds);
     }
 
     public void OnPointerUp(Vector2 at)
     {
         var isTap = cr_ButtonPressed != null;
         CancelAbility();
-        if (descriptionFade.Object.Active)
-            descriptionFade.FadeOut(fadeSeconds);
+        FadeDescription();
         if (!isTap || !mainButton.Interactable || !abilityInstance.Alive())
             return;
         GlobalEventsManager.Instance.onAbilityHover.Raise(abilityInstance, AbilityType.Activated);
@@ -114,8 +126,20 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
         ClickAbility();
     }
 
-    public void OnPointerEnter() { }
-    public void OnPointerExit() => CancelAbility();
+    public void OnPointerEnter()
+    {
+        if (Input.LastDevice != Device.Touch && !Input.PointerHeld && abilityInstance.Alive())
+            rest = Run(Describe(abilityInstance, restDelay));
+    }
+
+    public void OnPointerExit()
+    {
+        CancelAbility();
+        rest?.Stop();
+        // What a press has shown goes with its end.
+        if (!Input.PointerHeld)
+            FadeDescription();
+    }
 
     /// <summary>The press that is under way uses nothing.</summary>
     public void CancelAbility()
@@ -140,8 +164,15 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
         GlobalAudioManager.BattleSounds?.activeAbilityButtonClick.PostOnPlayerListener();
     }
 
+    void FadeDescription()
+    {
+        if (descriptionFade.Object.Active)
+            descriptionFade.FadeOut(fadeSeconds);
+    }
+
     void HideDescription()
     {
+        rest?.Stop();
         descriptionFade.canvasGroupAlpha = 0;
         descriptionFade.Object.SetActive(false);
     }

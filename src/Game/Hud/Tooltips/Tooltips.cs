@@ -39,6 +39,9 @@ public sealed class Tooltips : Component
     readonly Dictionary<string, TemplatePanel> made = [];
     bool isPanelKept;
 
+    /// <summary>What a panel in the world belongs to, and how far from it on the screen it stands.</summary>
+    (Transform Thing, Vector3 Away)? place;
+
     /// <summary>None where no tooltips are shown.</summary>
     public static Tooltips? Instance { get; private set; }
 
@@ -57,7 +60,20 @@ public sealed class Tooltips : Component
         (Current, Panel) = (tooltip, (RectTransform)CreateTooltip(text).Transform);
         Panel.LayOut();
         Place(Panel, tooltip, attached);
+        if (!attached.Alive())
+            place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
     }
+
+    /// <summary>It leaves the tiles free when the view moves on.</summary>
+    protected override void OnLateStep()
+    {
+        if (Panel.Alive() && place is var (thing, away) && thing.Alive())
+            Panel.LocalPosition = OnScreen(thing) + away;
+    }
+
+    Vector3 OnScreen(Transform thing) => Camera.Main.OrNone() is { } eye
+        ? ((RectTransform)Transform).ToLocal(eye.ToScreen(thing.Position) with { Z = 0 })
+        : Vector3.Zero;
 
     public void HideTooltip()
     {
@@ -65,7 +81,7 @@ public sealed class Tooltips : Component
             Panel.OrNone()?.Object.SetActive(false);
         else
             Panel.OrNone()?.Object.DestroyNow();
-        (Current, Panel) = (null, null);
+        (Current, Panel, place) = (null, null, null);
     }
 
     SceneObject CreateTooltip(string text)
