@@ -67,11 +67,11 @@ public sealed class BiomassManager : Component
         if (_new < _old)
         {
             FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.BIOMASS_SPENT, "Biomass Spent", _old - _new);
-            Tell($"Used {_old - _new} biomass");
+            Tell("ui/battle/used_biomass", _old - _new);
         }
         else if (_new > _old)
         {
-            Tell($"Acquired {_new - _old} biomass");
+            Tell("ui/battle/gained_biomass", _new - _old);
         }
         ShowCount();
     }
@@ -82,5 +82,6 @@ public sealed class BiomassManager : Component
             globalBiomassText.Text = $"{globalBiomass.Value}";
     }
 
-    static void Tell(string note) => InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(note);
+    static void Tell(string term, int amount) =>
+        InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, amount));
 }

@@ -96,7 +96,7 @@ public sealed class InitialisationManager : Component
         onTileInitialise.Raise();
         if (Grid.Instance.OrNone() is { IsReady: false })
         {
-            yield return trouble.Tell("This level can't be opened.");
+            yield return trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_level"));
             yield break;
         }
         onFOWinit.Raise();
@@ -109,7 +109,7 @@ public sealed class InitialisationManager : Component
             if (!load.IsCompletedSuccessfully)
             {
                 Report("the saved battle", load.Exception!);
-                yield return trouble.Tell("This saved battle can't be opened. It stays as it is.");
+                yield return trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_battle"));
                 yield break;
             }
         }

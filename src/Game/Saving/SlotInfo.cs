@@ -18,7 +18,7 @@ public sealed class SlotInfo
     public static SlotInfo Of(string saveName, bool isAutosave) => new()
     {
         saveName = saveName,
-        saveDate = $" [ {DateTime.Now:HH:mm  dd-MM-yy}]",
+        saveDate = $"{DateTime.Now:yyyy-MM-dd HH:mm}",
         gameTime = Singleton.GetSingletonOfType<PlayTimer>().OrNone()?.playTime.OrNone() is { } played
             ? $"{played.HoursPlayed,3}h {played.HourMinutesPlayed,2}m"
             : "",

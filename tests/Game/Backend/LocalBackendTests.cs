@@ -193,7 +193,7 @@ public sealed class LocalBackendTests : IDisposable
         Assert.Equal(found.Skip(1).Select(item => item.ItemId), found[0].BundleContents);
         Assert.All(found.Skip(1).Where(item => item.ItemClass != "mutagen"),
             item => Assert.Contains(Owned.Inventory, owned => owned.ItemId == item.ItemId));
-        Assert.Equal("You have no such chest.", run.Refused<UnlockContainerResult>(Open).ErrorMessage);
+        Assert.Equal("You don't own this any more.", run.Refused<UnlockContainerResult>(Open).ErrorMessage);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class ClockTests
     [Theory]
     [InlineData(0.5, "less than a minute ago")]
     [InlineData(1.5, "a minute ago")]
-    [InlineData(10, "10sm ago")]
+    [InlineData(10, "10m ago")]
     [InlineData(50, "an hour ago")]
     [InlineData(5 * Hour, "5h ago")]
     [InlineData(30 * Hour, "yesterday")]

@@ -59,8 +59,8 @@ public class SlotScreenTests
 
     [Theory]
     [InlineData("z", "Old", "Write over")]
-    [InlineData("a", "Campaign Menu", "Write over")]
-    [InlineData(null, "Campaign Menu", "Name the new")]
+    [InlineData("a", "The valley", "Write over")]
+    [InlineData(null, "The valley", "Name the new")]
     public void The_proposed_name_is_the_slots_own_unless_it_is_new_or_an_autosave(string? slot, string proposal, string title)
     {
         using var run = WithSlots(() => Campaign.Progress.ResetData());

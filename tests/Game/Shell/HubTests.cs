@@ -128,7 +128,7 @@ public sealed class HubTests : IDisposable
         wallet.Value = 7;
         counter.DestroyNow();
         wallet.Value = 8;
-        Assert.Equal("07", label.Text);
+        Assert.Equal("7", label.Text);
     }
 
     [Fact]

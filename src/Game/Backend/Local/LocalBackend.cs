@@ -32,7 +32,7 @@ public sealed partial class LocalBackend : IBackendClient
     /// <summary>Two games would each keep all profiles in memory, and overwrite what the other has saved.</summary>
     Players Players => players ??= FolderLock.Take(folder)
         ? new(folder)
-        : throw new Refusal("The game is running already on this computer. Close the other one first.", BackendError.InUse);
+        : throw Refusal.Told("running", BackendError.InUse);
 
     /// <summary>The player who is signed in.</summary>
     Profile Me => Players.Find(signedIn) ?? throw new Refusal("Nobody is signed in.", BackendError.AccountNotFound);

@@ -40,7 +40,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             else if (value)
                 OnConnectionRestored.Raise();
             else
-                OnConnectionInterrupted.Raise("Check your internet connection");
+                OnConnectionInterrupted.Raise(LocaliseUtil.GetTerm("loading/trouble/offline"));
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class PlayFabPurchaseHandler(IBackendClient client) : BasePurchase
                 onSuccess?.Invoke(received);
             }, onError);
         else
-            MainThreadDispatcher.Instance.Add(() => onError?.Invoke("This device has no store of its own to pay in."));
+            MainThreadDispatcher.Instance.Add(() => onError?.Invoke(LocaliseUtil.GetTerm("refused/no_money")));
     }
 
     public void MakeRegularPurchase(CatalogItemData item, string currency, Action<List<ItemInstance>>? onSuccess,

@@ -11,15 +11,12 @@ static class DeathRewards
         NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], () =>
         {
             if (mutagen > 0)
-                Tell($"Gained {mutagen} mutagen");
+                Tell("ui/battle/gained_mutagen", mutagen);
         }, reason => Log.Error($"{dead.Name} wasn't paid for: {reason}")));
         if (experience > 0)
-            Tell($"Gained {experience} XP");
+            Tell("ui/battle/gained_experience", experience);
     }
 
-    static void Tell(string message)
-    {
-        if (InfoNotificationManager.Instance.Alive())
-            InfoNotificationManager.Instance.DisplayNotificationToPlayer(message);
-    }
+    static void Tell(string term, int amount) =>
+        InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, amount));
 }

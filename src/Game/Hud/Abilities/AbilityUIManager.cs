@@ -58,7 +58,7 @@ public sealed class AbilityInfoUI : Component
     {
         UpdatePassiveInfo(info);
         abilityCost.Show(info.costInfo);
-        abilityCooldown.Show($"Cooldown: {info.cooldown} {info.cooldown switch { 0 => "Turns", 1 => "Turn", _ => "Truns" }}");
+        abilityCooldown.Show(LocaliseUtil.Format("ui/battle/cools_down/" + (info.cooldown == 1 ? "turn" : "turns"), info.cooldown));
     }
 
     public void UpdatePassiveInfo(AbilityTooltipInfo info)

@@ -17,6 +17,6 @@ public sealed class TotalPlayerSpawned : HudPiece
         On.Add(limit.onSpawnLimiChanged, (_, _) => Show());
         Show();
 
-        void Show() => (counter.Text, total.Text) = ($"{alive.Value:00}", $"{limit.SpawnLimit + 1:00}");
+        void Show() => (counter.Text, total.Text) = ($"{alive.Value}", $"{limit.SpawnLimit + 1}");
     }
 }

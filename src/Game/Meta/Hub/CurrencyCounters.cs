@@ -20,7 +20,7 @@ public abstract class CurrencyCounter : Component
         Show(0, watched.Value);
     }
 
-    protected virtual void Show(int oldValue, int newValue) => text.OrNone()?.Text = $"{newValue:00}";
+    protected virtual void Show(int oldValue, int newValue) => text.OrNone()?.Text = $"{newValue}";
 }
 
 public sealed class GlactoCoinAvailable : CurrencyCounter

@@ -95,7 +95,7 @@ public sealed partial class WaveManager : WaveSpawner
         catch (InvalidDataException missing)
         {
             Log.Error(missing.Message);
-            Run(InitialisationManager.Instance.trouble.Tell("The waves of this level can't be read."));
+            Run(InitialisationManager.Instance.trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_waves")));
             return false;
         }
     }

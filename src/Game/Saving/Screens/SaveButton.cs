@@ -19,8 +19,9 @@ public sealed class SaveButton : Component
 
     static string ProposedName =>
         CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } open ? open.missionSaveID
-        : CampaignProgress.Instance.OrNone()?.LastCompletedMission.OrNone() is { } won ? $"{won.missionSaveID} Complete"
-        : "Campaign Menu";
+        : CampaignProgress.Instance.OrNone()?.LastCompletedMission.OrNone() is { } won
+            ? LocaliseUtil.GetTerm("campaign/checkpoint").Replace("%MissionNumber%", won.missionSaveID)
+        : LocaliseUtil.GetTerm("campaign/board");
 
     protected override void OnEnable() => SaveManager.onSaveSuccessful.Add(OnSaveSuccess.Raise);
     protected override void OnDisable() => SaveManager.onSaveSuccessful.Remove(OnSaveSuccess.Raise);

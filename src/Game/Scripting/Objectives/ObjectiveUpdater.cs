@@ -73,7 +73,8 @@ public sealed class ObjectiveUpdater : Component
     {
         if (change.addTextToOrginal)
         {
-            objective.ObjectiveUIText = $"{originalText}\n [Hint]: {LocaliseUtil.TextOrTerm(change.textToAdd)}";
+            objective.ObjectiveUIText = $"{originalText}\n "
+                + LocaliseUtil.Format("ui/objectives/general/hint", LocaliseUtil.TextOrTerm(change.textToAdd));
             objective.OnUpdate();
         }
         else if (change.overwriteOriginalText)

@@ -61,9 +61,7 @@ public sealed class BattleView : HubScreen
     {
         var hasSave = !string.IsNullOrEmpty(Player.UserSavedLevel.SaveFileName);
         (newBtn.Get<Picture>()!.Skin, continueBtn.Get<Picture>()!.Skin) = hasSave ? (otherSkin, mainSkin) : (mainSkin, otherSkin);
-        NewGameText.Show(!hasSave ? "Start a new game"
-            : Player.FirstEverBattle ? "Welcome, protect your planet against vial humans start a new game"
-            : "Continue from previous saved data OR Start a New Game ");
+        NewGameText.Show(LocaliseUtil.GetTerm("menus/waves/" + (!hasSave ? "begin" : Player.FirstEverBattle ? "welcome" : "go_on")));
         if (Player.MetaData?.LevelData is not { Count: > 0 } levels)
             return;
         var level = Math.Clamp(Player.userWaveLevelProgress + 1, 1, levels.Count);

@@ -28,7 +28,7 @@ public sealed class OpenURL : Component
         }
         catch (System.ComponentModel.Win32Exception)
         {
-            ProblemNotice.Tell($"No browser opens. The page is {page.AbsoluteUri}");
+            ProblemNotice.Tell(LocaliseUtil.Format("menus/no_browser", page.AbsoluteUri));
         }
     }
 }

@@ -55,10 +55,10 @@ public sealed class FriendsTests : IDisposable
         hub.Line.RefuseOnce("GiftMutgenToPlayer");
         hub.Choose("Gift");
         Assert.Single(hub.Run.TakeErrors());
-        Assert.True(Row.giftBtn.Interactable && !Shows("successfully"));
+        Assert.True(Row.giftBtn.Interactable && !Shows("on its way"));
         hub.Choose("OK");
         hub.Choose("Gift");
-        Assert.True(!Row.giftBtn.Interactable && Shows("You have successfully gifted mutugen to " + first));
+        Assert.True(!Row.giftBtn.Interactable && Shows($"Your mutagen is on its way to {first}."));
 
         foreach (var (hours, mayGift) in ((int, bool)[])[(23, false), (1, true)])
         {
@@ -69,7 +69,7 @@ public sealed class FriendsTests : IDisposable
         }
         hub.Choose("Gift");
         Assert.Single(Player.sentMutugen.giftedMutugen);
-        var words = $"{Player.USER_NAME} gifted you 10 mutgen";
+        var words = $"{Player.USER_NAME} has sent you 10 mutagen.";
 
         hub.Restart();
         Assert.Equal(2, Player.userMailboxData.playerDataMailbox.Count(mail => mail.Body?.itemDescription.description == words));

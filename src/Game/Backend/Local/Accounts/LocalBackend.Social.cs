@@ -40,7 +40,7 @@ public sealed partial class LocalBackend
             var me = Me;
             var found = Search(idType, friend);
             if (found == me || IsFriend(me, found.Id))
-                throw new Refusal("You are friends already.");
+                throw Refusal.Told("friends_already");
             me.Friends.Add(new() { FriendPlayFabId = found.Id });
         }, onSuccess, onFailed);
 
@@ -86,7 +86,7 @@ public sealed partial class LocalBackend
             _ => player => player.DisplayName,
         };
         return Players.Everyone.FirstOrDefault(player => text != "" && IsSame(field(player), text))
-            ?? throw new Refusal("There is no such player.", BackendError.AccountNotFound);
+            ?? throw Refusal.Told("no_player", BackendError.AccountNotFound);
     }
 
     FriendInfo Named(FriendInfo friend)
@@ -102,7 +102,7 @@ public sealed partial class LocalBackend
     }
 
     FriendInfo Friend(string id) => Me.Friends.Find(friend => friend.FriendPlayFabId == id)
-        ?? throw new Refusal("This player isn't among your friends.");
+        ?? throw Refusal.Told("no_friend");
 
     static bool IsFriend(Profile player, string id) => player.Friends.Exists(friend => friend.FriendPlayFabId == id);
 }

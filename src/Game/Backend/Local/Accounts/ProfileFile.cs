@@ -28,7 +28,7 @@ sealed class ProfileFile
             ? profile
             : throw new FormatException($"It isn't the profile of {id}."));
         if (wasThere && found == null)
-            ProblemNotice.Tell($"Saved progress was damaged, and so was its backup: the game begins anew. Both are kept in {folder}.");
+            ProblemNotice.Tell(LocaliseUtil.Format("menus/saving/progress_lost", folder));
         return found == null ? null : new(path, found, Json.Write(found));
     }
 
@@ -45,7 +45,7 @@ sealed class ProfileFile
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{path} can't be written: {exception.Message}");
-            throw new Refusal($"Your progress can't be saved: {exception.Message}", BackendError.UnknownError);
+            throw Refusal.Told("unsaved", BackendError.UnknownError, exception.Message);
         }
     }
 

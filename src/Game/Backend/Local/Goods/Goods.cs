@@ -21,7 +21,7 @@ static class Goods
             throw new Refusal($"There is no currency '{currency}'.");
         var sum = (long)balance + amount;
         if (sum < 0)
-            throw new Refusal("You don't have enough for this.");
+            throw Refusal.Told("too_dear");
         player.Balances[currency] = (int)Math.Min(sum, int.MaxValue);
     }
 
@@ -53,7 +53,7 @@ static class Goods
     public static ConsumeResult Use(Profile player, string instanceId, int times)
     {
         var owned = player.Items.Find(item => item.ItemInstanceId == instanceId)
-            ?? throw new Refusal("You don't own this any more.");
+            ?? throw Refusal.Told("gone");
         if (times < 1 || owned.RemainingUses is not { } uses || uses < times)
             throw new Refusal($"{owned.DisplayName} can't be used {times} times.");
         owned.RemainingUses = uses - times;
@@ -66,7 +66,7 @@ static class Goods
     public static UnlockContainerResult Open(Profile player, string id, DateTime now)
     {
         var design = Find(id);
-        var chest = player.Items.Find(item => item.ItemId == id) ?? throw new Refusal("You have no such chest.");
+        var chest = player.Items.Find(item => item.ItemId == id) ?? throw Refusal.Told("gone");
         if (design.draws == 0)
             throw new Refusal($"{design.name} can't be opened.");
         Use(player, chest.ItemInstanceId, times: 1);

@@ -45,17 +45,17 @@ static class Shop
         Profile player, string store, string item, string currency, int price, DateTime now)
     {
         var offer = Offers(store, now).Find(offer => offer.ItemId == item)
-            ?? throw new Refusal("This isn't on sale any more.");
+            ?? throw Refusal.Told("off_sale");
         if (!offer.VirtualCurrencyPrices.TryGetValue(currency, out var asked))
             throw new Refusal($"This can't be bought with {currency}.");
         if (asked != price)
-            throw new Refusal("The price has changed.");
+            throw Refusal.Told("price");
         if (Goods.WouldBeSpare(player, Goods.Find(item)))
-            throw new Refusal("You own this already, and it is never used up.");
+            throw Refusal.Told("owned");
         if (store == FreePacks)
         {
             if (!HasFreePack(player, now))
-                throw new Refusal("You have taken today's free pack.");
+                throw Refusal.Told("free_pack");
             player.FreePackTaken = Period.Moment(now);
         }
         Goods.Pay(player, currency, price);

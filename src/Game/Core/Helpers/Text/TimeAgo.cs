@@ -8,15 +8,18 @@ public static class TimeAgo
         var span = DateTime.UtcNow - time.ToUniversalTime();
         return Math.Abs(span.TotalSeconds) switch
         {
-            < k_Minute => "less than a minute ago",
-            < 2 * k_Minute => "a minute ago",
-            < 45 * k_Minute => $"{span.Minutes}sm ago",
-            < 90 * k_Minute => "an hour ago",
-            < k_Day => $"{span.Hours}h ago",
-            < 2 * k_Day => "yesterday",
-            < k_Month => $"{span.Days}d ago",
-            < 12 * k_Month => span.Days / 30 is > 1 and var months ? $"{months} months ago" : "a month ago",
-            _ => span.Days / 365 is > 1 and var years ? $"{years} years ago" : "one year ago",
+            < k_Minute => LocaliseUtil.GetTerm("ago/now"),
+            < 2 * k_Minute => LocaliseUtil.GetTerm("ago/minute"),
+            < 45 * k_Minute => LocaliseUtil.Format("ago/minutes", span.Minutes),
+            < 90 * k_Minute => LocaliseUtil.GetTerm("ago/hour"),
+            < k_Day => LocaliseUtil.Format("ago/hours", span.Hours),
+            < 2 * k_Day => LocaliseUtil.GetTerm("ago/yesterday"),
+            < k_Month => LocaliseUtil.Format("ago/days", span.Days),
+            < 12 * k_Month => Several("month", span.Days / 30),
+            _ => Several("year", span.Days / 365),
         };
     }
+
+    static string Several(string unit, int count) =>
+        count > 1 ? LocaliseUtil.Format($"ago/{unit}s", count) : LocaliseUtil.GetTerm($"ago/{unit}");
 }

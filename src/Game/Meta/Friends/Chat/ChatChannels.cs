@@ -27,7 +27,7 @@ public sealed class ChatChannels
         }
         catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {
-            ProblemNotice.Tell($"The message can't be kept: {refusal.Message}");
+            ProblemNotice.Tell(LocaliseUtil.Format("chat/not_kept", refusal.Message));
         }
     }
 }

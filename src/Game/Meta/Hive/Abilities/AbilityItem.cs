@@ -43,7 +43,7 @@ public sealed class AbilityItem : Icon
         UserMutagen = PlayerState.Instance.UserMutagenUpgrades.Find(bought => bought.id == upgrade.id);
         var levels = UserMutagen?.CurrentLevel ?? 0;
         (upgradeName.Text, LevelNo.Text) = (upgrade.upgradeName, $"{levels}");
-        price.Text = $"{upgrade.effects[Math.Min(levels, upgrade.effects.Count - 1)].cost:00}";
+        price.Text = $"{upgrade.effects[Math.Min(levels, upgrade.effects.Count - 1)].cost}";
         UpgradeBadge.SetActive(UserMutagen is not null && UpgradeAvailable(levels));
         Lock.SetActive(UserMutagen is not { isActive: true });
         PortraitImage.Sprite = MutagenUpgradeDB.IconOf(upgrade.upgradeName);

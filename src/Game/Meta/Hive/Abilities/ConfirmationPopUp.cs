@@ -24,7 +24,7 @@ public sealed class ConfirmationPopUp : Component
         refUpgrade = upgrade;
         Confirm.Interactable = PlayerState.Instance.UserWallet.MutagenAvailable(next.cost);
         Object.SetActive(true);
-        (AbilityName.Text, Price.Text) = (upgrade.upgradeName, $"{next.cost:00}");
+        (AbilityName.Text, Price.Text) = (upgrade.upgradeName, $"{next.cost}");
         Description.Text = MutagenUpgradeDB.AbilityOf(next).OrNone()?.Description ?? next.description;
     }
 

@@ -83,10 +83,10 @@ public sealed partial class PlayerUnitUpgradeView : Component
         Show(Crit, "critical", stat => stat.Crit);
         Show(Armour, "armour", stat => stat.Armor);
         Show(Dodge, "dodge", stat => stat.Dodge);
-        Show(AttackDamage, offer.IsOwned ? "damage" : "damage/locked", stat => stat.AttackDamage);
+        Show(AttackDamage, "damage", stat => stat.AttackDamage);
 
         void Show(Label line, string term, Func<Stat, int> of) => line.Text = Format($"hive/stat/{term}",
-            offer.Next is { } next ? Format("hive/step", of(offer.Now), of(next))
+            offer.Next is { } next && of(next) != of(offer.Now) ? Format("hive/step", of(offer.Now), of(next))
             : offer.IsMaxed ? $"<color=#{maxLevelDisplayColor.Hex}>{of(offer.Now)}"
             : of(offer.Now));
     }
