@@ -115,11 +115,12 @@ public sealed partial class LocalBackend
 
     Dictionary<string, long> Claim(Profile player, int amount)
     {
-        var began = Hunt(player)["timeDifference"];
-        // The game counts by its own clock; what it asks for can't be more than the hunt has brought.
-        amount = Math.Min(amount, Scavenging.Gathered(Period.Moment(Now) - began));
-        var hunters = player.Read<List<UserHuntingGrounds>>(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA) ?? [];
-        Goods.Add(player, Goods.Mutagen, (int)(amount * Scavenging.Factor(hunters.Count(hunter => hunter.unlocked))));
+        var elapsed = Period.Moment(Now) - Hunt(player)["timeDifference"];
+        var hunters = (player.Read<List<UserHuntingGrounds>>(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA) ?? [])
+            .Count(hunter => hunter.unlocked);
+        // The game counts by its own clock, and asks for the share without the hunters.
+        Goods.Add(player, Goods.Mutagen, amount >= Scavenging.Gathered(elapsed)
+            ? Scavenging.Gathered(elapsed, hunters) : (int)(amount * Scavenging.Factor(hunters)));
         player.HuntStart = 0;
         return Hunt(player);
     }

@@ -34,7 +34,7 @@ public sealed class CatalogItemData : IComparable<CatalogItemData>
 
         foreach (var (currency, price) in prices)
             if (itemData.VirtualCurrencyPrices.TryGetValue(currency, out var listPrice))
-                discount = listPrice == 0 ? 100 : 100 - 100f * price / listPrice;
+                discount = listPrice == 0 ? 100 : MathF.Round(100 - 100f * price / listPrice);
         if (storeItem?.CustomData?["disc"] is JsonNode disc)
             discount = int.Parse($"{disc}");
     }

@@ -25,7 +25,7 @@ public sealed class GalactocoinItemTile : ShopTile
     protected override void Describe(CatalogItemData offer)
     {
         look.Show(offer.itemData, offer.rarity);
-        look.ShowPrice(offer.Dollars() > 0 ? $"${offer.Dollars()}" : LocaliseUtil.GetTerm("shop/free"), isInCoins: false);
+        look.ShowPrice(offer.PriceInMoney(), isInCoins: false);
         look.itemName.OrNone()?.Object.SetActive(IsOnSale);
         availedBox.SetActive(!IsOnSale);
     }

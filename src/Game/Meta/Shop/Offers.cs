@@ -35,6 +35,13 @@ static class Offers
         return isThere;
     }
 
+    /// <summary>The player has it, and it is never used up.</summary>
+    public static bool IsOwned(this CatalogItemData offer) => offer.itemData.ItemClass is "accessory" or "skin"
+        && PlayerState.Instance.userInventory.data.inventory?.Inventory.Exists(item => item.ItemId == offer.itemData.ItemId) == true;
+
     /// <summary>499 cents are 4.99.</summary>
     public static float Dollars(this CatalogItemData offer) => offer.itemData.VirtualCurrencyPrices["RM"] / 100f;
+
+    public static string PriceInMoney(this CatalogItemData offer) =>
+        offer.Dollars() > 0 ? $"${offer.Dollars()}" : LocaliseUtil.GetTerm("shop/free");
 }

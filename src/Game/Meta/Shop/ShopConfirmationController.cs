@@ -31,7 +31,7 @@ public sealed class ShopConfirmationController(ShopConfirmationView view) : Base
         var isInCoins = offer.purchaseType == PurchaseType.Regular;
         View.confirmBtn.Interactable = CheckBuyLimit(offer);
         View.look.Show(offer.itemData, offer.rarity);
-        View.look.ShowPrice(isInCoins ? $"{offer.prices["GC"]}" : $"$:{offer.Dollars()}", isInCoins);
+        View.look.ShowPrice(isInCoins ? $"{offer.prices["GC"]}" : offer.PriceInMoney(), isInCoins);
         View.Dollar_Icon.OrNone()?.SetActive(!isInCoins);
     }
 

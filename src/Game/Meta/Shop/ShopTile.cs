@@ -12,7 +12,7 @@ public abstract class ShopTile : Icon
 
     public CatalogItemData? itemData => Data as CatalogItemData;
 
-    protected virtual bool IsOnSale => true;
+    protected virtual bool IsOnSale => itemData?.IsOwned() == false;
 
     /// <summary>One without an offer is hidden.</summary>
     public override void Refresh()
@@ -21,6 +21,8 @@ public abstract class ShopTile : Icon
         if (itemData is not { } offer)
             return;
         Describe(offer);
+        if (offer.IsOwned())
+            look.ShowPrice(LocaliseUtil.GetTerm("shop/owned"), isInCoins: false);
         BuyBtn.OrNone()?.Interactable = IsOnSale;
     }
 

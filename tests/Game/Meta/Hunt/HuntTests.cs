@@ -10,9 +10,9 @@ public sealed class HuntTests
 
     [Theory]
     [InlineData(60, 0, "07:00:00", "100", "100", 100)]
-    [InlineData(60, 2, "07:00:00", "145", "100", 144)]
+    [InlineData(60, 2, "07:00:00", "145", "100", 145)]
     [InlineData(540, 0, "00:00:00", "800", "800", 800)]
-    [InlineData(540, 1, "00:00:00", "960", "960", 960)]
+    [InlineData(540, 1, "00:00:00", "967", "967", 967)]
     public void A_claim_brings_what_was_gathered_and_a_fifth_more_for_each_hunter(int minutes, int hunters, string left,
         string first, string later, int gain)
     {

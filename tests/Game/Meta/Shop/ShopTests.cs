@@ -60,8 +60,11 @@ public sealed class ShopTests : IDisposable
         }
         Log.Written -= Count;
         Assert.Equal((5000 - spent, limit), (Coins, reports));
-        Ask(store);
-        Assert.False(Question.confirmBtn.Interactable);
+        if (TileOf(store).BuyBtn!.Interactable)
+        {
+            Ask(store);
+            Assert.False(Question.confirmBtn.Interactable);
+        }
 
         void Count(LogKind _, string line) => reports += line.Contains("[Analytics] " + report) ? 1 : 0;
     }
@@ -87,12 +90,11 @@ public sealed class ShopTests : IDisposable
     public void What_is_never_used_up_is_not_sold_twice()
     {
         Open("Items");
+        Assert.True(TileOf("AccessoryStore").BuyBtn!.Interactable);
         Buy("AccessoryStore");
-        var left = Coins;
-        Ask("AccessoryStore");
-        hub.Choose("Panel/Confirm");
-        Assert.Single(hub.Run.TakeErrors());
-        Assert.True(Menus.Shows("You own this already") && Coins == left);
+        var tile = TileOf("AccessoryStore");
+        Assert.Equal((false, "Yours"), (tile.BuyBtn!.Interactable, tile.look.costText!.Text));
+        Assert.True(TileOf("AccessoryStore", 1).BuyBtn!.Interactable);
     }
 
     [Fact]
@@ -110,7 +112,7 @@ public sealed class ShopTests : IDisposable
     {
         Open("Coins");
         Ask("GCbundle");
-        Assert.Equal("$:0", Question.look.costText!.Text);
+        Assert.Equal("Free", Question.look.costText!.Text);
         hub.Escape();
         Buy("GCbundle");
         Assert.Equal(5040, Coins);
@@ -156,7 +158,7 @@ public sealed class ShopTests : IDisposable
         hub.Choose("Tabs/Coins");
         Assert.Equal("$4.99", TileOf("GCbundle").look.costText!.Text);
         Ask("GCbundle");
-        Assert.Equal("$:4.99", Question.look.costText!.Text);
+        Assert.Equal("$4.99", Question.look.costText!.Text);
         hub.Choose("Panel/Confirm");
         Assert.True(Menus.Shows("no store of its own") && Coins == 5000);
     }
@@ -167,10 +169,10 @@ public sealed class ShopTests : IDisposable
         var store = Player.userItemStore.itemStoreItems;
         store.ItemStoreAccessories = [];
         store.ItemStoreBooster =
-            [Offer("BoosterAPUncommon", "GC", 45), Offer("Relic", "GC", 1),
+            [Offer("BoosterAPUncommon", "GC", 40), Offer("Relic", "GC", 1),
                 Offer("BoosterAPRare", "MT", 1), Offer("BoosterAPLegendary", "GC", 100)];
         Open("Items");
-        Assert.Equal([("Royal adrenaline", "-50%"), ("Strong adrenaline", "-25%")],
+        Assert.Equal([("Royal adrenaline", "-50%"), ("Strong adrenaline", "-33%")],
             Tiles.Select(tile => (tile.look.itemName!.Text, Discount(tile))));
 
         hub.Escape();
