@@ -132,6 +132,21 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void Levels_locks_and_the_open_prompt_are_written_anew_with_the_language()
+    {
+        var buildings = Scenes.First<UI.MainMenu.BuildingWidget>()!;
+        run.Until(() => Scenes.First<TypeWriterEffect>().OrNone()?.textComplete == true);
+        run.Seconds(1);
+        Label[] labels = [buildings.playerInfo!.currentAccountLevel!, buildings.hive!.unlockRequirementText!,
+            Scenes.First<TypeWriterEffect>()!.Get<Label>()!];
+        var texts = Array.ConvertAll(labels, label => label.Text);
+        Assert.DoesNotContain("", texts);
+        Array.ForEach(labels, label => label.Text = "as it was in another language");
+        LocaliseUtil.Relocalise();
+        run.Until(() => texts.SequenceEqual(labels.Select(label => label.Text)));
+    }
+
+    [Fact]
     public void The_side_menu_ends_a_slide_before_it_turns_round()
     {
         var menu = Scenes.First<SideMenuView>(inactive: true)!;

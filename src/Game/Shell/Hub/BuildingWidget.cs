@@ -14,7 +14,7 @@ public sealed class BuildingWidget : Widget
     public override void Show(bool IsPlayTween)
     {
         base.Show(IsPlayTween);
-        this.WhenPlayerIsKnown(UpdateWidget);
+        Rewrite();
     }
 
     public override void UpdateWidget()
@@ -29,6 +29,11 @@ public sealed class BuildingWidget : Widget
         store.OrNone()?.UpdateLockStatus(level, rules.unlockStoreAt);
         huntingGrounds.OrNone()?.UpdateLockStatus(level, rules.unlockHuntingGroundsAt);
     }
+
+    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(Rewrite);
+    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(Rewrite);
+
+    void Rewrite() => this.WhenPlayerIsKnown(UpdateWidget);
 
     protected override void OnFirstStep()
     {

@@ -111,6 +111,15 @@ public sealed class TutorialAction : GameAction
             Achievements.Instance.OrNone()?.UpdateBoolStat(statAPIKey, allPromptsEventOnce);
     }
 
+    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(Rewrite);
+    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(Rewrite);
+
+    void Rewrite()
+    {
+        if (prompt.OrNone() is { IsActiveAndEnabled: true } open)
+            Fill(open);
+    }
+
     // At each showing: the keys in a text are those of the device in the player's hand.
     void Fill(RectTransform panel)
     {
