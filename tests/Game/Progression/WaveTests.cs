@@ -94,7 +94,10 @@ public sealed class WaveTests
         }
         else
             boss.health.data.Value = 0;
-        map.Run.Seconds(10);
+        map.Run.Until(() => GameStateManager.Instance.currentGameState == GameState.Victory);
+        var panel = GameResultScreen.Instance!.ui!;
+        Assert.Equal((true, false), (boss.IsDying, panel.Active));
+        map.Run.Until(() => panel.Active);
 
         Assert.Equal((0, 3), (Humans.Count, WaveCountManager.Instance!.CurrentWaveCount.Value));
 

@@ -3,6 +3,9 @@ using ZORV_HORDE;
 /// <summary>Ends a wave battle, won or lost, and pays the repeat rewards. Its callers activate it first.</summary>
 public sealed class GameResultScreen : EndScreen
 {
+    /// <summary>For which a victory leaves the last blow in sight, and the death that it brings.</summary>
+    const float secondsToWatch = 2.5f;
+
     static GameResultScreen? instance;
 
     /// <summary>The headline of a victory and of a defeat, as terms or as words.</summary>
@@ -28,8 +31,10 @@ public sealed class GameResultScreen : EndScreen
 
     protected override void OnCreate()
     {
-        if (TheOne.FirstWins(ref instance, this))
-            Object.SetActive(false);
+        if (!TheOne.FirstWins(ref instance, this))
+            return;
+        Disable();
+        Object.SetActive(false);
     }
 
     protected override void OnEnable() => onScreenShow.Raise();
@@ -37,22 +42,31 @@ public sealed class GameResultScreen : EndScreen
     /// <summary>The last enemy may fall after the Matriarch: lost is lost.</summary>
     public void ShowLevelWin()
     {
-        if (GameStateManager.Instance.currentGameState != GameState.Loss)
-            Show(GameState.Victory, bannerWinString, GameWinMusic, "ui/result/next_level");
+        if (GameStateManager.Instance.currentGameState == GameState.Loss)
+            return;
+        Settle(GameState.Victory, bannerWinString, "ui/result/next_level");
+        After(secondsToWatch, () => Show(GameWinMusic));
     }
 
     public void ShowLevelLose()
     {
-        Show(GameState.Loss, bannerLoseString, GameOverMusic, "ui/battle/restart");
+        Settle(GameState.Loss, bannerLoseString, "ui/battle/restart");
+        Show(GameOverMusic);
         onDefeat.Raise();
     }
 
-    void Show(GameState outcome, string banner, SoundEvent music, string wayOn)
+    /// <summary>Pays at once: the player may leave before there is anything to see.</summary>
+    void Settle(GameState outcome, string banner, string wayOn)
     {
-        Open();
         summary.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP, showsMaxed: true);
         GameStateManager.Instance.CurrentGameState = outcome;
         (bannerText.Text, restartButton.Text) = (LocaliseUtil.TextOrTerm(banner), LocaliseUtil.GetTerm(wayOn));
+    }
+
+    void Show(SoundEvent music)
+    {
+        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
+        Open();
         music.Post(Object);
     }
 }

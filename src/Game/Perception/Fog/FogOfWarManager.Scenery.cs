@@ -18,7 +18,7 @@ public sealed partial class FogOfWarManager
         }
         var scenery = new List<Renderer>();
         CollectFogged(grid.Object, isBelowFog: false, scenery);
-        var layers = Layers.Mask("Default", "Greybox");
+        var layers = Layers.Mask("Default", "Greybox", "UIWorld");
         foreach (var renderer in scenery)
             if (renderer is ParticleSystem particles)
                 Cover(particles, grid);

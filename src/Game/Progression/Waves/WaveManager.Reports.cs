@@ -87,7 +87,6 @@ public sealed partial class WaveManager
             new() { ["userWaveLevelProgress"] = $"{wavesDataManager!.currentLevel + 1}" },
             _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
         Player.UpdateLevelSaveData("");
-        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
         if (GameResultScreen.Instance.OrNone() is not { } result)
             return;
         result.Object.SetActive(true);

@@ -42,6 +42,20 @@ public sealed class ShippedCutsceneTests
     }
 
     [Fact]
+    public void A_padlock_is_seen_no_sooner_than_its_door()
+    {
+        using var run = new TestRun("Level_3_Reactor");
+        Assert.Contains(Padlocks, IsShown);
+        Assert.Contains(Padlocks, sign => !IsShown(sign));
+        Assert.All(Padlocks, sign => Assert.Equal(sign.Above<Door>()!.centre!.Get<Renderer>()!.Shade != FogShade.Hidden, IsShown(sign)));
+    }
+
+    static List<SpriteRenderer> Padlocks => Scenes.All<SpriteRenderer>().FindAll(sign => sign.Sprite?.Name == "Padlock");
+
+    static bool IsShown(SpriteRenderer sign) =>
+        sign.Shade != FogShade.Hidden && Layers.Holds(Camera.Main!.Mask, sign.Object.Layer);
+
+    [Fact]
     public void One_boss_after_another_has_the_same_scene_played_round_him()
     {
         using var waves = new WaveRun().Enter("Saved/New");
@@ -62,7 +76,9 @@ public sealed class ShippedCutsceneTests
             Assert.InRange(Maths.Angle(eye.Forward, boss.Transform.Position + Vector3.UnitY - eye.Position), 0, 10);
             Assert.True(FogOfWarManager.SwarmerSeeTile(boss.CurrentTile));
             run.Until(() => scene.Get<DialogueAction>()!.DialoguePool!.IsActive && Announcements.Instance!.IsPAOnScreen, 2);
+            Assert.DoesNotContain(Padlocks, IsShown);
             run.SkipCutscenes();
+            Assert.Contains(Padlocks, IsShown);
 
             Assert.Empty(scene.actors);
             Assert.Equal(360, LookAtPointCam.Instance.TargetAngle);
