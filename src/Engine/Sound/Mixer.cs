@@ -95,6 +95,8 @@ public sealed class Mixer
         {
             if (voice.Update() is not { } begun)
                 continue;
+            foreach (var other in playing)
+                other.SettleWith(begun);
             if (playing.Count >= MostHeard)
                 playing.RemoveAt(Math.Max(0, playing.FindIndex(static old => !old.Loops)));
             playing.Add(begun);

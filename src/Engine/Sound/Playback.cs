@@ -22,6 +22,8 @@ sealed class Playback(Samples samples, double position, float fade)
     /// <summary>The same for the loudness. Three times as long as most of the way takes, and nobody hears the rest.</summary>
     readonly float ease = Math.Min(Softness, 3 / (fade * Mixer.Rate));
 
+    readonly Samples samples = samples;
+
     // The mixing thread's own.
     double position = position;
     float left, right, cut = Open;
@@ -40,6 +42,13 @@ sealed class Playback(Samples samples, double position, float fade)
     }
 
     public void Release() => released = true;
+
+    /// <summary>Equal waves in step add up to one that is twice as high: only the louder is heard.</summary>
+    public void SettleWith(Playback other)
+    {
+        if (samples == other.samples && position == other.position && pitch == other.pitch && !loop && !released)
+            (wishLeft + wishRight < other.wishLeft + other.wishRight ? this : other).Release();
+    }
 
     public void AddTo(Span<float> stereo)
     {

@@ -124,6 +124,18 @@ public class MixerTests
     }
 
     [Fact]
+    public void Of_equal_signs_that_appear_at_once_the_nearest_is_heard()
+    {
+        var sign = Tone(100, 0.2);
+        foreach (var volume in (float[])[0.3f, 0.8f, 0.5f])
+            mixer.Play(sign).Volume = volume;
+        Assert.Equal(0.4f, Listen(0.1, 480).Max(sample => sample.X), 0.001f);
+
+        mixer.Play(sign).Volume = 0.8f;
+        Assert.Equal(0.8f, Listen(0.05, 480).Max(sample => sample.X), 0.001f);
+    }
+
+    [Fact]
     public void A_loop_may_take_its_time_to_come_and_to_go()
     {
         var wind = mixer.Play(Tone(1000, 0.1, seamless: true));
