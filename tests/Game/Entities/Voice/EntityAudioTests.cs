@@ -61,6 +61,15 @@ public sealed class EntityAudioTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_looks_around_wonders_in_his_own_voice()
+    {
+        guard.AniController!.Play("LookAround", 0, 0);
+        run.Until(() => Sounds.Playing("guard/Curious").Count > 0);
+
+        Assert.Equal(guard.entAudio!.OwnPitch, Sounds.Playing("guard/Curious")[0].Pitch);
+    }
+
     [Theory]
     [InlineData(1, false, true)]
     [InlineData(0, false, false)]

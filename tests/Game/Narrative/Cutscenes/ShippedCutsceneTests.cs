@@ -119,7 +119,9 @@ public sealed class ShippedCutsceneTests
             var lines = Enumerable.Range(0, 60).Select(_ => (MessageCommand)human.uiInfo!.SayMessage(occasion)!.commands[0])
                 .DistinctBy(line => line.data).ToList();
             Assert.Equal(4, lines.Count);
-            Assert.All(lines, line => Assert.NotNull(human.entAudio!.mumbletalkManager!.GetLibraryFromEmotion(line.emotion)));
+            // A bark that goes with a cry has no emotion: the cry is its voice.
+            Assert.All(lines.Where(line => line.emotion != ""), line =>
+                Assert.NotNull(human.entAudio!.mumbletalkManager!.GetLibraryFromEmotion(line.emotion)));
         }
     }
 

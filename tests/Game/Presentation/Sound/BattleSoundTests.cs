@@ -53,6 +53,35 @@ public sealed class BattleSoundTests
         Assert.InRange(Vector3.Distance(step.Transform.Position, ears.Transform.Position), 0, step.MaxDistance / 2);
     }
 
+    [Theory]
+    [InlineData("LowGuard")]
+    [InlineData("Civilian")]
+    public void Nobody_makes_two_sounds_with_one_throat(string kind)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var human = Raid.Garrison.First(one => one.HasLabel(kind));
+        var cries = Content.In("sounds/guard").Select(Content.Get<AudioClip>).ToList();
+        human.movement.TeleportUnit(Script.At(4, 3).Transform);
+        run.Frames(2);
+
+        Assert.Equal([Clip("guard/Alerted")], CriesAfter(() => human.unit!.BecomeAlert()));
+        run.UntilOrdersAreTaken();
+        Assert.Equal([Clip("guard/Death")], CriesAfter(() => human.Kill()));
+
+        IEnumerable<AudioClip?> CriesAfter(Action deed)
+        {
+            var heard = new HashSet<AudioSource>();
+            deed();
+            for (var frame = 0; frame < 60; frame++)
+            {
+                run.Frames(1);
+                heard.UnionWith(Scenes.All<AudioSource>().Where(source => source.Playing && cries.Contains(source.Clip!)
+                    && Vector3.Distance(source.Transform.Position, human.Transform.Position) < 0.5f));
+            }
+            return heard.Select(source => source.Clip);
+        }
+    }
+
     [Fact]
     public void A_shuffled_library_plays_all_before_any_again_and_leaves_the_luck_alone()
     {
