@@ -9,19 +9,48 @@ public sealed class ListeningTests
     public async Task An_alarm_is_three_to_four_decibels_above_stealth(string stealth, string alarm) =>
         Assert.InRange(await Loudness(alarm, "Alarm") - await Loudness(stealth, "Sneak"), 3, 4);
 
+    /// <summary>What is heard all the time, or at every few steps, lies below the music; a shot may stand out of it.</summary>
+    [Theory]
+    [InlineData("rooms", "Sneak", -4)]
+    [InlineData("doors", "Alarm", 0)]
+    [InlineData("weapons", "Alarm", 9)]
+    [InlineData("abilities", "Alarm", 9)]
+    public async Task The_sounds_of_a_battle_leave_room_for_its_music(string folder, string piece, double most)
+    {
+        var music = await Loudness(piece, piece);
+        var loud = new List<string>();
+        foreach (var address in Content.In($"sounds/{folder}"))
+        {
+            // An ear takes some 0.4 s to tell how loud something is.
+            var parts = Powers(await Listen(address["sounds/".Length..])).Chunk(Mixer.Rate / 10).Select(part => part.Sum()).ToList();
+            var loudest = Enumerable.Range(0, parts.Count).Max(i => parts.Skip(i).Take(4).Sum()) / (0.4 * Mixer.Rate);
+            if (Decibels(loudest) - music > most)
+                loud.Add($"{address}: {Decibels(loudest) - music:0.0}");
+        }
+        Assert.Empty(loud);
+    }
+
     /// <summary>As a mission plays it, in decibels.</summary>
     static async Task<double> Loudness(string piece, string place)
     {
-        var sides = await Listen($"music/{piece}");
-        // Ears hear little of the lowest tones, and the high ones best.
-        Filter rumble = new(), shelf = new();
-        var power = sides.Left.Concat(sides.Right).Average(sample =>
+        var volume = Templates.Get("audio/Mission")!.Find(place)!.Get<AudioLibrary>()!.volume;
+        return Decibels(Powers(await Listen($"music/{piece}")).Average() * volume * volume);
+    }
+
+    static double Decibels(double power) => 10 * Math.Log10(power);
+
+    /// <summary>Of each sample, as ears take it: they hear little of the lowest tones, and the high ones best.</summary>
+    static IEnumerable<double> Powers(Samples sides)
+    {
+        Filter rumbleLeft = new(), rumbleRight = new(), shelfLeft = new(), shelfRight = new();
+        for (var i = 0; i < sides.Left.Length; i++)
+            yield return Power(sides.Left[i], ref rumbleLeft, ref shelfLeft) + Power(sides.Right[i], ref rumbleRight, ref shelfRight);
+
+        static double Power(short sample, ref Filter rumble, ref Filter shelf)
         {
             var (low, band, high) = shelf.Split(rumble.Split(sample, Filter.Warp(38), 2).High, Filter.Warp(1500));
             return Math.Pow(low + 1.78f * band + 1.58f * high, 2);
-        });
-        var volume = Templates.Get("audio/Mission")!.Find(place)!.Get<AudioLibrary>()!.volume;
-        return 10 * Math.Log10(power * volume * volume);
+        }
     }
 
     [Theory]
