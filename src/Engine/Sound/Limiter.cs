@@ -9,7 +9,7 @@ sealed class Limiter
     /// <summary>Samples by which everything is heard later: 3 ms.</summary>
     public const int Ahead = 144;
 
-    const float Ceiling = 0.89f;
+    const float Ceiling = 0.87f;
 
     /// <summary>How much of what it takes away it still takes a sample later.</summary>
     const float Memory = 1 - 1 / (0.15f * Mixer.Rate);

@@ -3,6 +3,9 @@ public sealed class ListeningTests
 {
     const string cries = "guard/Alerted guard/Curious guard/Death guard/Hurt";
 
+    /// <summary>Quarters of an octave that are told apart.</summary>
+    const int bands = 28;
+
     [Theory]
     [InlineData("Sneak", "Alarm")]
     [InlineData("Descent", "Meltdown")]
@@ -28,6 +31,29 @@ public sealed class ListeningTests
                 loud.Add($"{address}: {Decibels(loudest) - music:0.0}");
         }
         Assert.Empty(loud);
+    }
+
+    [Fact]
+    public async Task The_menus_music_does_not_fade_between_its_chords()
+    {
+        const int chord = 8;
+        var seconds = Powers(await Listen("music/Menu")).Chunk(Mixer.Rate).Select(second => Decibels(second.Average())).ToList();
+        var usual = Enumerable.Range(0, chord).Select(at => seconds.Where((_, second) => second % chord == at).Average()).ToList();
+        Assert.InRange(usual.Max() - usual.Min(), 0, 3);
+    }
+
+    /// <summary>One vowel over and over is no speech.</summary>
+    [Theory]
+    [InlineData("Mumble")]
+    [InlineData("Answer")]
+    [InlineData("MumbleAfraid")]
+    [InlineData("MumbleAngry")]
+    public async Task Who_mumbles_changes_his_vowels(string mood)
+    {
+        var sounds = Print((await Listen($"guard/{mood}")).Left).Chunk(bands).ToList();
+        var loud = sounds.FindAll(sound => sound.Sum() > sounds.Max(other => other.Sum()) / 4)
+            .ConvertAll(sound => Array.ConvertAll(sound, band => band / sound.Sum()));
+        Assert.InRange(loud.Average(one => loud.Average(other => Likeness(one, other))), 0, 0.76);
     }
 
     /// <summary>As a mission plays it, in decibels.</summary>
@@ -76,7 +102,7 @@ public sealed class ListeningTests
     /// <summary>How strong each quarter of an octave is, every 30 ms of its first 1.2 s; of no particular loudness.</summary>
     static float[] Print(short[] wave)
     {
-        const int bands = 28, slice = Mixer.Rate * 30 / 1000, slices = 40;
+        const int slice = Mixer.Rate * 30 / 1000, slices = 40;
         var print = new float[bands * slices];
         for (var band = 0; band < bands; band++)
         {
