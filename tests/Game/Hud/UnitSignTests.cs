@@ -115,15 +115,15 @@ public sealed class UnitSignTests : HudTest
     }
 
     [Fact]
-    public void Who_is_pointed_at_tells_how_well_he_dodges_by_now()
+    public void Who_is_pointed_at_tells_what_is_dangerous_about_him_by_now()
     {
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
-        guard.dodge = 35;
+        (guard.dodge, guard.MainAttack!.range) = (35, 3);
 
         Taps.HoverEnter(guard.Object);
         run.Frames(2);
 
-        Assert.Equal("Guard|Dodges 35% of all blows once alert, and none before.", Words(Tooltips.Instance!.Object));
+        Assert.Equal("Guard|Goes to look at what he hears, and shoots from 3 tiles away. Once alert, dodges 35% of all blows.", Words(Tooltips.Instance!.Object));
     }
 
     [Fact]
