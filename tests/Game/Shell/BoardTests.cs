@@ -33,6 +33,15 @@ public class BoardTests
     }
 
     [Fact]
+    public void The_won_training_has_words_in_place_of_figures()
+    {
+        using var run = Board(() => Of("Level_0_Training").Win());
+        run.Click(Markers[0]);
+        Assert.True(Shows("This was a lesson"));
+        Assert.False(Shows("Turns taken"));
+    }
+
+    [Fact]
     public void The_next_missions_marker_shrinks_back_when_the_pointer_has_left_it()
     {
         using var run = Board(() => Chain(1));

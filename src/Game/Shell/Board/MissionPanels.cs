@@ -98,11 +98,17 @@ public sealed class DisplayMissionStats : MissionPanel
     /// <summary>Take the figures.</summary>
     public Label? baseScore, unitsKilled, deathPenalty, turnsPar, turnsTaken, parBonus, killBonus, subObjectiveBonus, missionScore;
 
+    /// <summary>What is shown of a mission that pays, and takes the words about one that doesn't.</summary>
+    public SceneObject? table;
+    public Label? words;
+
     /// <summary>The colours of a figure that is as expected, better, and worse.</summary>
     public Colour defaultStatFont = Colour.White, positiveStatFont = Colour.White, negativeStatFont = Colour.White;
 
     protected override void Write(Mission mission)
     {
+        table.OrNone()?.SetActive(mission.applyMissionScore);
+        words.Show(mission.applyMissionScore ? "" : LocaliseUtil.GetTerm(mission.completeBlurb));
         var stats = mission.recentMissionStats;
         baseScore.Show(mission.baseScore);
         unitsKilled.Show($"{stats.UnitsKilledClamped(mission)}/{mission.maxKillUnits}");

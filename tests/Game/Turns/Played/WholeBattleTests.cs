@@ -40,7 +40,11 @@ public sealed class WholeBattleTests : IDisposable
 
         Assert.Equal(end, GameStateManager.Instance.currentGameState);
         Assert.Equal([Faction.Human, Faction.Alien], attackers.Order());
-        run.Until(() => (end == GameState.Victory ? WinScreen.Instance.ui : LoseScreen.Instance.ui)!.Active);
+        var screen = (end == GameState.Victory ? WinScreen.Instance : (EndScreen)LoseScreen.Instance).ui!;
+        run.Until(() => screen.Active);
+        if (end == GameState.Loss)
+            Assert.Contains(LifeformManager.Instance.Matriarch!.lastDamage.Attacker!.Get<Entity>()!.DisplayName,
+                screen.Below<Verdict>()!.Get<Label>()!.Text);
     }
 
     [Fact]
