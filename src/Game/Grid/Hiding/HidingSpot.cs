@@ -147,14 +147,11 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>().OrNone()?.apCost ?? 0;
 
     /// <summary>The unit can walk here and still pay for entering.</summary>
-    public bool IsAffordableFor(Entity _entity)
-    {
-        if (_entity.CurrentTile.OrNone() is not { } from || !ExternalTile.Alive())
-            return false;
-        var pointsForTheWalk = _entity.ap.data.Value - EntryCost;
-        return pointsForTheWalk >= 0 && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode,
-            StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
-    }
+    public bool IsAffordableFor(Entity _entity) =>
+        _entity.ap.data.Value - EntryCost is >= 0 and var pointsForTheWalk && IsReached(_entity, StepRule.Ordered(pointsForTheWalk));
+
+    bool IsReached(Entity walker, StepRule rule) => walker.CurrentTile.OrNone() is { } from && ExternalTile.Alive()
+        && walker.movement.GetPath(from.pathNode, ExternalTile.pathNode, rule) is { Count: > 0 };
 
     public void OnHoverEnter()
     {
@@ -192,7 +189,9 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
                 : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive()
                     ? !opening.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
                     : opening.IsValidTransferTarget(vent) ? null : "tips/hiding/too_far"
-                : IsAffordableFor(unit) ? null : "tips/hiding/too_far";
+                : unit.hidingSpot.Alive() ? "tips/hiding/come_out"
+                : IsAffordableFor(unit) ? null
+                : IsReached(unit, new() { fogIsBlocking = true }) ? "tips/hiding/too_far" : "tips/hiding/barred";
         }
     }
 

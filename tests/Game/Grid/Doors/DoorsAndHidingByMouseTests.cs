@@ -76,14 +76,21 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_lockers_tip_promises_a_second_click_only_to_who_can_come_in()
+    public void A_lockers_tip_promises_a_second_click_only_to_who_can_come_in_and_names_what_bars_the_others()
     {
         var lockers = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == HidingSpotType.Locker);
         var tip = lockers[0].Get<Tooltip>()!;
         SelectGruntOn(lockers[0].ExternalTile);
         Assert.Contains("Click again", tip.Text);
-        SelectGruntOn(lockers[1].ExternalTile);
+        grunt.SetActionPoints(0);
         Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/too_far"), tip.Text);
+        SelectGruntOn(Door.doors.Find(door => door.isLocked)!.sideB[0].tile);
+        Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/barred"), tip.Text);
+
+        SelectGruntOn(lockers[1].ExternalTile);
+        Tap(lockers[1]);
+        Confirm(lockers[1]);
+        Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/come_out"), tip.Text);
     }
 
     [Fact]
