@@ -8,14 +8,22 @@ public sealed class BaseLayoutTests
 {
     static EnvironmentManager Map => EnvironmentManager.Instance!;
 
+    /// <summary>With the Matriarch.</summary>
+    static int LargestSwarm => PlayerState.Instance.MetaData!.GameplayData!.totalPlayerUnits + 1;
+
     [Fact]
-    public void Every_section_can_be_the_first_with_six_entrances_a_round_to_walk_and_staff_to_eat()
+    public void Every_section_can_be_the_first_with_a_round_to_walk_staff_to_eat_and_more_entrances_than_a_swarm_can_bar()
     {
         using var run = new TestRun(SaveManager.HordeScene);
         Map.Sections.ForEach(section => section.Open());
         run.Frames(2);
 
+        var largestWave = PlayerState.Instance.MetaData!.LevelData!.SelectMany(level => level.waves)
+            .Max(wave => wave.weightedUnitsToSpawn + wave.chancedUnits.Count + wave.bossUnits.Count);
+
         Assert.Equal(6, Map.Sections.Count);
+        // Attacks and taps ask a tile for its door.
+        Assert.All(Door.doors.Living(), door => Assert.All(door.sideA.Concat(door.sideB), step => Assert.Equal(door, step.tile!.linkedDoor)));
         Assert.All(Map.Sections, section =>
         {
             var reached = Reached(TileAt(section.MatriachSpawnPoint!), section);
@@ -24,9 +32,26 @@ public sealed class BaseLayoutTests
             var stops = section.patrolRoute!.route.Select(stop => stop.Transform);
             var hides = section.AllBelow<HidingSpot>().Select(spot => spot.externalPoint!);
 
-            Assert.True(entrances.Count >= 6 && staff.Count() >= 2 && stops.Count() >= 4 && hides.Count() >= 4, section.Name);
+            // Who came last may still stand where the next would come in.
+            Assert.InRange(entrances.Count, Math.Max(LargestSwarm + 1, 2 * largestWave), 99);
+            Assert.True(staff.Count() >= 2 && stops.Count() >= 4 && hides.Count() >= 4, section.Name);
             Assert.All(entrances.Select(point => point.Transform).Concat(staff).Concat(stops).Concat(hides),
                 place => Assert.True(reached.Contains(TileAt(place)), $"Nobody gets to {place.Position}."));
+        });
+    }
+
+    [Fact]
+    public void Nobody_who_stands_still_walls_off_the_others()
+    {
+        using var run = new TestRun(SaveManager.HordeScene);
+        Map.Sections.ForEach(section => section.Open());
+        run.Frames(2);
+
+        Assert.All(Map.Sections, section =>
+        {
+            var all = Reached(TileAt(section.MatriachSpawnPoint!), section);
+            var plugs = all.Where(plug => Reached(all.First(tile => tile != plug), section, plug).Count < all.Count - 1);
+            Assert.Empty(plugs.Select(plug => plug.Transform.Position));
         });
     }
 
@@ -69,7 +94,8 @@ public sealed class BaseLayoutTests
         var free = new List<Transform>();
         WaveManager.Instance!.spawns.ForEach(point => point.GetAllValidSpawnPositions(free));
 
-        Assert.Equal((6, 6), (Map.totalSectionUnlocked, free.Count));
+        Assert.Equal(6, Map.totalSectionUnlocked);
+        Assert.InRange(free.Distinct().Count(), LargestSwarm + 1, 99);
         Assert.DoesNotContain(Door.doors.Living(), door => door.isLocked);
     }
 
@@ -77,12 +103,12 @@ public sealed class BaseLayoutTests
 
     static Tile TileAt(Transform place) => Tarnwick.Grid.Instance.GetGridObject<Tile>(place.Position)!;
 
-    static HashSet<Tile> Reached(Tile start, Section section)
+    static HashSet<Tile> Reached(Tile start, Section section, Tile? plug = null)
     {
         var reached = new HashSet<Tile> { start };
         for (var open = new Queue<Tile>(reached); open.TryDequeue(out var tile);)
             foreach (var link in tile.pathNode.movementConnections)
-                if (link.tile.CurrentRoom.OrNone()?.CurrentSection == section && reached.Add(link.tile))
+                if (link.tile.CurrentRoom.OrNone()?.CurrentSection == section && link.tile != plug && reached.Add(link.tile))
                     open.Enqueue(link.tile);
         return reached;
     }
