@@ -26,17 +26,20 @@ public sealed class WaveTests
     }
 
     [Fact]
-    public void Aliens_on_every_doorstep_keep_nobody_out()
+    public void A_wave_waits_while_aliens_stand_on_every_doorstep()
     {
         using var map = new WaveMap(Guards(1), Guards(1), Guards(1));
-        foreach (var doorstep in Sender.spawns)
-            InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!.Get<Entity>()!, doorstep.Transform.Position, default);
+        var grunts = Sender.spawns.ConvertAll(doorstep =>
+            InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!.Get<Entity>()!, doorstep.Transform.Position, default));
         map.Run.Frames(3);
 
         map.PlayRound();
+        Assert.Empty(Humans);
+        var freed = grunts[1].CurrentTile;
+        grunts[1].Exile();
+        map.PlayRound();
 
-        var room = LifeformManager.Instance.Matriarch!.CurrentRoom;
-        Assert.Equal((1, room), (WaveCountManager.Instance!.CurrentWaveCount.Value, Assert.Single(Humans).CurrentRoom));
+        Assert.Equal((1, freed), (WaveCountManager.Instance!.CurrentWaveCount.Value, Assert.Single(Humans).CurrentTile));
     }
 
     [Theory]

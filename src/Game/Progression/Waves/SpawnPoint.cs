@@ -39,11 +39,6 @@ public sealed class SpawnPoint : Component
     public void GetAllValidSpawnPositions(List<Transform> result) =>
         result.AddRange(Narrowed(GetAllSpawnTiles().FindAll(IsUsable)).Select(free => free.Transform));
 
-    /// <summary>Adds the free tiles beside its own, in the same room.</summary>
-    public void AddNeighbours(List<Transform> result) => result.AddRange(GetAllSpawnTiles()
-        .SelectMany(own => own.pathNode.movementConnections.Where(node => node.tile.CurrentRoom == own.CurrentRoom))
-        .Where(node => IsUsable(node.tile)).Select(node => node.tile.Transform));
-
     /// <summary>One tile by chance; none while all are taken.</summary>
     public Transform? GetSpawnPosition()
     {

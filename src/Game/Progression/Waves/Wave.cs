@@ -68,9 +68,6 @@ public sealed class Wave
         var places = new List<Transform>();
         foreach (var point in manager.spawns.Living())
             point.GetAllValidSpawnPositions(places);
-        // Whoever stands on every doorstep would keep all of them out, and the battle would come to a stop.
-        if (places.Count == 0)
-            manager.spawns.Living().ForEach(point => point.AddNeighbours(places));
         places = [.. places.Distinct()];
         places.Shuffle();
 
