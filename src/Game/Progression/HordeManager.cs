@@ -1,3 +1,4 @@
+using Tarnwick.Saving;
 using ZORV_HORDE.Environment;
 using ZORV_HORDE.Environment.Patrol;
 using ZORV_HORDE.Waves;
@@ -43,7 +44,23 @@ public sealed class HordeManager : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
+        if (LoadLevelManager.loadingFromSlot)
+            InitialisationManager.Instance.onGameStartEvery.Add(FitUnitsIntoMap);
         InitialisationManager.Instance.onGameStartEvery.Add(SelectPlayer);
+    }
+
+    /// <summary>The map may have been rebuilt since the save: a locker takes along who hides in it, and nobody stays in a wall.</summary>
+    static void FitUnitsIntoMap()
+    {
+        foreach (var unit in LifeformManager.Instance.AllEntities.Living().Where(unit => unit.Object.Active))
+        {
+            var place = unit.hidingSpot.Alive() ? unit.hidingSpot.InternalTile
+                : unit.CurrentTile.OrNone() is { CanBeInvestigated: true } here ? here
+                : Scenes.All<Tile>().Where(tile => tile.CanBeInvestigated && !tile.pathNode.IsObstructedByEntity(unit))
+                    .MinBy(tile => Vector3.DistanceSquared(tile.Transform.Position, unit.Transform.Position));
+            if (place.Alive() && place != unit.CurrentTile)
+                unit.movement.TeleportUnit(place.Transform);
+        }
     }
 
     public List<SpawnPoint> GetSpawnPoints() => _environmentManager.OrNone()?.GetSpawnPoints() ?? [];

@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 using ZORV_HORDE.Environment;
 using static WaveRun;
@@ -33,6 +34,28 @@ public sealed class WaveRunTests
         battle.Run.EndTurn();
         Assert.Equal(wave + 1, Arrived);
         Assert.Equal(Attackers.Count, EnemyCountManager.Instance!.CurrentEnemyCount.Value);
+    }
+
+    [Fact]
+    public void A_save_from_before_the_map_was_rebuilt_leaves_nobody_in_a_wall_or_away_from_his_locker()
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        var (scenery, locker) = (Matriarch.CurrentRoom!.AllBelow<PathRemoveConnections>()[0], Scenes.All<HidingSpot>()[0]);
+        Hatch(scenery.Transform.Position);
+        locker.Occupier = Hatch(locker.externalPoint!.Position);
+        locker.Occupier.hidingSpot = locker;
+        battle.Run.EndTurn();
+        battle.Run.Seconds(1);
+
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+
+        var grunts = Raid.Swarm.Where(unit => unit != Matriarch).ToLookup(unit => unit.hidingSpot.Alive());
+        Assert.True(grunts[false].Single().CurrentTile!.CanBeInvestigated);
+        Assert.Equal(grunts[true].Single().hidingSpot!.InternalTile, grunts[true].Single().CurrentTile);
+
+        static Entity Hatch(Vector3 place) =>
+            InstantiateWrapper.Instantiate(Templates.Get("units/Grunt")!.Get<Entity>()!, place, default);
     }
 
     [Fact]
