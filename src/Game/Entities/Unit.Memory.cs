@@ -104,6 +104,14 @@ public sealed partial class Unit
         onInvestigateTileChanged.Raise();
     }
 
+    /// <summary>It can't get there to look.</summary>
+    public void GiveUp(Tile _tile)
+    {
+        investigateTileList.Remove(_tile);
+        investigateTileDict.Remove(_tile);
+        RemoveAlienTile(_tile);
+    }
+
     static List<Entity> UnitsOn(Tile _tile) =>
         [.. _tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>().Distinct()];
 

@@ -114,6 +114,18 @@ public class EntityAI : AbilityEffect
 
     protected IEnumerator MoveTo(Tile tile) => Do(DefaultActions.Instance.move, tile.Object);
 
+    protected IEnumerator Face(Tile tile) => Self.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, tile.Object);
+
+    /// <summary>Walks to what it wants to see. Where it can't make a step, a look must do: else it would stand there for good.</summary>
+    protected IEnumerator Follow(Tile lead)
+    {
+        yield return MoveTo(lead);
+        if (Self.movement.tilesMovedThisTurn.Value > 0 || Self.CurrentTile == lead)
+            yield break;
+        yield return Face(lead);
+        Memory.GiveUp(lead);
+    }
+
     /// <summary>One leg of its round, if it has one and the points to walk.</summary>
     protected IEnumerator Patrol()
     {
@@ -127,7 +139,7 @@ public class EntityAI : AbilityEffect
         if (!Self.HasAP)
             yield break;
         if (Memory.TileToInvestigate.OrNone() is { } tile)
-            yield return MoveTo(tile);
+            yield return Follow(tile);
         CalmDownIfDone();
     }
 }

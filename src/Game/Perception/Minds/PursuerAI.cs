@@ -54,8 +54,6 @@ public abstract class PursuerAI : EntityAI
     protected void Aim() =>
         targetGameObj = AimingSystem.Instance.ChooseBestTarget(Self, inAttackRangeOnly: true).OrNone()?.Object;
 
-    protected IEnumerator Face(Tile tile) => Self.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, tile.Object);
-
     public Tile? CalculateBestChaseTarget() =>
         AimingSystem.Instance.ChooseBestTarget(Self, inAttackRangeOnly: false).OrNone() is { } best
             ? best.CurrentTile
@@ -75,7 +73,7 @@ public abstract class PursuerAI : EntityAI
         {
             // Whatever answered its turning round may have cost it its points.
             if (Self.HasAP)
-                yield return MoveTo(chased);
+                yield return Follow(chased);
         }
         else if (!seesEnemy)
             yield return Search();
@@ -90,7 +88,7 @@ public abstract class PursuerAI : EntityAI
             yield break;
         if (Memory.showInvestigateTile && LeadElsewhere.OrNone() is { } lead)
         {
-            yield return MoveTo(lead);
+            yield return Follow(lead);
             yield break;
         }
         Memory.ClearAllMarkedTiles();

@@ -68,6 +68,22 @@ public sealed class EntityPatrolAction : BasicAction
     bool HasReached(PatrolPoint point) => user!.CurrentTile.OrNone() is { } here && point.CurrentTile.OrNone() is { } there
         && (here == there || there.pathNode.IsObstructedByEntity(user) && here.pathNode.movementConnections.Contains(there.pathNode));
 
+    /// <summary>
+    /// Two who want past each other in a doorway would stand there for good. So whoever can make no step goes elsewhere for
+    /// this turn.
+    /// </summary>
+    IEnumerator StepAside(Unit unit)
+    {
+        var here = user!.CurrentTile.OrNone()?.pathNode;
+        var reached = user.movement.GetMoveAreaNodes(here, new StepRule { limitToAP = user.ap.data.Value });
+        if (reached.FindAll(node => node != here) is not { Count: > 0 } free)
+            yield break;
+        if (!Route.Alive())
+            Advance(unit);
+        yield return user.actions!.DoAction(DefaultActions.Instance.move, Chance.Of(free).tile.Object);
+        (user.completedTurn, unit.allowPatrol) = (true, false);
+    }
+
     public override IEnumerator DoAction(object? _target)
     {
         if (user.OrNone()?.unit.OrNone() is not { allowPatrol: true } unit)
@@ -81,6 +97,8 @@ public sealed class EntityPatrolAction : BasicAction
             yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
         if (!HasReached(goal))
         {
+            if (user.movement.tilesMovedThisTurn.Value == 0)
+                yield return StepAside(unit);
             yield return null;
             yield break;
         }

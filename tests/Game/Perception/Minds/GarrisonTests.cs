@@ -174,6 +174,42 @@ public sealed class GarrisonTests
     }
 
     [Fact]
+    public void Two_guards_who_want_past_each_other_in_a_doorway_both_come_through()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4, more: "Entity: { canBeSeen: false }"),
+            Round("In", (2, 2), (6, 3)), Unit("LowGuard", 2, 2, more: "Unit: { patrolRoute: /In }"),
+            Round("Out", (2, 3), (6, 2)), Unit("HighGuard", 2, 3, more: "Unit: { patrolRoute: /Out }"));
+        var reached = new HashSet<string>();
+        foreach (var guard in Raid.Garrison)
+            guard.events.onReachTile.Add((_, tile) => reached.Add($"{guard.Name} {Trial.CellOf(tile)}"));
+
+        for (var turn = 0; turn < 10; turn++)
+            post.EndTurn();
+
+        Assert.Superset(new HashSet<string> { "LowGuard 6,3", "HighGuard 6,2" }, reached);
+    }
+
+    [Fact]
+    public void A_guard_looks_towards_a_lead_behind_a_locked_door_and_goes_back_to_his_round()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4),
+            Round("Hall", (0, 1), (6, 1)), Unit("LowGuard", 0, 1, more: "Unit: { patrolRoute: /Hall }"));
+        var (guard, looks) = (post["LowGuard"], new List<float>());
+        Door.doors.Living().Single().Lock();
+        guard.events.onStartMove.Add(() => looks.Add(MathF.Round(guard.Transform.Forward.X)));
+        guard.unit!.investigateTileList.Add(At(9, 3));
+        guard.unit.BecomeSuspicious();
+
+        post.EndTurn();
+
+        Assert.Equal("6,1 Calm", StateOf(guard));
+        Assert.Equal([1], looks);
+    }
+
+    static string Round(string name, params (int X, int Y)[] stops) => $"{name}: {{ components: [PatrolRoute], children: ["
+        + string.Join(", ", stops.Select(stop => $"Stop: {{ at: [{stop.X}, 0, {stop.Y}], components: [GridObject, PatrolPoint] }}")) + "] }";
+
+    [Fact]
     public void A_guard_who_is_switched_off_in_his_turn_ends_it_and_plays_again_when_he_is_back()
     {
         using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 0, 1, turn: 90));
