@@ -168,7 +168,9 @@ public sealed class Entity : GameBehaviour
 
     /// <summary>Where its way begins: before its hiding spot, when it is in one.</summary>
     public Tile? MovementTile => hidingSpot.Alive() ? hidingSpot.ExternalTile : CurrentTile;
-    public Room? CurrentRoom => CurrentTile.OrNone()?.CurrentRoom;
+
+    /// <summary>Who hides is in the room before the hiding spot.</summary>
+    public Room? CurrentRoom => MovementTile.OrNone()?.CurrentRoom;
 
     public GridObject? ClosestEntityGridObject(Vector3 position) => gridObjects.Living()
         .Lowest(gridObject => Vector3.DistanceSquared(gridObject.Transform.Position, position));

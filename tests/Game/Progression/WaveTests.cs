@@ -230,16 +230,13 @@ public sealed class WaveTests
     static Door DoorTo(string name) => Map.Sections[0].Sides.First(side => side.Name.Contains(name)).Doors[0];
 
     [Fact]
-    public void Guards_are_sent_to_where_the_aliens_are_and_followers_to_where_the_Matriarch_ended_her_turn()
+    public void Of_those_who_come_together_some_go_where_the_Matriarch_ended_her_turn_and_some_patrol_where_the_aliens_are()
     {
-        using var map = new WaveMap();
+        using var map = new WaveMap(Guards(3), Guards(1), Guards(1));
         map.PlayRound();
-        var guard = Assert.Single(Humans);
-        var patrols = guard.unit!.patrolManager!;
 
-        Assert.Equal(new(1, 0, 2), patrols.GetPoint(guard)!.Transform.Position);
-        guard.unit.followPlayer = true;
-        Assert.Equal(LifeformManager.Instance.Matriarch!.CurrentTile, patrols.GetPoint(guard)!.CurrentTile);
+        Assert.Equal([Trial.CellOf(LifeformManager.Instance.Matriarch!), "1,2", Trial.CellOf(LifeformManager.Instance.Matriarch!)],
+            Humans.Select(guard => Trial.CellOf(guard.unit!.patrolManager!.GetPoint(guard)!)));
     }
 
     [Fact]
@@ -248,7 +245,6 @@ public sealed class WaveTests
         using var map = new WaveMap();
         var matriarch = LifeformManager.Instance.Matriarch!;
         matriarch.canBeSeen = false;
-        // A locker or a duct lies in no section either.
         matriarch.Object.SetActive(false);
         map.PlayRound();
         map.PlayRound();

@@ -3,8 +3,11 @@ namespace ZORV_HORDE.Environment.Patrol;
 /// <summary>Sends the humans of the wave mode to where the aliens are.</summary>
 public sealed class PatrolManager : GameBehaviour
 {
-    /// <summary>For those who follow the player: its first point goes to the Matriarch when her turn ends.</summary>
+    /// <summary>For those who follow the player: its first point is where the Matriarch last ended a turn in the open.</summary>
     public PatrolRoute? matriachPatrolRoute;
+
+    /// <summary>While she hides she leaves no trail.</summary>
+    static Entity? OpenMatriarch => HordeManager.Instance.OrNone()?.PlayerEntity.OrNone() is { IsVisible: true } matriarch ? matriarch : null;
 
     public override async Task OnPostLoad()
     {
@@ -15,8 +18,11 @@ public sealed class PatrolManager : GameBehaviour
     /// <summary>Where a unit should go next; none when it should stay.</summary>
     public PatrolPoint? GetPoint(Entity _entity)
     {
-        if (_entity.unit.OrNone() is { followPlayer: true })
-            return matriachPatrolRoute.OrNone()?.ClosestPatrolPoint(_entity.Object);
+        // Who has found nobody there, or no way there, looks elsewhere before he tries again.
+        if (_entity.unit.OrNone() is { followPlayer: true } hunter && OpenMatriarch.Alive()
+            && matriachPatrolRoute.OrNone()?.ClosestPatrolPoint(_entity.Object).OrNone() is { } trail
+            && trail != hunter.currentPatrolPoint)
+            return trail;
         if (SectionOf(_entity).OrNone() is not { } here)
             return null;
         var goal = here.ContainAliens ? here : EnvironmentManager.Instance.OrNone()?.Sections.Living().Find(other => other.ContainAliens);
@@ -30,7 +36,7 @@ public sealed class PatrolManager : GameBehaviour
 
     void OnTurnEnd(TurnManager.TurnType _turn)
     {
-        if (_turn != TurnManager.TurnType.Human && HordeManager.Instance.OrNone()?.PlayerEntity.OrNone() is { } matriarch)
+        if (_turn != TurnManager.TurnType.Human && OpenMatriarch.OrNone() is { } matriarch)
             matriachPatrolRoute.OrNone()?.MoveFirstPoint(matriarch.Transform);
     }
 }

@@ -140,7 +140,11 @@ public sealed class Wave
         unit.UpdateGridObjects();
         AddEntityOnDeathEvent(manager, unit);
         if (unit.unit.OrNone() is { } mind && (route.Alive() || patrols.Alive()))
+        {
             (mind.patrolRoute, mind.patrolManager) = (route, route.Alive() ? mind.patrolManager : patrols);
+            // Every other one hunts, so that waiting brings a fight, and the rest are there to be ambushed.
+            mind.followPlayer |= spawnedEnts.Count % 2 == 0 && unit.HasAA;
+        }
         if (unit.labels.Contains("Boss"))
         {
             NextwaveTrigger = WaveTrigger.AllPreviousWavesAreDead;

@@ -1,3 +1,4 @@
+using Game.Actions;
 using static WaveRun;
 
 /// <summary>What a designer wants to know of one battle. It counts from its beginning on.</summary>
@@ -9,7 +10,11 @@ sealed class PlayedBattle
         public int Came, Killed, Fell;
     }
 
+    /// <summary>Own turns in a row in which a human did nothing.</summary>
+    const int standstill = 3;
+
     readonly HashSet<Entity> known = [];
+    readonly Dictionary<Entity, int> idleTurns = [];
 
     public PlayedBattle(WavePlayer player)
     {
@@ -17,6 +22,7 @@ sealed class PlayedBattle
         player.OnRound = () => Raid.Swarm.FindAll(known.Add).ForEach(unit => FateOf(unit).Came++);
         GlobalEventsManager.Instance.OnClaimMutagen.Add(paid => Mutagen += paid);
         GlobalEventsManager.Instance.onEntityDeath.Add(Count);
+        GlobalEventsManager.Instance.onStartTurn.Add(WatchHumans);
     }
 
     public WavePlayer Player { get; }
@@ -30,6 +36,9 @@ sealed class PlayedBattle
     public Dictionary<string, Fate> Fates { get; } = [];
     public int? FirstPurchase => (Player as CarefulPlayer)?.FirstPurchase;
 
+    /// <summary>Who stood where, though nothing kept him.</summary>
+    public List<string> Standstills { get; } = [];
+
     /// <summary>Before the scene goes.</summary>
     public void Close() => (End, Wave, Sections) = (State, Arrived, Map.totalSectionUnlocked);
 
@@ -41,6 +50,27 @@ sealed class PlayedBattle
         else if (dead.HasLabel("Alien") && !dead.HasLabel("Pile"))
             FateOf(dead).Fell++;
     }
+
+    void WatchHumans(TurnManager.TurnType side)
+    {
+        if (side == TurnManager.TurnType.Human)
+            foreach (var human in Raid.Garrison.Where(human => idleTurns.TryAdd(human, 0)))
+                human.events.onTurnEnd.Add(() => Watch(human));
+    }
+
+    void Watch(Entity human)
+    {
+        idleTurns[human] = human.IsAlive && State == GameState.InProgress && !IsBusy(human) ? idleTurns[human] + 1 : 0;
+        if (idleTurns[human] == standstill)
+            Standstills.Add($"round {Player.Story.Count}: {human.identifier} on {Trial.CellOf(human)}, {human.unit!.alertState}");
+    }
+
+    /// <summary>Walks, strikes, works, or is kept from it.</summary>
+    static bool IsBusy(Entity human) => human.movement.tilesMovedThisTurn.Value > 0
+        || human.attackActions.data.Value < human.attackActions.max.Value
+        || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
+        || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false }
+        || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
 
     // What burns on in a human counts as his own deed.
     Fate FateOf(Entity unit)
@@ -59,6 +89,7 @@ static class BalanceReport
             + $", came to wave {Mean(battle => battle.Wave):F1} in {Mean(battle => battle.Player.Story.Count):F0} rounds";
         yield return $"first section in wave {Mean(battle => battle.FirstPurchase):F1}"
             + $", by wave 5 in {played.Count(battle => battle.FirstPurchase <= 5)}, held {Mean(battle => battle.Sections):F1} at the end";
+        yield return $"{played.Sum(battle => battle.Standstills.Count)} humans stood still";
         yield return $"earned {Mean(battle => battle.Mutagen):F0} mutagen, {played.Min(battle => battle.Mutagen)} at least";
 
         yield return $"{"each battle",-26} {"came",6} {"killed",6} {"fell",6}";

@@ -31,6 +31,14 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Mostly(played, battle => battle.FirstPurchase <= 5);
     }
 
+    [Fact]
+    public void Who_only_ends_his_turns_is_found_and_killed() =>
+        Assert.All(Play(run => new IdlePlayer(run)), battle => Assert.Equal(GameState.Loss, battle.End));
+
+    [Fact]
+    public void Who_hides_all_and_waits_gets_nothing_for_it() => Assert.All(Play(run => new HidingPlayer(run), rounds: 20),
+        battle => Assert.Equal((GameState.InProgress, 0), (battle.End, battle.Mutagen)));
+
     static void Mostly(List<PlayedBattle> played, Func<PlayedBattle, bool> test)
     {
         // The last level has no end.
@@ -40,16 +48,17 @@ public sealed class BalanceTests(ITestOutputHelper output)
             Assert.InRange(played.Count(test), seeds.Count / 2 + 1, seeds.Count);
     }
 
-    List<PlayedBattle> Play(Func<TestRun, WavePlayer> temper)
+    List<PlayedBattle> Play(Func<TestRun, WavePlayer> temper, int rounds = mostRounds)
     {
         var usual = TestRun.FrameTime;
         TestRun.FrameTime = hurriedFrame;
         try
         {
-            var played = seeds.ConvertAll(seed => Play(seed, temper));
+            var played = seeds.ConvertAll(seed => Play(seed, temper, rounds));
             output.WriteLine($"\nLEVEL {level}, {played[0].Player.GetType().Name}");
             foreach (var line in BalanceReport.Of(played))
                 output.WriteLine($"  {line}");
+            Assert.Empty(played.SelectMany(battle => battle.Standstills));
             return played;
         }
         finally
@@ -58,13 +67,13 @@ public sealed class BalanceTests(ITestOutputHelper output)
         }
     }
 
-    PlayedBattle Play(int seed, Func<TestRun, WavePlayer> temper)
+    PlayedBattle Play(int seed, Func<TestRun, WavePlayer> temper, int rounds)
     {
         using var run = new WaveRun(seed, level - 1, RaiseSwarm).Enter("Saved/New");
         var (battle, start) = (new PlayedBattle(temper(run.Run)), Matriarch.CurrentRoom!.CurrentSection);
         try
         {
-            battle.Player.Play(mostRounds);
+            battle.Player.Play(rounds);
             // It is paid when the screen comes.
             run.Run.Seconds(3);
             return battle;
@@ -73,6 +82,7 @@ public sealed class BalanceTests(ITestOutputHelper output)
         {
             battle.Close();
             output.WriteLine($"Seed {seed}, from {start}: {battle.End} in wave {battle.Wave}, round {battle.Player.Story.Count}");
+            battle.Standstills.ForEach(one => output.WriteLine($"  {one}"));
             if (seeds.Count == 1)
                 output.WriteLine($"  {string.Join("\n  ", battle.Player.Story)}");
         }

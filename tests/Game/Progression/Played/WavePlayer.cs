@@ -96,6 +96,31 @@ sealed class Charger(TestRun run) : WavePlayer(run)
     }
 }
 
+/// <summary>Only ends his turns.</summary>
+sealed class IdlePlayer(TestRun run) : WavePlayer(run)
+{
+    protected override void GiveOrders() { }
+}
+
+/// <summary>Hatches, sends everybody into the nearest free locker or vent, and waits.</summary>
+sealed class HidingPlayer(TestRun run) : WavePlayer(run)
+{
+    protected override void GiveOrders()
+    {
+        Hatch();
+        foreach (var unit in Able(Raid.Swarm.Where(unit => !unit.hidingSpot.Alive())))
+        {
+            var free = Scenes.All<HidingSpot>().Where(spot => !spot.occupier.Alive());
+            if (free.MinBy(spot => Distance(unit, spot.ExternalTile!)).OrNone() is not { } nearest)
+                break;
+            if (!nearest.CanBeReachedByUnit(unit))
+                Run.Advance(unit, nearest.ExternalTile!);
+            if (CanAct(unit) && nearest.CanBeReachedByUnit(unit))
+                Run.Orders.Hide(unit, nearest);
+        }
+    }
+}
+
 /// <summary>
 /// Strikes the unaware and finishes the wounded, eats, hatches, evolves and buys the map, and keeps the Matriarch out of
 /// the fire. He looks no turn ahead, so a person does better.
