@@ -11,7 +11,7 @@ sealed class TestRun : IDisposable
     /// <summary>Long series of battles take larger steps.</summary>
     public static float FrameTime { get; set; } = 1 / 60f;
 
-    static readonly List<(FieldInfo Field, object? First)> statics = Remember(Assembly.Load("Game"));
+    static readonly List<Action> resets = Resets(Assembly.Load("Game"));
 
     static readonly DirectoryInfo userFolders = Directory.CreateTempSubdirectory();
     static int runs;
@@ -35,11 +35,7 @@ sealed class TestRun : IDisposable
     public TestRun(string? scene = null, int seed = 1, string? userFolder = null)
     {
         UserFolder.Use(userFolder ?? Path.Combine(userFolders.FullName, $"{++runs}"));
-        foreach (var (field, first) in statics)
-            if (field.IsInitOnly || first is ICollection)
-                Empty(field.GetValue(null));
-            else
-                field.SetValue(null, first);
+        resets.ForEach(reset => reset());
         Loop.Start(Seed = seed);
         Log.Written += Listen;
         if (scene is not null)
@@ -133,30 +129,37 @@ sealed class TestRun : IDisposable
             errors.Add(line);
     }
 
-    static List<(FieldInfo, object?)> Remember(Assembly assembly)
+    /// <summary>What puts each static back as the program begins with it, and a list's or table's contents too.</summary>
+    static List<Action> Resets(Assembly assembly)
     {
-        var found = new List<(FieldInfo, object?)>();
-        foreach (var type in assembly.GetTypes())
+        var types = assembly.GetTypes().Where(type => !type.ContainsGenericParameters).ToList();
+        types.ForEach(type => RuntimeHelpers.RunClassConstructor(type.TypeHandle));
+        var resets = new List<Action>();
+        var refill = typeof(TestRun).GetMethod(nameof(Refill), BindingFlags.Static | BindingFlags.NonPublic)!;
+        foreach (var field in types.SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)))
         {
-            if (type.ContainsGenericParameters)
+            if (field.IsLiteral || field.Name.StartsWith("<>", StringComparison.Ordinal))
                 continue;
-            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-            foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (!field.IsLiteral && !field.Name.StartsWith("<>", StringComparison.Ordinal))
-                    found.Add((field, field.GetValue(null)));
+            var first = field.GetValue(null);
+            if (!field.IsInitOnly)
+                resets.Add(() => field.SetValue(null, first));
+            if (first is IEventList events)
+                resets.Add(events.Clear);
+            else if (first?.GetType().GetInterface(typeof(ICollection<>).Name) is { } kind)
+                resets.Add((Action)refill.MakeGenericMethod(kind.GenericTypeArguments).Invoke(null, [first])!);
         }
-        return found;
+        return resets;
     }
 
-    static void Empty(object? collection)
+    static Action Refill<T>(ICollection<T> all)
     {
-        if (collection is IList { IsReadOnly: false, IsFixedSize: false } list)
-            list.Clear();
-        else if (collection is IDictionary { IsReadOnly: false } map)
-            map.Clear();
-        else if (collection is IEventList events)
-            events.Clear();
-        else if (collection is not null && collection.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(HashSet<>))
-            type.GetMethod("Clear")!.Invoke(collection, null);
+        List<T> first = [.. all];
+        return () =>
+        {
+            if (all.IsReadOnly)
+                return;
+            all.Clear();
+            first.ForEach(all.Add);
+        };
     }
 }

@@ -22,10 +22,9 @@ public sealed class RosterTests : HudTest
         run.Seconds(0.6f);
         var card = Cards.Find(card => card.Entity == grunt)!;
         run.Click(card);
-        grunt.ap.data.Value = 1;
-        grunt.health.data.Value = 2;
+        (grunt.ap.data.Value, grunt.health.data.Value, grunt.attackActions.data.Value) = (1, 2, 0);
         Assert.Equal((grunt.Object, true), (Taps.Selectable, card.OnSelectionOverlay.Active));
-        Assert.Equal($"Grunt|2 / {grunt.health.max.Value}|1|1 / 1", Words(card.Object));
+        Assert.Equal($"Grunt|2 / {grunt.health.max.Value}|1|0 / 1", Words(card.Object));
 
         EndTurn();
         run.Seconds(0.6f);

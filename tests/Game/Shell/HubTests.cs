@@ -156,13 +156,18 @@ public sealed class HubTests : IDisposable
         run.Until(() => !menu.Object.Active, seconds: 0.8f);
     }
 
-    [Fact]
-    public void A_volume_is_kept()
+    [Theory]
+    [InlineData("Master", AudioSettings.AudioVolume.Master)]
+    [InlineData("Music", AudioSettings.AudioVolume.Music)]
+    [InlineData("Effects", AudioSettings.AudioVolume.SFX)]
+    [InlineData("Menus", AudioSettings.AudioVolume.UI)]
+    public void Each_slider_keeps_its_own_volume(string row, AudioSettings.AudioVolume volume)
     {
+        var before = Enum.GetValues<AudioSettings.AudioVolume>().ToDictionary(one => one, AudioSettings.GetVolume);
         Push(WidgetName.OPTION);
-        run.Choose("Music/Slider");
-        Assert.Equal(50, new Preference<float>("Audio/RTPC_MusicVolume", 0).Value, tolerance: 1);
-        Assert.Equal(75, AudioSettings.GetVolume(AudioSettings.AudioVolume.SFX));
+        run.Choose($"{row}/Slider");
+        Assert.Equal(50, new Preference<float>($"Audio/RTPC_{volume}Volume", 0).Value, tolerance: 1);
+        Assert.All(before.Keys.Except([volume]), other => Assert.Equal(before[other], AudioSettings.GetVolume(other)));
     }
 
     [Theory]
