@@ -221,8 +221,7 @@ public sealed partial class TurnManager : Component
         GlobalEventsManager.Instance.onEndTurn.Raise(turnType);
         if (turnType == TurnType.Alien)
             ChallengeEventManager.LogChallengeEvent(ChallengeEventName.PLAY_TURN, "1");
-        if (!PlayerState.Instance.isTutorialComplete)
-            TutorialEvents.onEndTurn.Raise(turnType);
+        TutorialEvents.onEndTurn.Raise(turnType);
         // Units that the computer plays have ended theirs already.
         if (turnType == TurnType.Alien)
             foreach (var entity in levelEntities)

@@ -89,7 +89,7 @@ public sealed class EntityCommands : Component, ISelectable
         if (!_target.Alive())
             return ActionType.None;
         var isHiding = user.hidingSpot.Alive();
-        return !isHiding && PlayerBindings.GroupAttackSetupReleased && !BattleTutorial.IsUnderWay ? ActionType.GroupAttack
+        return !isHiding && PlayerBindings.GroupAttackSetupReleased && Lesson.AllowsGroupAttack ? ActionType.GroupAttack
             : _target.Get<Tile>().Alive() ? isHiding ? ActionType.ExitHidingSpot : ActionType.Move
             : _target.Get<HidingSpot>().Alive() ? ActionType.EnterHidingSpot
             : _target.Get<Door>().Alive() ? ActionType.OpenDoor
@@ -227,7 +227,7 @@ public sealed class EntityCommands : Component, ISelectable
     {
         if (_actionType is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(_actionType, _target))
             return;
-        if (_actionType == ActionType.Attack && !PlayerState.Instance.isTutorialComplete)
+        if (_actionType == ActionType.Attack)
             TutorialEvents.onGAKillCommand.Raise();
         DoActionType(_actionType, _target);
     }

@@ -16,13 +16,13 @@ public static class AbilityUse
     public static bool CanUse([NotNullWhen(true)] Ability? ability, bool? isBattleBusy = null) =>
         !TimeManager.Instance.paused && ability.Alive() && ability.User.OrNone() is { } user
         && (!user.movement.IsImmobilized || user.isGroupAttacking)
-        && !ability.InUse && ability.IsUsable && TurnManager.IsPlayersTurn && !BattleTutorial.Forbids(ability)
+        && !ability.InUse && ability.IsUsable && TurnManager.IsPlayersTurn && Lesson.Allows(ability)
         && !(isBattleBusy ?? TurnManager.IsSomeoneDoingSomething)
         && !user.IsMyGroupAttackAbilityActive && ability.targets.Count == 0;
 
     public static bool CanCancel([NotNullWhen(true)] Ability? ability) =>
         ability.Alive() && !TimeManager.Instance.paused
-        && (ability.IsCancellable && !BattleTutorial.Forbids(ability) || ability.isPicking) && !IsEntityDoingSomething;
+        && (ability.IsCancellable && Lesson.Allows(ability) || ability.isPicking) && !IsEntityDoingSomething;
 
     /// <summary>The player is offered a button for it.</summary>
     public static bool IsOffered(Entity unit, Ability ability) =>

@@ -33,7 +33,7 @@ public sealed class InGameMenu : Component, IChecked
 
     public void Show()
     {
-        saveButton.Interactable = SaveManager.IsSavingAllowed && !BattleTutorial.IsUnderWay;
+        saveButton.Interactable = SaveManager.IsSavingAllowed && !Lesson.IsUnderWay;
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
         ShowGroup(Get<FadeInOutCanvasGroup>()!);
         ShowGroup(rootOptionsFadeGroup);

@@ -67,19 +67,9 @@ public sealed class PlayerEntityPrefab : Icon
 
     void SelectThisEntity()
     {
-        if (Entity.OrNone() is not { IsAlive: true } unit || !IsAllowedByLesson(unit))
+        if (Entity.OrNone() is not { IsAlive: true } unit || !Lesson.AllowsCardOf(unit))
             return;
-        CycleUnitsButton.Visit(unit);
-    }
-
-    static bool IsAllowedByLesson(Entity unit)
-    {
-        if (PlayerState.Instance.isTutorialComplete
-            || TutorialManager.Instance.currentStep.OrNone() is not { levelStep: true } step)
-            return true;
-        if (step.selectable.OrNone()?.go != unit.Object)
-            return false;
         TutorialEvents.onTutObjectSelected.Raise(unit.Object);
-        return true;
+        CycleUnitsButton.Visit(unit);
     }
 }

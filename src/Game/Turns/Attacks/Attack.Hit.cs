@@ -10,10 +10,10 @@ public sealed partial class Attack
     {
         var hit = CalculateDamageInfo(attacker, config, defender, attacker.Transform.Position, ModifiedDamage,
             attacker.unit.OrNone() is { equippedWeapons.Count: > 0 } armed ? armed.equippedWeapon : null);
-        var isDodged = Chance.Percent(defender.dodge) && CanDodge(defender) && PlayerState.Instance.isTutorialComplete;
+        var isDodged = Chance.Percent(defender.dodge) && CanDodge(defender) && Lesson.AllowsLuck;
         if (isDodged)
             Dodge(hit, defender);
-        else if (Chance.Percent(config.Crit) && PlayerState.Instance.isTutorialComplete)
+        else if (Chance.Percent(config.Crit) && Lesson.AllowsLuck)
             StrikeHard(hit, attacker);
 
         defender.Damage(hit, isDodged);
@@ -40,12 +40,7 @@ public sealed partial class Attack
         hit.Damage = 0;
         if (defender.IsAlive)
             defender.events.onUnitDodge.Raise();
-        // Where nobody explains it, the first time is still to come.
-        if (PlayerState.Instance.firstTimeDodgeDone || BattleTutorial.Instance.OrNone() is not { } lessons)
-            return;
-        PlayerState.Instance.firstTimeDodgeDone = true;
-        NetworkManager.Report(service => service.UpdateTutorialStepStatus("TutorialDodge", true));
-        lessons.RunDodgeTutorial();
+        BattleTutorial.Instance.OrNone()?.ExplainDodge();
     }
 
     static void StrikeHard(DamageInfo hit, Entity attacker)
@@ -54,10 +49,6 @@ public sealed partial class Attack
         attacker.uiInfo.OrNone()?.DisplayFloatyText("CRIT", FloatyText.EffectType.Standard,
             attacker.Transform.Position + overhead);
         hit.Damage *= 2;
-        if (PlayerState.Instance.firstTimeCritDone || BattleTutorial.Instance.OrNone() is not { } lessons)
-            return;
-        PlayerState.Instance.firstTimeCritDone = true;
-        NetworkManager.Report(service => service.UpdateTutorialStepStatus("TutorialCrit", true));
-        lessons.RunCritTutorial();
+        BattleTutorial.Instance.OrNone()?.ExplainCrit();
     }
 }

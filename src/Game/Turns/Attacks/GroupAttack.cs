@@ -201,8 +201,7 @@ public sealed class GroupAttack : Component
             return;
         // Whoever is left alone in the mode must be able to leave it.
         var canSwitch = globalGroupAttack || aliens.Count > 1;
-        // A lesson decides itself when the player may switch.
-        if (!BattleTutorial.IsUnderWay)
+        if (Lesson.AllowsGroupAttack)
             groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
         if (groupAttackToggleCanvasGroup.Alive())
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;

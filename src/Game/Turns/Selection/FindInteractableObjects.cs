@@ -210,7 +210,7 @@ public sealed class FindInteractableObjects : Component
             ResetTaps();
         else if (FindCandidate())
         {
-            isRefused = !IsLessonContent;
+            isRefused = !Lesson.AllowsTapOn(newInteractable);
             if (!isRefused)
                 Tap();
         }
@@ -235,7 +235,7 @@ public sealed class FindInteractableObjects : Component
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
             newInteractable = SpotOr(found.Object);
-        if (BattleTutorial.IsUnderWay && !isRefused)
+        if (!isRefused)
             hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;
     }
@@ -263,28 +263,13 @@ public sealed class FindInteractableObjects : Component
     static bool IsPileOn(Tile tile) => LifeformManager.Instance.AllEntities.Exists(unit =>
         unit.Alive() && unit.CurrentTile == tile && unit.IsRendererVisible && unit.HasLabel("Pile") && !unit.HasLabel("Remains"));
 
-    bool IsLessonContent
-    {
-        get
-        {
-            if (!BattleTutorial.IsUnderWay)
-                return true;
-            var lesson = BattleTutorial.Instance!;
-            if (!newInteractable.Alive() || newInteractable != lesson.activeSelectableObject
-                || lesson.activeSelectableAbility is var (unit, template, _)
-                    && !unit.abilities!.GetAbility(template).Exists(ability => ability.isPicking))
-                return false;
-            TutorialEvents.onTutObjectSelected.Raise(newInteractable);
-            return true;
-        }
-    }
-
     void Tap()
     {
+        TutorialEvents.onTutObjectSelected.Raise(newInteractable);
         ResetTaps();
         var isSecond = newInteractable.Alive() && newInteractable == Interactable;
         // What is clicked often sends the view to itself, and a second click is meant for it too. A lesson moves on at once.
-        aimEnd = Time.RealNow + (isSecond || BattleTutorial.IsUnderWay ? aimTime : readingTime);
+        aimEnd = Time.RealNow + (isSecond || Lesson.IsUnderWay ? aimTime : readingTime);
         if (newInteractable != Interactable)
             HoverEnter(newInteractable);
         if (!Interactable.Alive())

@@ -174,7 +174,7 @@ public sealed class GroupAttackTests : IDisposable
         PlayerState.Instance.isTutorialComplete = false;
         new SceneObject("Lesson").Add<BattleTutorial>();
         run.Press(Key.Space);
-        Assert.Equal((true, false), (BattleTutorial.IsUnderWay, Shown.Switch));
+        Assert.Equal((true, false), (Lesson.IsUnderWay, Shown.Switch));
         run.Until(() => Shown.Switch);
     }
 

@@ -20,9 +20,6 @@ public sealed partial class BattleTutorial
     /// <summary>The ability whose button is to be pressed: taps count only as its targets.</summary>
     public ActiveSelectableAbility? activeSelectableAbility { get; private set; }
 
-    /// <summary>While the first battle is taught, the player may use or take back only the ability of the present step.</summary>
-    public static bool Forbids(Ability ability) => IsUnderWay && ability.Prefab != instance!.activeSelectableAbility?.abilityTemplate;
-
     public void CacheAllSelectablesInScene()
     {
         selectableCache.Clear();

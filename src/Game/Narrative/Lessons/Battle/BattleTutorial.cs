@@ -33,9 +33,6 @@ public sealed partial class BattleTutorial : Component
     /// <summary>None when there is nothing to learn.</summary>
     public static BattleTutorial? Instance => instance.OrNone();
 
-    /// <summary>It decides what the player can do now.</summary>
-    public static bool IsUnderWay => instance.Alive() && !PlayerState.Instance.isTutorialComplete;
-
     protected override void OnCreate()
     {
         TheOne.FirstWins(ref instance, this);
@@ -75,6 +72,25 @@ public sealed partial class BattleTutorial : Component
     {
         TutorialFlags.Store(TutorialFlags.FirstBattle);
         PlayerState.Instance.UpdateLevelSaveData("");
+    }
+
+    public void ExplainDodge()
+    {
+        if (!PlayerState.Instance.firstTimeDodgeDone)
+            Explain("TutorialDodge", static player => player.firstTimeDodgeDone = true, RunDodgeTutorial);
+    }
+
+    public void ExplainCrit()
+    {
+        if (!PlayerState.Instance.firstTimeCritDone)
+            Explain("TutorialCrit", static player => player.firstTimeCritDone = true, RunCritTutorial);
+    }
+
+    static void Explain(string step, Action<PlayerState> remember, Action lesson)
+    {
+        remember(PlayerState.Instance);
+        NetworkManager.Report(service => service.UpdateTutorialStepStatus(step, true));
+        lesson();
     }
 
     public void RunDodgeTutorial() => RunInGameTutorial(dodgeTutorialTrigger);

@@ -33,10 +33,16 @@ public sealed class CameraRotationTrigger : HookTrigger
     protected override void Hook() => Listen(TutorialEvents.onCameraRotation, SetOffUnlessSpent);
 }
 
-/// <summary>Goes off when the player orders an attack for the group.</summary>
+/// <summary>Goes off when the player orders an attack for the group during the first battle.</summary>
 public sealed class GAKillCommandTrigger : HookTrigger
 {
-    protected override void Hook() => Listen(TutorialEvents.onGAKillCommand, SetOffUnlessSpent);
+    protected override void Hook() => Listen(TutorialEvents.onGAKillCommand, OnGAKillCommand);
+
+    void OnGAKillCommand()
+    {
+        if (Lesson.IsToCome)
+            SetOffUnlessSpent();
+    }
 }
 
 /// <summary>Nothing raises its hook: it goes off when a list calls it.</summary>
@@ -61,7 +67,7 @@ public sealed class EndTurnTrigger : HookTrigger, IChecked
 
     public void OnEndTurnTrigger(TurnManager.TurnType _turn)
     {
-        if (_turn == _type)
+        if (Lesson.IsToCome && _turn == _type)
             SetOffAndLeave();
     }
 
