@@ -65,7 +65,7 @@ public sealed class DamageTrial(ITestOutputHelper output)
                 run.EndTurn();
                 // That is what a list of an unknown name gets, and a talk whose speaker has lost his.
                 Assert.All(run.TakeErrors(), error => Assert.True(
-                    error == "UPDATE YOUR REFERENCE CACHE" || error.EndsWith("is missing an actor", StringComparison.Ordinal), error));
+                    error.StartsWith("UPDATE YOUR REFERENCE CACHE", StringComparison.Ordinal) || error.EndsWith("is missing an actor", StringComparison.Ordinal), error));
                 loaded++;
                 return;
             }

@@ -39,6 +39,10 @@ public static class Loop
         MainThread.Take();
     }
 
+    /// <summary>
+    /// Components step first, then what they have set going, then poses: a late step corrects the pose that this frame shows.
+    /// Interface and bodies follow, so that the next click meets what the player saw.
+    /// </summary>
     internal static void Frame(float seconds)
     {
         Time.Advance(seconds);

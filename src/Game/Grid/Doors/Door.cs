@@ -285,10 +285,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
         var wasLocked = isLocked;
         isLocked = false;
         ShowLock();
-        if (!wasLocked)
-            return;
-        onUnlocked.Raise();
-        GlobalEventsManager.Instance.onEntitySpawned.Remove(EntitySpawned);
+        if (wasLocked)
+            onUnlocked.Raise();
     }
 
     void ShowLock()

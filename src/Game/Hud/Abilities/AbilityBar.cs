@@ -96,11 +96,11 @@ public sealed class AbilityBar : HudPiece
             button.Above<TutButton>(inactive: true).OrNone()?.UpdateTutKey(LessonKey(ability));
     }
 
-    static TutButtonNames LessonKey(Ability ability) => ability.Name switch
+    static TutButtonNames LessonKey(Ability ability) => ability.Prefab.OrNone()?.Name switch
     {
-        "abl_active_swmOverwatch(Clone)" => TutButtonNames.HUD_ENTITYABILITY_OVERWATCH,
-        "abl_active_spawnGrunt(Clone)" => TutButtonNames.HUD_ENTITYABILITY_SPAWNGRUNT,
-        "Transform To Disruptor(Clone)" => TutButtonNames.HUD_ENTITYABILITY_TRANSFORMTODISRUPTOR,
+        "abl_active_swmOverwatch" => TutButtonNames.HUD_ENTITYABILITY_OVERWATCH,
+        "abl_active_spawnGrunt" => TutButtonNames.HUD_ENTITYABILITY_SPAWNGRUNT,
+        "Transform To Disruptor" => TutButtonNames.HUD_ENTITYABILITY_TRANSFORMTODISRUPTOR,
         _ => TutButtonNames.HUD_ENTITYABILITY,
     };
 

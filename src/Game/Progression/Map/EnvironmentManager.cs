@@ -3,13 +3,14 @@ namespace ZORV_HORDE.Environment;
 /// <summary>The wave mode's map, which opens section by section.</summary>
 public sealed class EnvironmentManager : GameBehaviour
 {
-    const int FirstPrice = 50;
-
     /// <summary>The first section, and one for each border that was bought.</summary>
     [GameSave] public int totalSectionUnlocked;
 
     /// <summary>All of the map; a lesson begins in the first.</summary>
     public List<Section> Sections = [];
+
+    /// <summary>In biomass, for the second section.</summary>
+    public int firstPrice = 50;
 
     /// <summary>Where the waves come in when no border is left.</summary>
     public List<SpawnPoint> outerSpawnPoints = [];
@@ -64,7 +65,7 @@ public sealed class EnvironmentManager : GameBehaviour
     }
 
     /// <summary>In biomass, for the next section: twice as much each time.</summary>
-    public int GetUnlockSectionCost() => totalSectionUnlocked < 1 ? 0 : FirstPrice * (1 << Math.Min(totalSectionUnlocked - 1, 24));
+    public int GetUnlockSectionCost() => totalSectionUnlocked < 1 ? 0 : firstPrice * (1 << Math.Min(totalSectionUnlocked - 1, 24));
 
     void DecideUnlockSection(Side side)
     {

@@ -27,7 +27,7 @@ public sealed class RecordLoader(Func<string, SceneObject?> find)
             else if (name == "enabled" && target is Component component && saved.Flag is { } isOn)
                 component.enabled = isOn;
             else if (saved.Kind == JsonValueKind.Array)
-                Log.Error("UPDATE YOUR REFERENCE CACHE");
+                Log.Error($"UPDATE YOUR REFERENCE CACHE: {info.Name} has no {name}");
         return target;
     }
 

@@ -164,7 +164,8 @@ public sealed partial class MoveAction
             {
                 var here = unit.CurrentTile!.pathNode;
                 var free = here.movementConnections
-                    .Where(node => EntityMovement.AllowMove(here, node, unit, false, false, false, null)
+                    .Where(node => EntityMovement.AllowMove(here, node, unit, _fogIsBlocking: false,
+                            _goThroughFriendly: false, _goThroughEnemies: false, _limitToAP: null)
                         && CanEnter(node, isLast: true, cost: 0))
                     .MinBy(node => Vector3.Distance(node.Position, towards.Position));
                 if (!free.Alive())

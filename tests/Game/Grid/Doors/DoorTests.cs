@@ -135,6 +135,11 @@ public sealed class DoorTests : IDisposable
         door.Unlock();
         Walk(alien, (1, 0), (1, 1));
         Assert.Equal(3, heard.Count);
+
+        door.Lock();
+        News.onEntitySpawned.Raise(alien);
+        Assert.Equal("Alien True", heard[^1]);
+        Assert.Equal(4, heard.Count);
     }
 
     [Fact]
