@@ -31,8 +31,8 @@ public sealed class AudioClip : IAsset<AudioClip>
     /// <summary>Made to run on into its own beginning.</summary>
     public bool Loops { get; private init; }
 
-    /// <summary>Starts making the samples in the background, unless that has begun.</summary>
-    internal Task Prepare() => made.Value;
+    /// <summary>Starts making the samples of all variations in the background, unless that has begun.</summary>
+    internal Task<Samples[]> Prepare() => made.Value;
 
     /// <summary>Another of the clip's variations than the last time, or none while they are being made.</summary>
     internal Samples? Next()

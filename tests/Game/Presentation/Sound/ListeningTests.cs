@@ -24,13 +24,18 @@ public sealed class ListeningTests
         var loud = new List<string>();
         foreach (var address in Content.In($"sounds/{folder}"))
         {
-            // An ear takes some 0.4 s to tell how loud something is.
-            var parts = Powers(await Listen(address["sounds/".Length..])).Chunk(Mixer.Rate / 10).Select(part => part.Sum()).ToList();
-            var loudest = Enumerable.Range(0, parts.Count).Max(i => parts.Skip(i).Take(4).Sum()) / (0.4 * Mixer.Rate);
-            if (Decibels(loudest) - music > most)
-                loud.Add($"{address}: {Decibels(loudest) - music:0.0}");
+            var above = (await Content.Get<AudioClip>(address).Prepare()).Max(Loudest) - music;
+            if (above > most)
+                loud.Add($"{address}: {above:0.0}");
         }
         Assert.Empty(loud);
+    }
+
+    /// <summary>An ear takes some 0.4 s to tell how loud something is.</summary>
+    static double Loudest(Samples sides)
+    {
+        var parts = Powers(sides).Chunk(Mixer.Rate / 10).Select(part => part.Sum()).ToList();
+        return Decibels(Enumerable.Range(0, parts.Count).Max(i => parts.Skip(i).Take(4).Sum()) / (0.4 * Mixer.Rate));
     }
 
     [Fact]
@@ -119,10 +124,6 @@ public sealed class ListeningTests
     static double Likeness(float[] one, float[] other) =>
         one.Zip(other, Math.Min).Sum() / one.Zip(other, Math.Max).Sum();
 
-    static async Task<Samples> Listen(string sound)
-    {
-        var clip = Sounds.Clip(sound);
-        await clip.Prepare();
-        return clip.Next()!;
-    }
+    /// <summary>Its first variation.</summary>
+    static async Task<Samples> Listen(string sound) => (await Sounds.Clip(sound).Prepare())[0];
 }
