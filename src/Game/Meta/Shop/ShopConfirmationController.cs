@@ -25,13 +25,21 @@ public sealed class ShopConfirmationController(ShopConfirmationView view) : Base
         };
     }
 
+    /// <summary>Stands where the price was, once the player can't buy it again; none before.</summary>
+    public static string? Refusal(CatalogItemData offer) =>
+        offer.IsOwned() ? LocaliseUtil.GetTerm("shop/owned")
+        : CheckBuyLimit(offer) ? null
+        : LocaliseUtil.GetTerm(SubscriptionsItemTile.Running(offer).Count > 0 ? "shop/subscription/running"
+            : offer.storeId == "MonthlyPackages" ? "shop/taken_this_month" : "shop/taken");
+
     public void UpdateViewData(CatalogItemData offer)
     {
         data = offer;
         var isInCoins = offer.purchaseType == PurchaseType.Regular;
-        View.confirmBtn.Interactable = CheckBuyLimit(offer);
+        var refusal = Refusal(offer);
+        View.confirmBtn.Interactable = refusal is null;
         View.look.Show(offer.itemData, offer.rarity);
-        View.look.ShowPrice(isInCoins ? $"{offer.prices["GC"]}" : offer.PriceInMoney(), isInCoins);
+        View.look.ShowPrice(refusal ?? (isInCoins ? $"{offer.prices["GC"]}" : offer.PriceInMoney()), isInCoins && refusal is null);
         View.Dollar_Icon.OrNone()?.SetActive(!isInCoins);
     }
 

@@ -18,6 +18,16 @@ public sealed class ShopDisplayView : Component
         specialPromo.Data = Offers.Of(deals.specialPromoItem, "SpecialPromos");
     }
 
+    /// <summary>For a click on the sign.</summary>
+    public void GoToStore()
+    {
+        var opensAt = PlayerState.Instance.MetaData?.GameplayData?.unlockStoreAt;
+        if (PlayerState.Instance.userXP.PlayerAccountLevel >= opensAt)
+            MainUIHandler.Instance.OrNone()?.ShowShopUIWidget();
+        else if (opensAt is not null)
+            Popups.Notify(LocaliseUtil.Format("shop/opens_at", opensAt));
+    }
+
     public void RestartTimeline()
     {
         displayTimeline.Stop();

@@ -4,6 +4,8 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>An offer of a store. Its button asks the player whether to buy it.</summary>
 public abstract class ShopTile : Icon
 {
+    const float dimmed = 0.45f;
+
     /// <summary>Shows the item and its price.</summary>
     public ItemLook look = null!;
 
@@ -21,9 +23,15 @@ public abstract class ShopTile : Icon
         if (itemData is not { } offer)
             return;
         Describe(offer);
-        if (offer.IsOwned())
-            look.ShowPrice(LocaliseUtil.GetTerm("shop/owned"), isInCoins: false);
-        BuyBtn.OrNone()?.Interactable = IsOnSale;
+        var refusal = ShopConfirmationController.Refusal(offer);
+        if (refusal is not null)
+            look.ShowPrice(refusal, isInCoins: false);
+        if (!BuyBtn.Alive())
+            return;
+        BuyBtn.Interactable = IsOnSale;
+        // Dim, and yet it can be clicked: then the player reads more.
+        var isForNow = refusal is null && offer.prices.GetValueOrDefault("GC") <= PlayerState.Instance.GlactoCoin.data.Value;
+        BuyBtn.Get<CanvasGroup>().OrNone()?.Alpha = isForNow || !IsOnSale ? 1 : dimmed;
     }
 
     protected override void OnCreate() => BuyBtn.OrNone()?.OnClick.Add(OnBuyButtonClicked);

@@ -60,8 +60,11 @@ public sealed class ShopTests : IDisposable
         }
         Log.Written -= Count;
         Assert.Equal((5000 - spent, limit), (Coins, reports));
-        if (TileOf(store).BuyBtn!.Interactable)
+        var sold = TileOf(store);
+        Assert.DoesNotContain(sold.look.costText!.Text, char.IsDigit);
+        if (sold.BuyBtn!.Interactable)
         {
+            Assert.InRange(sold.BuyBtn.Get<CanvasGroup>()!.Alpha, 0, 0.6f);
             Ask(store);
             Assert.False(Question.confirmBtn.Interactable);
         }
@@ -223,6 +226,19 @@ public sealed class ShopTests : IDisposable
         }
         Buy("SubscriptionStore");
         Assert.Equal(50 + 8 * 20, Mutagen);
+    }
+
+    [Fact]
+    public void A_click_on_the_display_opens_the_store_or_says_when_it_opens()
+    {
+        var account = Player.userXP.userXP;
+        (var xp, account.playerXP) = (account.playerXP, 0);
+        hub.Choose("Ways/Display");
+        Assert.True(Menus.Shows("The store opens at level 3."));
+        hub.Run.Seconds(3);
+        account.playerXP = xp;
+        hub.Choose("Ways/Display");
+        Assert.Equal(WidgetName.INSHOP, TopScreen);
     }
 
     [Fact]
