@@ -66,6 +66,9 @@ public sealed class HiveUnitsView : Widget
 
     readonly Listening listening = new();
 
+    /// <summary>For its arrows: who plays without a mouse chooses by them.</summary>
+    public void Choose(int step) => StoreController.Instance.OrNone()?.SelectNext(step);
+
     public override void Show(bool IsPlayTween)
     {
         base.Show(IsPlayTween);

@@ -27,6 +27,23 @@ public sealed class HiveTests
         Assert.Same(Store.allEntities[3].Object, FindInteractableObjects.Instance.Selectable);
     }
 
+    [Fact]
+    public void Every_creature_can_be_chosen_by_keys_alone()
+    {
+        using var hub = new HubRun(Second);
+        hub.OpenHive();
+        hub.Run.Press(Key.Down);
+        foreach (var kind in (string[])["Grunt", "Disruptor", "Striker", "Goliath", "Matriarch"])
+        {
+            for (var steps = 0; steps < 6 && Interface.Selected.OrNone()?.Name != "Next"; steps++)
+                hub.Run.Press(steps < 3 ? Key.Down : Key.Right);
+            hub.Run.Press(Key.Enter);
+            hub.Settle();
+            Assert.Equal(kind, Store.SelectedEntity!.Name);
+            Assert.True(Menus.Shows(Store.SelectedEntity.DisplayName));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -46,6 +46,14 @@ public sealed class StoreController : Component
             FindInteractableObjects.Instance.Select(creature.Object);
     }
 
+    /// <summary>The next of the room's creatures, or with -1 the one before.</summary>
+    public void SelectNext(int step)
+    {
+        var creatures = allEntities.Living();
+        var next = creatures[(creatures.FindIndex(IsChosen) + step + creatures.Count) % creatures.Count];
+        FindInteractableObjects.Instance.Select(next.Object);
+    }
+
     /// <summary>Leaves only the chosen creature's model in the room, and makes that the chosen one.</summary>
     public void RefreshSelection()
     {
