@@ -30,9 +30,9 @@ public sealed class SocialFeatureViewController : HubScreen
     {
         chatPanel.SetActive(chatShown);
         friendPanel.SetActive(friendsShown);
-        var tab = chatShown ? chatTab : friendTab;
-        tab.IsOn = true;
-        tabs.Mark(tab);
+        // The screen may be hidden still, and then a tab that comes on doesn't put out the other.
+        (chatTab.IsOn, friendTab.IsOn) = (chatShown, friendsShown);
+        tabs.Mark(chatShown ? chatTab : friendTab);
     }
 
     public override void Init() => ShowFriendPanelOnly(true);

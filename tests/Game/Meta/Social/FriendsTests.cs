@@ -94,6 +94,12 @@ public sealed class FriendsTests : IDisposable
         hub.Choose("Ways/Friends");
         hub.Choose("Tabs/Chat");
         Assert.Equal("<b>Hello</b>", Assert.Single(Scenes.All<ChatLine>()).text.Text);
+
+        hub.Escape();
+        hub.Choose("Ways/Friends");
+        Assert.Empty(Scenes.All<ChatGui>());
+        hub.Choose("Tabs/Chat");
+        Assert.Single(Scenes.All<ChatGui>());
     }
 
     [Fact]
