@@ -39,6 +39,11 @@ static class Devices
     public static void Read()
     {
         ReadMouse();
+        // Ahead of the keys: one that was pressed and let go in a slow frame holds back what follows, and Enter would be heard
+        // without the letters before it.
+        for (var character = GetCharPressed(); character != 0; character = GetCharPressed())
+            if (character <= char.MaxValue)
+                Signals.Type((char)character);
         // A key can go down and up again within one slow frame; the library remembers that of keys, not of buttons.
         for (var pressed = GetKeyPressed(); pressed != 0; pressed = GetKeyPressed())
             foreach (var (key, button) in keys)
@@ -51,9 +56,6 @@ static class Devices
             Tell(key, IsKeyDown(button) ? 1 : 0);
         if (GetMouseWheelMove() is var notches && notches != 0)
             Signals.Set(notches > 0 ? Key.WheelUp : Key.WheelDown, MathF.Abs(notches));
-        for (var character = GetCharPressed(); character != 0; character = GetCharPressed())
-            if (character <= char.MaxValue)
-                Signals.Type((char)character);
         ReadPad();
         if (hasFocus != IsWindowFocused())
             Loop.Focus(hasFocus = !hasFocus);

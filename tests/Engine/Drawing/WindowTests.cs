@@ -75,6 +75,26 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(places.Select(at => at with { Y = Screen.Height - at.Y }), taps);
     }
 
+    [WindowFact(OnlyOnLinux = true)]
+    public void Enter_is_heard_with_the_letters_that_came_before_it_however_slow_the_frame()
+    {
+        var field = new SceneObject("Field", new SceneObject("Screen").Add<Canvas>().Object).Add<InputField>();
+        var entered = new List<string>();
+        field.OnEnter.Add(entered.Add);
+        Interface.Select(field.Object);
+        run.Frames(2);
+        var corner = Raylib.GetWindowPosition();
+
+        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50} key --delay 1 h i v e Return");
+        for (var i = 0; i < 30; i++)
+        {
+            Devices.Read();
+            run.Frames(1);
+        }
+
+        Assert.Equal(["hive"], entered);
+    }
+
     [WindowFact]
     public void The_pointer_begins_in_the_middle()
     {
