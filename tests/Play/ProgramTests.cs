@@ -4,8 +4,7 @@ using Raylib_cs;
 [Collection("Display")]
 public sealed class ProgramTests : IDisposable
 {
-    static readonly (int, int) English = (640, 423), PlayAsGuest = (640, 470), Battle = (230, 335), NewGame = (520, 412),
-        Middle = (640, 322);
+    static readonly (int, int) PlayAsGuest = (330, 470), Battle = (230, 335), NewGame = (520, 412), Middle = (640, 322);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
@@ -28,7 +27,7 @@ public sealed class ProgramTests : IDisposable
     {
         using var game = new RunningGame(home, "--plain", "--seed", "1");
 
-        game.Until("Loading GameState", () => Click(English));
+        game.Until("Loading GameState");
         game.Until("GameState Loaded", () => Click(PlayAsGuest));
         game.Until("slots: 0", () => Click(Battle));
         game.Until("Beginning scene transition: Deploy", () => Click(NewGame));

@@ -42,7 +42,7 @@ public sealed class HubTests : IDisposable
 
         Scenes.First<HubHUD>()!.sideMenuBtn!.Select();
         Press(Key.Enter, Key.Down);
-        Assert.Equal("Stage", Interface.Selected.OrNone()?.Name);
+        Assert.Equal("Quit", Interface.Selected.OrNone()?.Name);
         Press(Key.Escape);
         Assert.Equal((0, "More"), (Stack.TotalCount, Interface.Selected.OrNone()?.Name));
 

@@ -5,7 +5,7 @@ using static Menus;
 public class LaunchTests
 {
     [Fact]
-    public void The_first_launch_asks_for_language_and_sign_in_and_the_second_for_nothing()
+    public void The_first_launch_asks_for_the_sign_in_and_the_second_for_nothing()
     {
         var folder = FirstLaunch();
 
@@ -15,6 +15,16 @@ public class LaunchTests
         Assert.True(Shows("Lv.1") && Shows("Unlocks at Lvl.2"));
         Assert.Single(Scenes.All<PlayerBindings>(inactive: true));
         Assert.Single(Scenes.All<Transitions>(inactive: true));
+    }
+
+    [Fact]
+    public void Where_there_is_a_second_language_the_first_launch_asks()
+    {
+        using var content = TestContent.Over(("terms/Korean/All", "language/code: ko"));
+        using var run = new TestRun(LoadLevel.FirstScene);
+        run.Until(() => Shows("English") && Shows("Korean"));
+        run.Choose("Language(Clone)");
+        run.UntilBack(() => Shows("Play as a guest"));
     }
 
     [Fact]
@@ -45,7 +55,6 @@ public class LaunchTests
     {
         using var run = new TestRun(LoadLevel.FirstScene);
         run.Press(Key.PadUp);
-        Confirm(() => Shows("English"));
         Confirm(() => Shows("Play as a guest") && !Transitions.IsTransitioning);
         run.Reach(LoadLevel.MenuScene);
         run.Frames(5);
@@ -126,9 +135,7 @@ public class LaunchTests
     public void A_halted_stage_leads_back_to_a_hub_that_runs_and_can_be_quit()
     {
         using var run = Hub();
-        run.Choose("More");
-        run.Choose("Stage");
-        run.Reach("Stage");
+        run.Open("Stage");
         run.Choose("Halt");
         Assert.Equal(0, Time.Scale);
         run.Choose("Leave");
@@ -144,8 +151,6 @@ public class LaunchTests
     static string FirstLaunch()
     {
         using var run = new TestRun(LoadLevel.FirstScene);
-        run.Seconds(1);
-        run.Choose("Language(Clone)");
         run.UntilBack(() => Shows("Play as a guest"));
         // Who thinks it over is not told that the data is late.
         run.Seconds(40);

@@ -10,6 +10,15 @@ public sealed class LanguageScreenDetect : Component
 
     public static bool HasShownSplashBefore => languageChosen.Value == 1;
 
+    /// <summary>Asks only where there is something to choose, or where the player wants to be asked.</summary>
+    public void Offer(SceneObject choice)
+    {
+        if (forceShowLanguage || LocaliseUtil.SupportedLanguages.Count > 1)
+            choice.SetActive(true);
+        else
+            LoadSplash();
+    }
+
     public void LoadSplash()
     {
         if (Transitions.AllowNewTransition)

@@ -11,11 +11,9 @@ sealed class Pupil(TestRun run)
     /// <summary>None between two steps, and outside the first battle.</summary>
     public static string? Step => Scenes.First<LessonSteps>().OrNone()?.Current.OrNone()?.Name;
 
-    /// <summary>From the choice of the language to the hub.</summary>
+    /// <summary>From the start to the hub.</summary>
     public void SignIn()
     {
-        run.Seconds(1);
-        run.Click(Scenes.First<LanguageTile>()!);
         run.Reach("GameState");
         run.UntilBack(() => Scenes.All<Button>().Exists(button => button.OrNone() is { Name: "Guest", IsUsable: true }));
         run.Choose("Guest");
