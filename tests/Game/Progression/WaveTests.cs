@@ -171,6 +171,21 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void Who_has_bought_a_section_is_taught_nothing_about_it_when_the_boss_is_gone()
+    {
+        using var map = new WaveMap(Boss, Guards(1), Guards(1));
+        map.PlayRound();
+        var lesson = new SceneObject("Lesson").Add<StartBattleTrigger>();
+        new SceneObject("Lessons").Add<BattleTutorial>().levelUnlockTutorialTrigger = lesson;
+        var taught = lesson.onTriggered.Counted();
+
+        DoorTo("East").Unlock();
+        Humans.Single().Exile();
+
+        Assert.Equal(0, taught());
+    }
+
+    [Fact]
     public void A_table_that_names_an_unknown_unit_is_told_of_once_and_the_player_is_offered_the_hub()
     {
         using var run = Menus.Hub();

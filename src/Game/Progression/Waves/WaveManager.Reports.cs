@@ -22,7 +22,11 @@ public sealed partial class WaveManager
     public void TeachAfter(Entity boss)
     {
         if (!Player.firstTimeLevelUnlockDone)
-            boss.events.onExile.Add(() => BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial());
+            boss.events.onExile.Add(() =>
+            {
+                if (!Player.firstTimeLevelUnlockDone)
+                    BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial();
+            });
     }
 
     /// <summary>A cutscene when the camera has come to him, and then a banner.</summary>

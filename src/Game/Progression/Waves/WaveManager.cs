@@ -76,7 +76,7 @@ public sealed partial class WaveManager : WaveSpawner
     {
         await base.OnPostLoad();
         Listening.Add(Bus.onWaveSpawn, UpdateUserWave);
-        Listening.Add(Bus.onSideUnlocked, _ => UpdateSpawnPoints());
+        Listening.Add(Bus.onSideUnlocked, _ => OnSideUnlocked());
         if (EnemyCountManager.Instance.Alive())
             Listening.Add(EnemyCountManager.Instance.onEnemyCountChange, OnHumanDeath);
         UpdateSpawnPoints();
@@ -98,6 +98,14 @@ public sealed partial class WaveManager : WaveSpawner
             Run(InitialisationManager.Instance.trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_waves")));
             return false;
         }
+    }
+
+    void OnSideUnlocked()
+    {
+        UpdateSpawnPoints();
+        // Who has bought a section needs no lesson about it.
+        if (!Player.firstTimeLevelUnlockDone)
+            TutorialFlags.Store(TutorialFlags.LevelUnlock);
     }
 
     public void UpdateSpawnPoints()

@@ -18,6 +18,9 @@ public sealed class HiveLessonTests
         hub.Run.Read("HiveLesson/Choose");
         hub.Run.Tap("Grunt");
         hub.Choose("Bar/Abilities");
+        var buy = Scenes.First<PlayerUnitUpgradeView>()!.upgradeButton;
+        hub.Run.Seconds(0.1f);
+        Assert.Equal((true, 1), (buy.Get<ButtonUIContainer>()!.glowImage!.Active, buy.Get<Picture>()!.Tint.A));
         hub.Run.Follow("HiveLesson/Level", "Levels/Panel/Buy");
         hub.Run.Follow("HiveLesson/Ability", "Tiles/First");
         hub.Choose("Ability/Buy");
@@ -58,7 +61,7 @@ public sealed class HiveLessonTests
     }
 
     [Fact]
-    public void Who_quits_between_the_halves_gets_the_second_until_he_has_looked_in()
+    public void Who_quits_between_the_halves_gets_the_second_until_he_has_read_of_it()
     {
         using var hub = AfterFirstBattle(Second);
         hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
@@ -67,8 +70,6 @@ public sealed class HiveLessonTests
 
         hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
         Assert.True(Glows("Hub/Menu/Ways/Buildings/HuntingGrounds/Open"));
-        hub.OpenHunt();
-        hub.Run.Read("HuntLesson/Start");
         hub.Restart();
         hub.Run.Seconds(2);
         Assert.Null(Step);

@@ -29,8 +29,8 @@ public sealed class TutorialAbilityAction : TutorialChainAction
     public void DisableActiveAbilityButtonGlowEffect(int index) => Glow(Menu.ActiveAbilites[index].PortraitImage, false);
     public void SetPassiveAbilityButtonGlowEffect(int index) => Glow(Menu.PassiveAbilities[index].PortraitImage, true);
     public void DisablePassiveAbilityButtonGlowEffect(int index) => Glow(Menu.PassiveAbilities[index].PortraitImage, false);
-    public void SetUnitUpgradeButtonGlowEffect(bool on) => Glow(UnitUpgrade.upgradeButton, on);
-    public void EnableAbilityUpgradeButtonGlowEffect(bool on) => Glow(Description.upgradeButton, on);
+    public void SetUnitUpgradeButtonGlowEffect(bool on) => ShowGlowImage(UnitUpgrade.upgradeButton.Object, on);
+    public void EnableAbilityUpgradeButtonGlowEffect(bool on) => ShowGlowImage(Description.upgradeButton.Object, on);
     public void EnableAbilitiesButtonTutUIGlow(bool on) => ShowGlowImage(Hive.AbilityButton, on);
 
     public void SetPopAnimationEffect(SceneObject thing) => (thing.Get<PopLoop>().OrNone() ?? thing.Add<PopLoop>()).Execute();
