@@ -21,7 +21,7 @@ public sealed class Verdict : Component
 
         var survivors = units.HumanEntities.FindAll(human => human.Alive() && human.Object.Active && human.IsAlive);
         var turns = TurnManager.Instance.turnsPassed;
-        return stats.unitsKilled == 0 ? Say("won/bloodless")
+        return stats.unitsKilled == 0 && survivors.Count > 0 ? Say("won/bloodless")
             : stats.unitsLost > 0 && swarm == 1 ? Say("won/alone")
             : stats.unitsLost >= manyLosses ? Say("won/costly", stats.unitsLost)
             : stats.unitsLost == 0 && turns < mission.parTurns ? Say("won/swift", turns)
