@@ -41,6 +41,9 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     public Tile? InternalTile => internalTile.Alive() ? internalTile : internalTile = TileUnder(internalPoint);
     public Tile? ExternalTile => externalTile.Alive() ? externalTile : externalTile = TileUnder(externalPoint);
 
+    /// <summary>Nobody sees it again, or comes there.</summary>
+    public bool IsPurged => ExternalTile.OrNone()?.tileFOW.fowState == TileVisibilityState.Purge;
+
     /// <summary>Setting it brings the panel up to date.</summary>
     public Entity? Occupier
     {

@@ -234,7 +234,7 @@ public sealed class FindInteractableObjects : Component
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
         if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
-            newInteractable = SpotOr(found.Object);
+            newInteractable = found.Get<HidingSpot>().OrNone() is { IsPurged: true } ? null : SpotOr(found.Object);
         if (!isRefused)
             hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;

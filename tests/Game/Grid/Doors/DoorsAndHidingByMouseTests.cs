@@ -94,6 +94,17 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void A_locker_that_a_purge_has_hidden_takes_no_clicks()
+    {
+        var locker = Scenes.All<HidingSpot>().Find(spot => spot.hidingSpotType == HidingSpotType.Locker)!;
+        Tap(locker);
+        Assert.Equal(locker.Object, FindInteractableObjects.Instance.Interactable);
+        locker.ExternalTile!.tileFOW.PurgeTile();
+        Tap(locker);
+        Assert.Null(FindInteractableObjects.Instance.Interactable);
+    }
+
+    [Fact]
     public void A_door_tells_what_opening_it_would_mean_and_opens_unless_it_is_locked()
     {
         foreach (var door in Door.doors.DistinctBy(door => door.isLocked))

@@ -70,6 +70,7 @@ public sealed class ReactorMissionTests : IDisposable
         Assert.Equal(TileVisibilityState.Purge, Lever.tileFOW.fowState);
         Assert.All((Tile[])[At(8, 8), At(18, 10)], outside => Assert.True(outside.linkedDoor!.isLocked));
         run = run.Reloaded();
+        Assert.True(Scenes.Object("Ruins").Alive());
         WaitForTheLift(run);
         run.Advance(Matriarch, Lift);
         Assert.Equal(GameState.Victory, State);
