@@ -93,4 +93,18 @@ public sealed class RosterTests : HudTest
         run.Press(Key.Tab);
         Assert.Equal(aliens[2], CycleUnitsButton.Selected);
     }
+
+    [Fact]
+    public void An_open_roster_leaves_all_goals_of_the_longest_mission_in_sight()
+    {
+        run.Open("Level_3_Reactor");
+        Scenes.All<Objective>().ForEach(goal => goal.Reveal());
+        HUD.Instance!.playerEntitySliderAnim!.SetAnimatorState(true);
+        run.Seconds(8);
+
+        var (goals, roster) = (Scenes.First<ObjectiveText>()!.Transform, HUD.Instance.playerEntitySliderAnim.Transform);
+        Assert.True(Edge((RectTransform)goals, 0) > Edge((RectTransform)roster, 1));
+
+        static float Edge(RectTransform rect, float share) => rect.ToWorld(new(rect.Corner + rect.Size * share, 0)).Y;
+    }
 }
