@@ -7,7 +7,7 @@ using static Script;
 public sealed class ReactorMissionTests : IDisposable
 {
     /// <summary>With it force wins. When the rules draw their luck otherwise, look for another.</summary>
-    const int luck = 9;
+    const int luck = 1;
 
     TestRun run = Raid.Begin("Level_3_Reactor", Mutations);
 
