@@ -39,13 +39,13 @@ sealed class Newcomer : IDisposable
         for (var runs = 1; PlayWaves() != GameState.Victory; runs++)
         {
             Assert.True(runs < mostRuns, $"He has lost {runs} runs.");
-            run.Seconds(1);
+            ReachResult();
             run.Choose("Cover/Panel/Restart");
             run.UntilBack(() => !Raid.IsOver);
             run.ReachBattle();
         }
         Assert.Equal((10, true), (WaveRun.Arrived, WaveRun.Map.totalSectionUnlocked > 1));
-        run.Seconds(1);
+        ReachResult();
         run.Choose("Cover/Panel/Leave");
         ReachHub();
         Assert.Equal(1, Player.userWaveLevelProgress);
@@ -168,6 +168,12 @@ sealed class Newcomer : IDisposable
         run.Dispose();
         run = Launch(run.Seed, folder);
         ReachHub();
+    }
+
+    void ReachResult()
+    {
+        run.Until(() => GameResultScreen.Instance!.ui!.Active);
+        run.Seconds(1);
     }
 
     void ReachHub()

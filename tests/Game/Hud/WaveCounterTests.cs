@@ -19,6 +19,6 @@ public sealed class WaveCounterTests
         map.Reload();
         Assert.Equal(saved, Counters);
         HordeManager.Instance!.PlayerEntity!.Get<SpawnConfig>()!.SpawnLimit = 8;
-        Assert.EndsWith($"|{WaveMap.Humans.Count}|01|/|09", Counters, StringComparison.Ordinal);
+        Assert.EndsWith($"|{WaveMap.Humans.Count}|1|/|9", Counters, StringComparison.Ordinal);
     }
 }

@@ -124,7 +124,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         run.Frames(1);
 
         Assert.Equal(("0 3 Wave 1", false), (heard, second.Alive()));
-        Assert.Equal($"Wave 3|12|0{LifeformManager.Instance.AlienCharacterEntities.Count}|/|06", Words(Shown("Waves/Counters")));
+        Assert.Equal($"Wave 3|12|{LifeformManager.Instance.AlienCharacterEntities.Count}|/|6", Words(Shown("Waves/Counters")));
     }
 
     [Theory]

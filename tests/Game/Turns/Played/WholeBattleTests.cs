@@ -50,7 +50,7 @@ public sealed class WholeBattleTests : IDisposable
     [Fact]
     public void A_headlong_rush_costs_aliens_of_ordinary_health()
     {
-        var swarm = Side(Faction.Alien);
+        var before = Health();
         var story = new List<string>();
         GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, defender) => story.Add($"Turn {Instance.turnsPassed}: "
             + $"{attacker.Name} at {Trial.CellOf(attacker)} leaves {defender.Name} {defender.health.data.Value}"));
@@ -59,7 +59,9 @@ public sealed class WholeBattleTests : IDisposable
             Hunt();
 
         Assert.True(IsOver);
-        Assert.True(swarm.Except(Side(Faction.Alien)).Any(), $"Nobody fell. {string.Join("; ", story)}");
+        Assert.True(Health() < before * 4 / 5, $"{Health()} of {before} are left. {string.Join("; ", story)}");
+
+        static int Health() => Side(Faction.Alien).Sum(alien => alien.health.data.Value);
     }
 
     void Hunt()
