@@ -89,7 +89,7 @@ public class BoardTests
         run.Open("CampaignMenu");
         run.Seconds(2);
         Assert.False(Scenes.First<DisplayMissionEvaluation>().Alive());
-        Assert.EndsWith("The Outpost won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
+        Assert.EndsWith("The Outpost, won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
     }
 
     [Theory]

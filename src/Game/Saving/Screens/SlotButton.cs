@@ -33,7 +33,9 @@ public abstract class SlotButton : Component, IHoverListener, ISelectListener, I
         }
         // Nobody gave the wave save a name.
         saveNameText.Show(SaveManager.IsHordeSlot(file) ? LocaliseUtil.GetTerm("menus/saving/waves") : head.saveName);
-        gameTimeText.Show($"[{LocaliseUtil.GetTerm(playedPrefix)} {head.gameTime}]");
+        // The head pads its numbers.
+        gameTimeText.Show(head.gameTime == "" ? ""
+            : $"{LocaliseUtil.GetTerm(playedPrefix)} {head.gameTime.Trim().Replace("  ", " ")}");
         dateText.Show(head.saveDate);
     }
 

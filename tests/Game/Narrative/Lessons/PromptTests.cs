@@ -54,6 +54,8 @@ public sealed class PromptTests : IDisposable
     {
         var (closed, allClosed) = (Prompt("First").onPanelClosed.Counted(), Prompt("First").onAllPromptsCloseOnce.Counted());
         Prompt("First").DoAction();
+        run.Frames(2);
+        Assert.Single(Sounds.Playing("interface/Prompt"));
         run.Seconds(1);
         Assert.Null(Shown);
 
