@@ -35,7 +35,7 @@ public sealed partial class Attack
     static void Dodge(DamageInfo hit, Entity defender)
     {
         Log.Info($"Entity Have Dodged {defender}");
-        defender.uiInfo.OrNone()?.DisplayFloatyText("DODGED", FloatyText.EffectType.Dodge,
+        defender.uiInfo.OrNone()?.DisplayFloatyText(LocaliseUtil.GetTerm("ui/battle/dodged"), FloatyText.EffectType.Dodge,
             defender.Transform.Position + overhead);
         hit.Damage = 0;
         if (defender.IsAlive)
@@ -46,7 +46,7 @@ public sealed partial class Attack
     static void StrikeHard(DamageInfo hit, Entity attacker)
     {
         Log.Info("Entity Have Crited");
-        attacker.uiInfo.OrNone()?.DisplayFloatyText("CRIT", FloatyText.EffectType.Standard,
+        attacker.uiInfo.OrNone()?.DisplayFloatyText(LocaliseUtil.GetTerm("ui/battle/crit"), FloatyText.EffectType.Standard,
             attacker.Transform.Position + overhead);
         hit.Damage *= 2;
         BattleTutorial.Instance.OrNone()?.ExplainCrit();
