@@ -134,8 +134,9 @@ public sealed class WaveRunTests
         battle.Restart();
         Begin(battle);
         PlayUntil(battle, 1);
+        var due = (once.Mutagen + Attackers.Sum(unit => unit.mutagenWorth), once.Kills + Attackers.Count);
         Slay(battle, Attackers);
-        Assert.Equal((once.Mutagen + 1, once.Kills + 1), (Earned().Mutagen, Earned().Kills));
+        Assert.Equal(due, (Earned().Mutagen, Earned().Kills));
 
         (int Mutagen, long Experience, int? Chests, int Kills, int Bosses) Earned()
         {
