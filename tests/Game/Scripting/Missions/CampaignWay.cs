@@ -54,6 +54,13 @@ static class CampaignWay
         CloseEvaluation(run, "the Outpost");
         Assert.InRange(Tree.TotalMutagen / (float)Tree.slots.Sum(slot => slot.Price), 0.45f, 0.65f);
 
+        Deploy(run, "Level_Cableway");
+        run.Choose("Panel/Deploy");
+        Arrive(run);
+        Win(run, CablewayWay.Play);
+        Leave(run, "Leave");
+        CloseEvaluation(run, "the Cableway");
+
         Deploy(run, "Level_3_Reactor");
         foreach (var mutation in (string[])["Thirst", "Blur", "Carapace"])
             run.Choose(mutation);
