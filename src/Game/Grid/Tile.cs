@@ -6,7 +6,7 @@ public sealed class Tile : Component, IInteractable
     /// <summary>What it is made of. Its room, or a <see cref="ChangeTileMaterial"/> below it, says so first.</summary>
     public TileMaterials.Materials tileMaterial;
 
-    /// <summary>Paths across it warn that they look suspicious.</summary>
+    /// <summary>Paths across it warn that they look suspicious. A <see cref="SuspiciousFloor"/> below it says so too.</summary>
     public bool isSuspicious;
 
     public TileFogOfWar tileFOW { get; private set; } = null!;
@@ -65,6 +65,7 @@ public sealed class Tile : Component, IInteractable
             tileMaterial = own.material;
         else if (CurrentRoom.Alive())
             tileMaterial = CurrentRoom.floorMaterial;
+        isSuspicious |= Below<SuspiciousFloor>().Alive();
     }
 
     /// <summary>Puts a sign on it, if it can show any.</summary>

@@ -61,6 +61,13 @@ static class CampaignWay
         Leave(run, "Leave");
         CloseEvaluation(run, "the Cableway");
 
+        Deploy(run, "Level_Archive");
+        run.Choose("Panel/Deploy");
+        Arrive(run);
+        Win(run, ArchiveWay.Play);
+        Leave(run, "Leave");
+        CloseEvaluation(run, "the Archive");
+
         Deploy(run, "Level_3_Reactor");
         foreach (var mutation in (string[])["Thirst", "Blur", "Carapace"])
             run.Choose(mutation);
