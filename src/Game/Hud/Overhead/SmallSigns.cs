@@ -15,6 +15,22 @@ public sealed class SwapSpritesBasedOnEntityFaction : OverheadPiece
     };
 }
 
+/// <summary>Hides itself where a purge has closed its unit's place off for good.</summary>
+public sealed class HiddenByPurge : OverheadPiece
+{
+    protected override void SetUp()
+    {
+        On.FogChange(Update);
+        Update();
+    }
+
+    void Update()
+    {
+        if (entity.CurrentTile.OrNone()?.tileFOW.fowState == TileVisibilityState.Purge)
+            Object.SetActive(false);
+    }
+}
+
 /// <summary>Moves the arrow before a unit out to its tile's corner when the unit faces a diagonal.</summary>
 public sealed class GroupAttackArrowUIPlacement : Component
 {

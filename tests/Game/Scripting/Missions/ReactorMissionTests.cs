@@ -1,3 +1,4 @@
+using Tarnwick;
 using Tarnwick.Saving;
 using static Raid;
 using static ReactorWay;
@@ -57,6 +58,8 @@ public sealed class ReactorMissionTests : IDisposable
         run.Advance(Matriarch, At(21, 9));
         run.Advance(Matriarch, Lift);
         Assert.Equal(At(21, 9), Matriarch.CurrentTile);
+        var signs = Array.ConvertAll((Tile[])[At(2, 14), At(12, 6)], tile => InstantiateWrapper.Instantiate(
+            Templates.Get("PlayerUnits/BiomassPileLvl1")!, tile.Transform.Position, Quaternion.Identity).Find("Edible")!);
 
         for (var turn = 0; turn < 3; turn++)
             run.EndTurn();
@@ -67,7 +70,9 @@ public sealed class ReactorMissionTests : IDisposable
         Assert.Equal((false, true), (grunt.IsAlive, Mech.IsAlive));
         Assert.Equal(TileVisibilityState.Purge, Lever.tileFOW.fowState);
         Assert.All((Tile[])[At(8, 8), At(18, 10)], outside => Assert.True(outside.linkedDoor!.isLocked));
+        Assert.Equal([false, true], signs.Select(sign => sign.Active));
         run = run.Reloaded();
+        Assert.All(Scenes.All<HiddenByPurge>(), sign => Assert.NotEqual("Control", sign.Above<Entity>()!.CurrentRoom!.Name));
         WaitForTheLift(run);
         run.Advance(Matriarch, Lift);
         Assert.Equal(GameState.Victory, State);
