@@ -39,10 +39,11 @@ public static class LocaliseUtil
     /// <summary>For a field that holds either a term or the text itself.</summary>
     public static string TextOrTerm(string text) => GetTerm(text) is { Length: > 0 } translated ? translated : text;
 
-    /// <summary>The same as a label shows it, with the pictures of the keys that it names, and in its words for a controller.</summary>
+    /// <summary>The same as a label shows it, with the pictures of the keys that it names, and in its words for the device in hand.</summary>
     public static string LabelText(string textOrTerm)
     {
-        var text = PlayerBindings.IsController && GetTerm(textOrTerm + "/controller") is { Length: > 0 } own ? own : TextOrTerm(textOrTerm);
+        var device = Input.LastDevice switch { Device.Controller => "/controller", Device.Touch => "/touch", _ => "" };
+        var text = TextOrTerm(HasTerm(textOrTerm + device) ? textOrTerm + device : textOrTerm);
         CustomLocalization(ref text);
         return text;
     }
