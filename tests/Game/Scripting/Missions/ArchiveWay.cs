@@ -23,32 +23,41 @@ static class ArchiveWay
         run.Walk(striker, 2, 6);
         run.Walk(matriarch, 5, 5);
         run.EndTurn();
-        run.Walk(matriarch, 7, 8);
-        run.Walk(striker, 6, 6);
+        run.Walk(striker, 6, 8);
+        run.Walk(matriarch, 6, 7);
         run.EndTurn();
-        run.Walk(striker, 8, 7);
-        run.Walk(matriarch, 8, 10);
+        run.Walk(striker, 7, 9);
+        run.Walk(matriarch, 7, 8);
+        run.EndTurn();
+
+        // The warden has looked down the aisle from the other door.
+        run.Walk(striker, 10, 8);
+        run.Walk(striker, 11, 7);
+        run.Walk(matriarch, 11, 8);
     }
 
     public static void ToTheGate(TestRun run)
     {
-        var (matriarch, striker) = (On(8, 10), On(8, 7));
+        var (matriarch, striker) = (On(11, 8), On(11, 7));
         run.EndTurn();
-        run.Walk(striker, 10, 8);
-        run.Walk(striker, 11, 7);
-        run.Walk(matriarch, 11, 8);
-        run.EndTurn();
-
-        // The warden is at the other end, and doesn't hear the boards.
+        run.Walk(striker, 13, 7);
         run.Slay(striker, On(14, 10));
         run.Walk(matriarch, 13, 7);
         run.EndTurn();
         run.Hide(matriarch, 16, 6);
-        for (var turns = 0; turns < 5; turns++)
-            run.EndTurn();
+        run.Walk(striker, 17, 6);
+        run.EndTurn();
+        run.EndTurn();
+        run.Walk(matriarch, 19, 8);
+        run.Walk(striker, 20, 8);
+        run.EndTurn();
 
         run.Walk(matriarch, 19, 9);
-        run.EndTurn();
-        run.Walk(matriarch, 21, 10);
+        run.Overwhelm(On(17, 10), matriarch, striker);
+        if (!Raid.IsOver)
+            run.Advance(matriarch, Script.At(16, 10));
+        if (!Raid.IsOver)
+            run.EndTurn();
+        run.Advance(matriarch, Script.At(16, 10));
     }
 }
