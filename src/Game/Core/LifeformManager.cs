@@ -21,9 +21,9 @@ public sealed class LifeformManager : Component
     /// <summary>The one human that may chatter now.</summary>
     public Entity? talkingEntity { get; private set; }
 
-    /// <summary>The aliens that act: no piles.</summary>
-    public List<Entity> AlienCharacterEntities =>
-        AlienEntities.FindAll(alien => alien.Alive() && alien.Object.ActiveSelf && !alien.HasLabel("Pile"));
+    /// <summary>The aliens that act: no piles, and no traps.</summary>
+    public List<Entity> AlienCharacterEntities => AlienEntities.FindAll(alien => alien.Alive() && alien.Object.ActiveSelf
+        && !alien.HasLabel("Pile") && !alien.HasLabel("ControllerTrap"));
 
     public Entity? Matriarch => AlienEntities.Find(alien => alien.Alive() && alien.labels.Contains("Matriarch"));
 

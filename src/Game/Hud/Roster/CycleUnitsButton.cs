@@ -28,7 +28,7 @@ public sealed class CycleUnitsButton : Component
         var at = _units.IndexOf(selected);
         if (at >= 0)
             Visit(_units.Skip(at + 1).Concat(_units.Take(at + 1))
-                .FirstOrDefault(unit => unit.Alive() && unit.IsAlive && !unit.HasLabel("ControllerTrap"), selected));
+                .FirstOrDefault(unit => unit.Alive() && unit.IsAlive, selected));
     }
 
     public static Entity? Selected => FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.Selectable);

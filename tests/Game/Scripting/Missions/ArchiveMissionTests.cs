@@ -1,3 +1,4 @@
+using Game;
 using static Script;
 using static Sneak;
 
@@ -41,5 +42,34 @@ public sealed class ArchiveMissionTests : IDisposable
 
         run.Until(() => LoseScreen.Instance.ui!.Active);
         Assert.Equal(ObjectiveStatus.Failed, Follow);
+    }
+
+    [Fact]
+    public void A_way_across_a_loose_board_is_shown_in_yellow_and_the_warden_comes_to_look()
+    {
+        var (striker, warden) = (On(0, 1), Named<Entity>("LowGuard"));
+        Assert.DoesNotContain(LifeformManager.Instance.AlienCharacterEntities, alien => alien.HasLabel("ControllerTrap"));
+        Assert.Equal([Unit.AlertState.Calm, Unit.AlertState.Suspicious],
+            new[] { At(11, 6), At(12, 6) }.Select(tile => PathWarning.Of([tile], striker)));
+
+        striker.canBeSeen = false;
+        striker.movement.TeleportUnit(At(12, 9).Transform);
+        striker.Reach(At(12, 9).pathNode);
+        run.Until(() => warden.unit!.alertState == Unit.AlertState.Suspicious, seconds: 5);
+    }
+
+    [Fact]
+    public void The_duct_from_the_stacks_shows_her_what_they_have_kept()
+    {
+        var matriarch = On(1, 1);
+        run.MakeHumansDummies();
+        matriarch.movement.TeleportUnit(At(8, 6).Transform);
+        run.UntilOrdersAreTaken();
+
+        run.Hide(matriarch, 8, 5);
+        run.Crawl(matriarch, 11, 5);
+        run.Walk(matriarch, 11, 4);
+
+        Assert.Equal(ObjectiveStatus.Completed, Named<Objective>("Glass").CurrentStatus);
     }
 }
