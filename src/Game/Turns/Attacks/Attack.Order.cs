@@ -4,7 +4,7 @@ namespace Game.Actions;
 public sealed partial class Attack
 {
     /// <summary>Whom the order is for; none for an attack that was never one.</summary>
-    Entity? marked;
+    public Entity? Marked { get; private set; }
 
     Tile StrikingTile => cachedTiles[^2];
     Tile DefendersTile => cachedTiles[^1];
@@ -20,7 +20,7 @@ public sealed partial class Attack
             ClearPath();
             return;
         }
-        config!.groupAttackTarget = marked = defender;
+        config!.groupAttackTarget = Marked = defender;
         ShowOrder([.. way.Select(node => node.tile), defender!.CurrentTile!]);
     }
 
@@ -49,7 +49,7 @@ public sealed partial class Attack
 
     void Unmark()
     {
-        if (marked.Alive() && user.OrNone()?.MainAttack.OrNone() is { } config && config.groupAttackTarget == marked)
+        if (Marked.Alive() && user.OrNone()?.MainAttack.OrNone() is { } config && config.groupAttackTarget == Marked)
             config.groupAttackTarget = null;
     }
 }

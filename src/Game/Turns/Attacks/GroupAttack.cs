@@ -51,7 +51,7 @@ public sealed class GroupAttack : Component
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
     /// <summary>He will see one of them come, and all strike a victim who knows: nobody strikes before the last has come.</summary>
-    public bool WillBeNoticed(Entity enemy, Entity besides) => commandedEntities.Living().Exists(unit => unit != besides
+    public bool WillBeNoticed(Entity enemy, Entity? besides) => commandedEntities.Living().Exists(unit => unit != besides
         && HasOrderPrepared(unit) && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
@@ -190,6 +190,7 @@ public sealed class GroupAttack : Component
 
     public void UpdateGroupAttackUI()
     {
+        ShowPromises();
         var isPrepared = IsSomeOneGroupAttacking;
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())
@@ -205,6 +206,23 @@ public sealed class GroupAttack : Component
             groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
         if (groupAttackToggleCanvasGroup.Alive())
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
+    }
+
+    /// <summary>Over each victim, anew with every order: one who will see a later one come takes less from all.</summary>
+    void ShowPromises()
+    {
+        var orders = commandedEntities.Living().FindAll(HasOrderPrepared).ConvertAll(unit => unit.actions!.action).OfType<Attack>()
+            .ToLookup(order => order.Marked);
+        foreach (var unit in LifeformManager.Instance.AllEntities.Living())
+            if (unit.uiInfo.OrNone()?.groupAttackMarker.OrNone() is { } marker)
+            {
+                marker.EnableMarkerUI(orders.Contains(unit));
+                if (!orders.Contains(unit))
+                    continue;
+                var isNoticed = WillBeNoticed(unit, besides: null);
+                marker.SetDamageText($"{orders[unit].Sum(order =>
+                    AttackPreview.Damage(order.user!, unit, order.EndTile!.Transform.Position, isNoticed))}");
+            }
     }
 
     void HideSwitch(bool hide)

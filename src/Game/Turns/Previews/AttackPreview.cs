@@ -118,13 +118,18 @@ public sealed class AttackPreview : Component, IInteractable
             var from = way.Count > 0 ? way[^1].Position : attacker.Transform.Position;
             var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
                 || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
-            var hit = Attack.CalculateDamageInfo(attacker, attack, defender, from, (unit, damage, result) =>
-                CalculateAbilityDamageMods(unit, damage,
-                    result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);
-            var armour = hit.IgnoreArmour ? 0 : defender.armour.data.Value;
-            HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Math.Max(0, hit.Damage - armour), at);
+            HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed), at);
         }
         attackWaves = PreviewSound(attacker, attack.soundRangeEnum);
+    }
+
+    /// <summary>What the attacker's blow from there would take from the defender's health.</summary>
+    public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed)
+    {
+        var hit = Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (unit, damage, result) =>
+            CalculateAbilityDamageMods(unit, damage,
+                result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);
+        return Math.Max(0, hit.Damage - (hit.IgnoreArmour ? 0 : defender.armour.data.Value));
     }
 
     static SceneObject? PreviewSound(Entity maker, HearingSystem.SoundRangeEnum range) =>

@@ -12,6 +12,25 @@ public sealed class GroupPromiseTests
     [InlineData("Level_Outpost", "2 4", "1 7", "3 7")]
     public void All_who_are_promised_to_strike_strike_as_hard_as_promised(string level, string prey, params string[] hunters)
     {
+        var (promised, total, dealt) = Attack(level, prey, hunters);
+        Assert.Equal((dealt, dealt), (promised, total));
+    }
+
+    /// <summary>The first order's own promise is too high then.</summary>
+    [Theory]
+    [InlineData("Level_1_Mission01", "7 1", "3 1", "12 1")]
+    [InlineData("Level_Outpost", "4 6", "4 2", "10 8")]
+    [InlineData("Level_Outpost", "2 4", "1 7", "8 1")]
+    public void The_total_over_the_victim_falls_with_a_later_order_that_he_will_notice(string level, string prey,
+        params string[] hunters)
+    {
+        var (promised, total, dealt) = Attack(level, prey, hunters);
+        Assert.Equal(dealt, total);
+        Assert.True(promised > dealt);
+    }
+
+    static (int Promised, int Total, int Dealt) Attack(string level, string prey, string[] hunters)
+    {
         using var run = Raid.Begin(level);
         var victim = Raid.Garrison.First(human => human.Name.EndsWith("Guard", StringComparison.Ordinal));
         var swarm = Raid.Swarm.Take(hunters.Length).ToList();
@@ -32,13 +51,17 @@ public sealed class GroupPromiseTests
 
         var promised = swarm.Sum(hunter => Order(run, hunter, victim));
         Assert.Equal(swarm, GroupAttack.Instance.commandedEntities);
+        var marker = victim.uiInfo!.groupAttackMarker!;
+        Assert.True(marker.markerParent.Active);
+        var total = int.Parse(marker.damageTotalTMP.Text, CultureInfo.InvariantCulture);
         var struck = new HashSet<Entity>();
         GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => struck.Add(attacker));
         GroupAttack.Instance.StartGroupAttack();
         run.Until(() => !swarm.Exists(hunter => hunter.actions!.HasOrder), seconds: 30);
 
         Assert.Empty(swarm.Except(struck));
-        Assert.Equal(promised, 60 - victim.health.data.Value);
+        Assert.False(marker.markerParent.Active);
+        return (promised, total, 60 - victim.health.data.Value);
     }
 
     [Fact]
