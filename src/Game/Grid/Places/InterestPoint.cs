@@ -34,10 +34,10 @@ public sealed class InterestPoint : RoomObject
         var worn = _entity.animationConfig.OrNone()?.ActiveAccessories.ConvertAll(accessory => accessory.Hash) ?? [];
         var fitting = interestPointAnimations.FindAll(animation => worn.Contains(animation.modelOptionHash));
         var hasChoice = fitting.Count > 0 && interestPointAnimations.Count > 1;
-        return (float)(hasChoice ? Chance.Of(fitting).interestAniType : interactAnimation);
+        return (float)(hasChoice ? fitting[Whim.Below(fitting.Count)].interestAniType : interactAnimation);
     }
 
-    public void PlayInterestPointAudio() => onUseSound.OrNone()?.PlayClip(Transform.Position);
+    public void PlayInterestPointAudio() => onUseSound.OrNone()?.PlayWithEffects(Transform.Position);
 
     protected override void OnCreate()
     {
