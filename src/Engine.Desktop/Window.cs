@@ -10,6 +10,7 @@ sealed class Window : IDisposable
 
     readonly World world;
     readonly Canvases canvases;
+    readonly Twist twist;
     readonly (int, int) sizeWithout = (Screen.Width, Screen.Height);
     string? picture;
     int frameLimit;
@@ -29,7 +30,7 @@ sealed class Window : IDisposable
         ButtonEvents.Listen();
         FitScreen();
         world = new(options);
-        canvases = new();
+        (canvases, twist) = (new(), new());
         Loop.Draw = Draw;
     }
 
@@ -55,6 +56,7 @@ sealed class Window : IDisposable
         BeginDrawing();
         world.Draw();
         canvases.Draw();
+        twist.Draw();
         CardSprites.Sweep();
         if (picture is not null)
             Save(picture);

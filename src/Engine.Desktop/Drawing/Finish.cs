@@ -42,9 +42,6 @@ sealed class Finish(bool smooth)
         cover.Shader.Use();
         cover.Shader.SetTexture("picture", 9, target!.Texture);
         cover.Shader.SetTexture("glow", 8, up!.Texture);
-        cover.Shader.Set("swirl", Swirl.Shown.OrNone() is { } swirl
-            ? new Vector4(swirl.Centre, swirl.Radius, swirl.Angle / Maths.DegreesPerRadian)
-            : Vector4.Zero);
         cover.Draw();
     }
 

@@ -1,10 +1,13 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
 
 /// <summary>A picture on the graphics card that can be drawn to, smooth when read between its pixels.</summary>
-sealed unsafe class Target
+sealed unsafe partial class Target
 {
+    const int ReadFrom = 0x8CA8, ColourBit = 0x4000;
+
     readonly uint buffer = Rlgl.LoadFramebuffer();
     readonly bool borrowsDepths;
 
@@ -34,6 +37,14 @@ sealed unsafe class Target
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Takes what the window shows so far. What is drawn next comes here too.</summary>
+    public void CopyWindow()
+    {
+        Begin();
+        rlBindFramebuffer(ReadFrom, 0);
+        rlBlitFramebuffer(0, 0, Screen.Width, Screen.Height, 0, 0, Width, Height, ColourBit);
+    }
+
     public void Free()
     {
         // The depths go with the frame buffer.
@@ -45,4 +56,11 @@ sealed unsafe class Target
 
     void AttachDepths(uint texture) =>
         Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+
+    // The binding declares the second without its parameters.
+    [LibraryImport(Raylib.NativeLibName)]
+    private static partial void rlBindFramebuffer(uint role, uint buffer);
+
+    [LibraryImport(Raylib.NativeLibName)]
+    private static partial void rlBlitFramebuffer(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int what);
 }

@@ -1,12 +1,11 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
 
 /// <summary>A blurred copy of what the window shows so far. It is made small, where it costs little and smooths by itself.</summary>
-sealed partial class Frosting
+sealed class Frosting
 {
-    const int Coarser = 6, ReadFrom = 0x8CA8, ColourBit = 0x4000;
+    const int Coarser = 6;
 
     readonly Cover spread = new("glow.fs");
     Target? copy, across, up;
@@ -17,9 +16,7 @@ sealed partial class Frosting
     {
         if (copy is null || copy.Width != Screen.Width / 3 || copy.Height != Screen.Height / 3)
             Fit();
-        copy!.Begin();
-        rlBindFramebuffer(ReadFrom, 0);
-        rlBlitFramebuffer(0, 0, Screen.Width, Screen.Height, 0, 0, copy.Width, copy.Height, ColourBit);
+        copy!.CopyWindow();
         var step = strength / 120;
         Spread(copy, across!, new(step * Screen.Height / Screen.Width, 0));
         Spread(across!, up!, new(0, step));
@@ -48,11 +45,4 @@ sealed partial class Frosting
         spread.Shader.Set("way", way);
         spread.Draw();
     }
-
-    // The binding declares the second without its parameters.
-    [LibraryImport(Raylib.NativeLibName)]
-    private static partial void rlBindFramebuffer(uint role, uint buffer);
-
-    [LibraryImport(Raylib.NativeLibName)]
-    private static partial void rlBlitFramebuffer(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int what);
 }

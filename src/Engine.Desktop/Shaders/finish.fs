@@ -3,8 +3,6 @@ in vec2 place;
 out vec4 pixel;
 uniform sampler2D picture;
 uniform sampler2D glow;
-// Centre, radius and angle.
-uniform vec4 swirl;
 
 float lightness(vec3 c) { return dot(c, vec3(0.3, 0.6, 0.1)); }
 
@@ -55,21 +53,8 @@ vec3 smoothed(vec3 here)
     return result;
 }
 
-vec2 twisted()
-{
-    vec2 size = vec2(textureSize(picture, 0)), shape = size / size.y, away = (place - swirl.xy) * shape;
-    float near = max(1.0 - length(away) / swirl.z, 0.0), angle = swirl.w * near * near;
-    return clamp(swirl.xy + mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * away / shape, 0.001, 0.999);
-}
-
 void main()
 {
-    if (swirl.w != 0.0)
-    {
-        vec2 at = twisted();
-        pixel = vec4(look(at) + textureLod(glow, at, 0.0).rgb, 1.0);
-        return;
-    }
     vec3 here = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
 #ifdef SMOOTH
     here = smoothed(here);

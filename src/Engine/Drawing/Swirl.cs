@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Twists the picture of the world around a point, the more the nearer to it.</summary>
+/// <summary>Twists all that the window shows around a point, the more the nearer to it.</summary>
 public sealed class Swirl : Component
 {
     /// <summary>In shares of the screen, from the lower left.</summary>

@@ -3,6 +3,9 @@ public sealed class ShimmerBoxEffect : Component
 {
     const string glowTemplate = "interface/UIBoxOutlineEffect";
 
+    /// <summary>Seconds by which each part of a glow's trail is behind the one before.</summary>
+    const float trailGap = 0.024f;
+
     /// <summary>The frame's corners, in their order around it.</summary>
     public Transform corner1 = null!, corner2 = null!, corner3 = null!, corner4 = null!;
 
@@ -38,8 +41,13 @@ public sealed class ShimmerBoxEffect : Component
         trails.Add(glow);
         for (var time = 0f; glow.Alive(); time = (time + Time.Step) % repeatTime)
         {
-            glow.Transform.Position = Vector3.Lerp(from.Position, to.Position, Math.Clamp(time * speed, 0, 1));
+            glow.Transform.Position = At(time);
+            foreach (var (place, part) in glow.Children.Index())
+                part.Transform.Position = At(time - (place + 1) * trailGap);
             yield return null;
         }
+
+        // It comes out of its corner each time, and so does its trail.
+        Vector3 At(float time) => Vector3.Lerp(from.Position, to.Position, Math.Clamp(time * speed, 0, 1));
     }
 }

@@ -31,8 +31,12 @@ public sealed class InterfaceEffectTests : IDisposable
         run.Seconds(1.1f);
         Assert.Equal(4, frame.Object.Children.Count);
         Assert.Equal(55, frame.Object.Children[0].Transform.Position.X, tolerance: 2f);
+        var trail = frame.Object.Children[0].Children.Select(part => part.Transform.Position.X).ToList();
+        Assert.Equal(trail.OrderDescending(), trail);
+        Assert.InRange(trail[^1], 30, 50);
         run.Seconds(0.2f);
         Assert.Equal(5, frame.Object.Children[0].Transform.Position.X, tolerance: 2f);
+        Assert.Equal(0, frame.Object.Children[0].Children[^1].Transform.Position.X);
         frame.enabled = false;
         run.Seconds(1);
 
