@@ -117,6 +117,21 @@ public class BoardTests
     }
 
     [Fact]
+    public void A_victory_can_lead_straight_into_the_next_mission_and_is_saved_there()
+    {
+        using var run = new TestRun(OutpostScene);
+        run.ReachBattle();
+        Script.Make<GameOverAction>().DoAction();
+        run.Seconds(4);
+
+        run.Choose("Ways/Next");
+        run.UntilBack(() => IsIn(Progress.GetNextMission(Of(OutpostScene))!.sceneName));
+        run.SkipCutscenes();
+        run.Until(() => SaveManager.GetSlotNames().Count() == 1, seconds: 30);
+        Assert.True(Of(OutpostScene).hasDoneCompleteCheckpoint);
+    }
+
+    [Fact]
     public void A_training_that_is_won_is_not_evaluated()
     {
         using var run = Board(() => Chain(13, 1)[0].Win());
