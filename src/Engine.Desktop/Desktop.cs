@@ -33,6 +33,7 @@ public static class Desktop
     public static void Run(DesktopOptions options, Action begin)
     {
         using var window = new Window(options);
+        WakefulScreen.Begin();
         // For tasks that nobody awaits and nobody told to Forget(); they are heard of only when they are collected.
         TaskScheduler.UnobservedTaskException += static (_, failed) => Log.Error("A task", failed.Exception.GetBaseException());
         Loop.Start(options.Seed);
