@@ -68,10 +68,23 @@ public sealed class WordsTests : IDisposable
         Assert.Equal(("OK", "PadSouth (Sprite)"), (label.Text, Assert.Single(label.AllBelow<Picture>()).Name));
     }
 
-    [Fact]
-    public void Every_control_has_a_picture() =>
-        Assert.DoesNotContain(Enum.GetValues<Key>(), key =>
-            key is not (Key.None or Key.Finger) && InputGlyph.GetGlyph("Controller", $"{key}") is null);
+    [Theory]
+    [InlineData("Controller")]
+    [InlineData("Wireless Controller")]
+    public void Every_control_has_a_picture(string device) =>
+        Assert.DoesNotContain(Enum.GetValues<Key>(), key => key is not (Key.None or Key.Finger)
+            && (InputGlyph.GetGlyph(device, $"{key}") is null
+                || key >= Key.PadSouth && SpriteSet.Find(InputGlyph.GetGlyphDeviceFolderName(device), $"{key}") is null));
+
+    [Theory]
+    [InlineData("Sony Interactive Entertainment Wireless Controller", "Cross")]
+    [InlineData("DualSense Wireless Controller", "Cross")]
+    [InlineData("PS4 Controller", "Cross")]
+    [InlineData("Wireless Controller", "Cross")]
+    [InlineData("Xbox Wireless Controller", "A")]
+    [InlineData("XInput Gamepad (PlayStation 4)", "A")]
+    public void A_controller_is_known_by_the_name_that_its_system_gives_it(string device, string button) =>
+        Assert.Equal(button == "Cross", InputGlyph.GetGlyph(device, "PadSouth") == Content.Get<Sprite>("pictures/glyphs/Cross"));
 
     [Fact]
     public void A_second_language_is_chosen_kept_and_falls_back_to_English()

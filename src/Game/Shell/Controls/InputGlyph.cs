@@ -6,10 +6,17 @@ public static class InputGlyph
     const string keyboardSet = "Keyboard & Mouse", usualPadSet = "Xbox One", otherPadSet = "PS4";
     const float spelledOutSize = 14;
 
+    /// <summary>What is in the names that the systems give to controllers with shapes on their buttons.</summary>
+    static readonly string[] otherPads = ["PlayStation", "PS3", "PS4", "PS5", "DualShock", "DualSense", "Sony"];
+
     public static string GetGlyphDeviceFolderName(string device) =>
         device == Keyboard ? keyboardSet
-        : !device.Contains("XInput") && device.Contains("PlayStation 4") ? otherPadSet
+        : !device.Contains("XInput") && IsOtherPad(device) ? otherPadSet
         : usualPadSet;
+
+    // Over the air some of them say no more than what they are.
+    static bool IsOtherPad(string device) => device == "Wireless Controller"
+        || Array.Exists(otherPads, name => device.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     public static int GetDeviceBindingIndex(string device) =>
         GetGlyphDeviceFolderName(device) switch { keyboardSet => 0, otherPadSet => 3, _ => 2 };
