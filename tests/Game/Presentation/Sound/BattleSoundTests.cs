@@ -53,6 +53,13 @@ public sealed class BattleSoundTests
         Assert.InRange(Vector3.Distance(step.Transform.Position, ears.Transform.Position), 0, step.MaxDistance / 2);
     }
 
+    [Fact]
+    public void A_guard_who_is_watched_for_long_hums_or_coughs()
+    {
+        using var run = Raid.Begin("Level_1_Mission01");
+        run.Until(() => Playing("chatter/Hum").Count + Playing("chatter/Cough").Count > 0, seconds: 100);
+    }
+
     [Theory]
     [InlineData("LowGuard")]
     [InlineData("Civilian")]
