@@ -195,6 +195,17 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_a_key_or_button_does_in_battle_can_be_bound()
+    {
+        Push(WidgetName.OPTION);
+        run.Choose("Tabs/Keys");
+        // The mouse selects and commands, and nothing is let go of by a key.
+        var unkeyed = new[] { "Select", "Issue Command", "Deselect" };
+        Assert.Equal(new PlayerActions().All.Where(action => !action.IsSystem).Select(action => action.Name).Except(unkeyed).Order(),
+            Scenes.All<KeybindUI>().Select(row => row.actionName).Order());
+    }
+
+    [Fact]
     public void The_press_that_begins_the_listening_is_not_taken_for_the_answer()
     {
         Push(WidgetName.OPTION);

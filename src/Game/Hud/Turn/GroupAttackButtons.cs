@@ -27,7 +27,7 @@ public sealed class GroupAttackSwitch : Component
 {
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions["Switch Group Attack"].Pressed && !Interface.Selected.Alive()
+        if (PlayerBindings.Instance.playerActions.groupAttackSetup.Pressed && !Interface.Selected.Alive()
             && !TimeManager.Instance.paused)
             Get<Toggle>()!.OnSubmit();
     }
