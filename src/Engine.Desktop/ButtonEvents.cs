@@ -14,10 +14,10 @@ static unsafe partial class ButtonEvents
     static readonly ConcurrentQueue<(Key Key, bool IsDown, Vector2 At)> heard = [];
     static delegate* unmanaged<nint, ButtonEvent*, nint, int> unpack;
 
-    /// <summary>False on other systems: there the states must do.</summary>
+    /// <summary>Events are heard; on other systems they aren't, and the buttons' states must do.</summary>
     public static bool AreHeard { get; private set; }
 
-    /// <summary>For the window that has just opened.</summary>
+    /// <summary>Begins to listen, for the window that has just opened.</summary>
     public static void Listen()
     {
         heard.Clear();
@@ -38,7 +38,7 @@ static unsafe partial class ButtonEvents
         }
     }
 
-    /// <summary>The oldest that nobody has taken; its place is counted from the upper left.</summary>
+    /// <summary>The oldest event that nobody has taken; its place is counted from the upper left.</summary>
     public static bool TryTake(out (Key Key, bool IsDown, Vector2 At) click) => heard.TryDequeue(out click);
 
     [UnmanagedCallersOnly]

@@ -13,7 +13,7 @@ public sealed record DesktopOptions
     public int Lamps { get; init; } = 8;
     public bool Shadows { get; init; } = true;
 
-    /// <summary>Smooth edges.</summary>
+    /// <summary>Edges are drawn smooth.</summary>
     public bool Smooth { get; init; } = true;
 
     public int Seed { get; init; } = System.Environment.TickCount;
@@ -22,7 +22,7 @@ public sealed record DesktopOptions
     public int? Frames { get; init; }
     public string? Picture { get; init; }
 
-    /// <summary>Those frames count from when this holds, or after a minute in which it didn't.</summary>
+    /// <summary>The frames to show count from when this holds, or after a minute in which it didn't.</summary>
     public Func<bool> HasStarted { get; init; } = static () => true;
 }
 

@@ -33,7 +33,7 @@ sealed unsafe class AfterPicture(Surfaces surfaces)
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>At the end of every frame.</summary>
+    /// <summary>Frees what this frame hasn't used, at its end.</summary>
     public void Sweep()
     {
         if (!wasUsed)

@@ -46,6 +46,6 @@ static unsafe class CardSprites
         }
     }
 
-    /// <summary>The textures go with the window.</summary>
+    /// <summary>Lets go of all textures: they go with the window.</summary>
     public static void Clear() => textures.Clear();
 }

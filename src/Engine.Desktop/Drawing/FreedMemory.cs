@@ -12,7 +12,9 @@ static partial class FreedMemory
         GiveBack();
     }
 
-    /// <summary>Without a graphics card the drawer keeps in memory all that is meant for one, and leaves gaps there.</summary>
+    /// <summary>
+    /// Gives back the gaps in memory. Without a graphics card the drawer keeps there all that is meant for one, and leaves gaps.
+    /// </summary>
     public static void GiveBack()
     {
         if (OperatingSystem.IsLinux())

@@ -67,7 +67,7 @@ public sealed class Animator : Component
 
     public int LayerCount => layers.Length;
 
-    /// <summary>-1 for a name that no layer has.</summary>
+    /// <summary>The number of a layer; -1 for a name that no layer has.</summary>
     public int LayerIndex(string name) => Array.FindIndex(layers, layer => layer.Name == name);
 
     public float GetWeight(int layer) => layers[layer].Weight;

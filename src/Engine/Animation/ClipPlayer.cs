@@ -26,7 +26,7 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Of the clip that plays or played last; 0 before the first.</summary>
+    /// <summary>The length of the clip that plays or played last; 0 before the first.</summary>
     public float Length => clip is { } now ? now.Length : 0;
 
     /// <summary>Seconds into the clip.</summary>
@@ -52,7 +52,7 @@ public sealed class ClipPlayer : Component
 
     public bool Play() => DefaultClip is { } usual && Play(usual.Name);
 
-    /// <summary>False when it has no clip of that name.</summary>
+    /// <summary>Starts a clip; false when there is none of that name.</summary>
     public bool Play(string name)
     {
         if (Clips.Find(other => other.Name == name) is not { } found)
@@ -62,7 +62,7 @@ public sealed class ClipPlayer : Component
         return IsPlaying = true;
     }
 
-    /// <summary>That clip runs: it has neither ended nor given way to another.</summary>
+    /// <summary>The clip of that name runs: it has neither ended nor given way to another.</summary>
     public bool Plays(string name) => IsPlaying && clip!.Name == name;
 
     public void Stop() => IsPlaying = false;

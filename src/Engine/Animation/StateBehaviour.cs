@@ -7,7 +7,9 @@ public abstract class StateBehaviour
     protected internal virtual void OnStep(Animator animator, string state) { }
     protected internal virtual void OnExit(Animator animator, string state) { }
 
-    /// <summary>For a behaviour of a group: a state of it follows one outside, or the other way round.</summary>
+    /// <summary>
+    /// Called for a behaviour of a group, when a state of the group follows one outside, or the other way round.
+    /// </summary>
     protected internal virtual void OnGroupEnter(Animator animator) { }
     protected internal virtual void OnGroupExit(Animator animator) { }
 

@@ -90,7 +90,7 @@ public sealed class StateMachine : IAsset<StateMachine>
     {
         public int Hash { get; } = StateMachine.Hash(Name);
 
-        /// <summary>Those of its behaviours that it shares with the other states of a group.</summary>
+        /// <summary>The state's behaviours that it shares with the other states of a group.</summary>
         public List<StateBehaviour> GroupBehaviours { get; } = [];
 
         public static State Read(string name, Node node, IReadOnlyList<string> states, IReadOnlyList<Parameter> parameters)

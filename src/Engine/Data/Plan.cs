@@ -15,7 +15,7 @@ public sealed record PlanLine(int X, int Y, bool IsUpright, char Mark, int Lengt
     /// <summary>High or low.</summary>
     public bool IsWall => Mark is '|' or ':';
 
-    /// <summary>In cells, whose middles have whole numbers.</summary>
+    /// <summary>The middle of the line in cells, whose own middles have whole numbers.</summary>
     public Vector2 Middle =>
         IsUpright ? new(X - 0.5f, Y - (Length - 1) / 2f) : new(X + (Length - 1) / 2f, Y - 0.5f);
 }
@@ -64,11 +64,11 @@ public sealed class Plan
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>From the south-west corner, row by row.</summary>
+    /// <summary>All cells, from the south-west corner, row by row.</summary>
     public IReadOnlyCollection<PlanCell> Cells => cells.Values;
     public List<PlanLine> Lines { get; } = [];
 
-    /// <summary>Before its first edge and behind it, where the plan has cells.</summary>
+    /// <summary>The cells before a line's first edge and behind it, where the plan has any.</summary>
     public IEnumerable<PlanCell> CellsBeside(PlanLine line) =>
         new[] { line.IsUpright ? (line.X - 1, line.Y) : (line.X, line.Y - 1), (line.X, line.Y) }
             .Where(cells.ContainsKey).Select(at => cells[at]);

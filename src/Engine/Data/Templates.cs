@@ -9,7 +9,7 @@ public static class Templates
 
     internal static IEnumerable<string> Addresses => Content.Addresses.Where(Content.IsTemplate);
 
-    /// <summary>None, and a problem, for an address that no file has.</summary>
+    /// <summary>The template at an address; none, and a problem, for an address that no file has.</summary>
     public static SceneObject? Get(string address)
     {
         if (!templates.ContainsKey(address))
@@ -34,7 +34,7 @@ public static class Templates
         : AddressOf(parent) is { } above ? $"{above}/{thing.Name}"
         : null;
 
-    /// <summary>Those with a component whose class carries the mark. No other is built to find that out.</summary>
+    /// <summary>The templates with a component whose class carries the mark. No other is built to find that out.</summary>
     public static IEnumerable<SceneObject> Holding<TMark>() where TMark : Attribute
     {
         if (!holders.TryGetValue(typeof(TMark), out var found))

@@ -17,7 +17,7 @@ public sealed class Camera : Component
     /// <summary>Metres before the eye where the picture begins.</summary>
     public float Near = 0.1f;
 
-    /// <summary>Metres before the eye where it ends.</summary>
+    /// <summary>Metres before the eye where the picture ends.</summary>
     public float Far = 200;
 
     /// <summary>The layers that it shows.</summary>
@@ -32,7 +32,7 @@ public sealed class Camera : Component
     /// <summary>What lies behind everything; a clear colour keeps the picture of the cameras before.</summary>
     public Colour Background = new(0.02f, 0.022f, 0.035f);
 
-    /// <summary>The whole picture: 0 is black, 1 as it is.</summary>
+    /// <summary>How bright the whole picture is: 0 is black, 1 as it is.</summary>
     public float Brightness = 1;
 
     /// <summary>How much of the picture's colour is gone, 0 to 1.</summary>
@@ -87,7 +87,7 @@ public sealed class Camera : Component
     public Matrix4x4 View =>
         Borrows.OrNone()?.View ?? Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Transform.Up);
 
-    /// <summary>From there to the picture, where x, y and depth go from -1 to 1.</summary>
+    /// <summary>From the space before the eye to the picture, where x, y and depth go from -1 to 1.</summary>
     public Matrix4x4 Projection
     {
         get

@@ -24,7 +24,7 @@ public readonly struct Frustum
         return Reaches(box.Centre, Vector256.Abs(x) * half.X + Vector256.Abs(y) * half.Y + Vector256.Abs(z) * half.Z);
     }
 
-    /// <summary>The same for a ball.</summary>
+    /// <summary>False only for a ball that is surely outside.</summary>
     public bool Takes(Vector3 centre, float radius) => Reaches(centre, Vector256.Sqrt(x * x + y * y + z * z) * radius);
 
     bool Reaches(Vector3 centre, Vector256<float> reach) =>

@@ -14,22 +14,22 @@ public sealed class ParticleSystem : Renderer
     Particle[] particles = [];
     float due, played;
 
-    /// <summary>The picture of each one.</summary>
+    /// <summary>The picture of each particle.</summary>
     public Sprite? Sprite;
 
-    /// <summary>How many come in a second.</summary>
+    /// <summary>How many particles come in a second.</summary>
     public float Rate = 20;
 
-    /// <summary>How many come at once when it starts.</summary>
+    /// <summary>How many particles come at once when it starts.</summary>
     public int Burst;
 
-    /// <summary>Seconds until no more come; 0 for never.</summary>
+    /// <summary>Seconds until no more particles come; 0 for never.</summary>
     public float Length;
 
-    /// <summary>Seconds that each one lasts.</summary>
+    /// <summary>Seconds that each particle lasts.</summary>
     public float Life = 1;
 
-    /// <summary>Metres a second at first.</summary>
+    /// <summary>How fast each particle is at first, in metres a second.</summary>
     public float Speed = 1;
 
     /// <summary>Degrees that they may leave the forward axis.</summary>
@@ -47,10 +47,10 @@ public sealed class ParticleSystem : Renderer
     /// <summary>How much of its speed each loses in a second.</summary>
     public float Drag;
 
-    /// <summary>Metres across when it comes and when it goes.</summary>
+    /// <summary>How wide each particle is when it comes and when it goes, in metres.</summary>
     public float FirstSize = 0.1f, LastSize = 0.1f;
 
-    /// <summary>The colour of each when it comes and when it goes.</summary>
+    /// <summary>The colour of each particle when it comes and when it goes.</summary>
     public Colour FirstColour = Colour.White, LastColour = Colour.White with { A = 0 };
 
     /// <summary>Adds its light to what is behind, as fire does.</summary>
@@ -62,7 +62,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Its object is destroyed when it has stopped and the last one has faded.</summary>
     public bool DestroysAtEnd;
 
-    /// <summary>Off lets none come while it plays on.</summary>
+    /// <summary>New particles come; off lets none come while it plays on.</summary>
     public bool Emits = true;
 
     public bool Playing { get; private set; }
@@ -84,10 +84,10 @@ public sealed class ParticleSystem : Renderer
         Emit(Burst);
     }
 
-    /// <summary>No more come; those in the air stay until they fade.</summary>
+    /// <summary>Lets no more particles come; those in the air stay until they fade.</summary>
     public void Stop() => Playing = false;
 
-    /// <summary>Those in the air are gone at once; more may come.</summary>
+    /// <summary>Removes the particles in the air at once; more may come.</summary>
     public void Clear() => Count = 0;
 
     protected internal override void OnEnable()

@@ -41,7 +41,7 @@ public sealed class PictureSteps
 
     public List<PictureStep> All { get; } = [];
 
-    /// <summary>Those that start out clear, and the meshes that are drawn into each in white before any step.</summary>
+    /// <summary>The pictures that start out clear, and the meshes that are drawn into each in white before any step.</summary>
     public List<(Scratch Scratch, IReadOnlyList<MeshRenderer> Shapes)> Prepared { get; } = [];
 
     public PictureStep Add(string shader, Scratch into)
@@ -50,10 +50,10 @@ public sealed class PictureSteps
         return All[^1];
     }
 
-    /// <summary>A clear one.</summary>
+    /// <summary>A clear picture, for this frame.</summary>
     public Scratch Borrow(int coarser = 1, bool hasFineShades = false) => Prepare(new(borrowed++, coarser, hasFineShades), []);
 
-    /// <summary>White where these are seen in the camera's picture, else clear.</summary>
+    /// <summary>A picture that is white where these meshes are seen in the camera's picture, else clear.</summary>
     public Scratch Silhouettes(IReadOnlyList<MeshRenderer> shapes) => Prepare(new(borrowed++, SharesDepths: true), shapes);
 
     /// <summary>The camera's picture as the steps so far leave it.</summary>

@@ -12,7 +12,7 @@ public static class Screen
     /// <summary>The system's own pointer. Who draws one instead switches it off.</summary>
     public static bool ShowsPointer { get; set; } = true;
 
-    /// <summary>Off, no light casts any, whatever it says itself.</summary>
+    /// <summary>Lights cast shadows; off, none does, whatever it says itself.</summary>
     public static bool ShowsShadows { get; set; } = true;
 
     /// <summary>The most frames in a second; 0 for as many as the display shows.</summary>

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Twists all that the window shows around a point, the more the nearer to it.</summary>
 public sealed class Swirl : Component
 {
-    /// <summary>In shares of the screen, from the lower left.</summary>
+    /// <summary>The middle of the twist, in shares of the screen from the lower left.</summary>
     public Vector2 Centre = new(0.5f);
 
     /// <summary>Where the twist ends, in heights of the screen.</summary>
@@ -12,7 +12,7 @@ public sealed class Swirl : Component
     /// <summary>Degrees at the centre.</summary>
     public float Angle;
 
-    /// <summary>The one that was switched on last.</summary>
+    /// <summary>The swirl that was switched on last.</summary>
     internal static Swirl? Shown { get; private set; }
 
     private protected override void OnRunning(bool running) => Shown = running ? this : Shown == this ? null : Shown;

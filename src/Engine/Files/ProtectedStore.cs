@@ -9,7 +9,7 @@ public static class ProtectedStore
 {
     const int KeySize = 32;
 
-    /// <summary>Empty when nothing is stored under the name.</summary>
+    /// <summary>What is stored under a name; empty when nothing is.</summary>
     public static string Get(string name) => (string?)Load()[name] ?? "";
 
     public static void Set(string name, string secret) => Change(secrets => secrets[name] = secret);

@@ -7,13 +7,15 @@ public static class UserFolder
 
     public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
 
-    /// <summary>For what all who play under this login share.</summary>
+    /// <summary>The folder for what all who play under this login share.</summary>
     public static string SharedPath { get; private set; } = Path;
 
-    /// <summary>Lies apart, so that a copy of the player's files doesn't open what is encrypted.</summary>
+    /// <summary>
+    /// The folder of the key, which lies apart, so that a copy of the player's files doesn't open what is encrypted.
+    /// </summary>
     internal static string KeyPath { get; private set; } = Of(Environment.SpecialFolder.ApplicationData);
 
-    /// <summary>For what only saves time, and may be deleted at any moment.</summary>
+    /// <summary>The folder for what only saves time, and may be deleted at any moment.</summary>
     public static string CachePath { get; } =
         Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache ? In(cache)
         : OperatingSystem.IsLinux() ? In(System.IO.Path.Combine(PathOf(Environment.SpecialFolder.UserProfile), ".cache"))
@@ -33,7 +35,7 @@ public static class UserFolder
         Path = File("others", player);
     }
 
-    /// <summary>Found out by trying.</summary>
+    /// <summary>Whether the folder can be written, found out by trying.</summary>
     public static bool CanBeWritten => Try(() =>
     {
         foreach (var folder in (string[])[Path, KeyPath])

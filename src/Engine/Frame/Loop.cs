@@ -13,7 +13,7 @@ public static class Loop
     /// <summary>The last hooks run: who would make a missing manager now leaves it.</summary>
     public static bool IsEnding { get; private set; }
 
-    /// <summary>Everything back to the beginning, for a new run in the same process.</summary>
+    /// <summary>Puts everything back to the beginning, for a new run in the same process.</summary>
     internal static void Start(int seed)
     {
         IsQuitting = IsEnding = false;

@@ -20,7 +20,7 @@ public static class Time
     /// <summary>Game seconds a frame, evened out over the last frames.</summary>
     public static float SmoothStep { get; private set; }
 
-    /// <summary>The step of physics.</summary>
+    /// <summary>The seconds that a step of physics covers.</summary>
     public const float FixedStep = 0.02f;
 
     /// <summary>Game seconds since the start.</summary>

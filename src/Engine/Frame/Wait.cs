@@ -82,7 +82,7 @@ static class Awaiting
 
     public static void Add(Wait wait, Action continuation) => waiters.Add((wait, Moment.Now, continuation));
 
-    /// <summary>Goes through those that wait for the end of a frame, or through all others.</summary>
+    /// <summary>Goes through the tasks that wait for the end of a frame, or through all others.</summary>
     public static void Step(bool frameEnd)
     {
         // Whoever starts to wait again during this walk is looked at in the next.

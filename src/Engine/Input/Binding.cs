@@ -7,7 +7,7 @@ public readonly record struct Binding(Key Key, Key Modifier = Key.None)
     public bool IsAnalogue => Key is Key.LeftTrigger or Key.RightTrigger or >= Key.LeftStickUp;
     public Device Device => Keys.DeviceOf(Key);
 
-    /// <summary>Of its controls, in the order of pressing.</summary>
+    /// <summary>The names of its controls, in the order of pressing.</summary>
     public string[] Names => Modifier == Key.None ? [$"{Key}"] : [$"{Modifier}", $"{Key}"];
 
     public static implicit operator Binding(Key key) => new(key);

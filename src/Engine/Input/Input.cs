@@ -58,7 +58,7 @@ public static class Input
     /// <summary>The left button went down, or one more finger, at this place; whatever becomes of it.</summary>
     public static readonly EventList<Vector2> WhenPressed = new();
 
-    /// <summary>0 to 1; more for a fast wheel.</summary>
+    /// <summary>How far a key is moved, from 0 to 1; more for a fast wheel.</summary>
     public static float Value(Key key) => now[(int)key];
     internal static float ValueBefore(Key key) => before[(int)key];
 
@@ -77,7 +77,7 @@ public static class Input
     /// <summary>Moves the pointer for a player who has no mouse in hand. It stays there until the mouse moves.</summary>
     public static void Steer(Vector2 to) => Pointer = to;
 
-    /// <summary>Works the left button for such a player, from the next frame on.</summary>
+    /// <summary>Works the left button for a player who has no mouse in hand, from the next frame on.</summary>
     public static void SteerButton(bool isDown) => Signals.StandIn(isDown);
 
     public static bool PointerHeld => Held(Key.MouseLeft) || Held(Key.Finger);
@@ -131,7 +131,7 @@ public static class Input
 
     internal static void Write(char character) => typed.Add(character);
 
-    /// <summary>A finger at a place, or lifted.</summary>
+    /// <summary>Notes where a finger is, or that it was lifted.</summary>
     internal static void Feel(int finger, Vector2? at)
     {
         var index = touches.FindIndex(touch => touch.Finger == finger);

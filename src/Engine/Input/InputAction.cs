@@ -13,13 +13,13 @@ public sealed class InputAction(string name)
     /// <summary>Works the menus, and shares its keys with the actions of the game.</summary>
     public bool IsSystem { get; set; }
 
-    /// <summary>None for a slot that it doesn't have.</summary>
+    /// <summary>What is bound in a slot; none for a slot that it doesn't have.</summary>
     public Binding? this[int slot] => slot >= 0 && slot < Bindings.Count ? Bindings[slot] : default(Binding?);
 
     /// <summary>How far a stick or trigger must be moved to count as pressed.</summary>
     public float Threshold { get; set; } = UsualThreshold;
 
-    /// <summary>That of the key that is moved furthest.</summary>
+    /// <summary>The value of the key that is moved furthest.</summary>
     public float Value => Furthest(Input.Value);
 
     public bool Held => Value >= Threshold;

@@ -9,7 +9,7 @@ public sealed class Label : Graphic
     /// <summary>What it says.</summary>
     public string Text = "";
 
-    /// <summary>Of the letters that no mark colours.</summary>
+    /// <summary>The colour of the letters that no mark colours.</summary>
     public Colour Colour = Colour.White;
 
     /// <summary>A thin line around its letters, for texts over a picture or the world.</summary>

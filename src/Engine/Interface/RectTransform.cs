@@ -15,7 +15,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>The point of the parent that the lower left corner holds to, as shares of the parent's size.</summary>
     public Vector2 AnchorLow { get => anchorLow; set => Change(ref anchorLow, value); }
 
-    /// <summary>The same for the upper right corner.</summary>
+    /// <summary>The point of the parent that the upper right corner holds to, as shares of the parent's size.</summary>
     public Vector2 AnchorHigh { get => anchorHigh; set => Change(ref anchorHigh, value); }
 
     /// <summary>The point that turning and scaling keep in place, as shares of the own size.</summary>
@@ -24,7 +24,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>By how much it is larger than what its anchors span.</summary>
     public Vector2 Excess { get => excess; set => Change(ref excess, value); }
 
-    /// <summary>From its anchors to its pivot: what a movement on the screen changes.</summary>
+    /// <summary>The way from its anchors to its pivot: what a movement on the screen changes.</summary>
     public Vector2 Place
     {
         get => new(OwnPosition.X, OwnPosition.Y);
@@ -72,7 +72,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>Its parent's layout leaves it where its own distances put it, and keeps no room for it.</summary>
     [Data] public bool IgnoresLayout { get; set; }
 
-    /// <summary>Set for it alone, whatever its parent's or its contents' size.</summary>
+    /// <summary>The width or height that is set for it alone, whatever its parent's or its contents' size.</summary>
     internal float? OwnWidth => anchorLow.X == anchorHigh.X && !FitsWidth ? excess.X : null;
     internal float? OwnHeight => anchorLow.Y == anchorHigh.Y && !FitsHeight ? excess.Y : null;
 

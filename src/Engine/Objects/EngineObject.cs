@@ -42,7 +42,7 @@ public static class Life
         known.Add(newcomer);
     }
 
-    /// <summary>Those in a list that still exist, as a list of its own: the source may change meanwhile.</summary>
+    /// <summary>The references in a list that still exist, as a list of its own: the source may change meanwhile.</summary>
     public static List<T> Living<T>(this IEnumerable<T?> references) where T : class
     {
         var living = new List<T>();

@@ -45,10 +45,12 @@ public abstract class EventListBase<THandler> : IEventList where THandler : Dele
 
     public bool HasListeners => count > 0 || IsWired;
 
-    /// <summary>Those added by code, in their order.</summary>
+    /// <summary>The handlers added by code, in their order.</summary>
     internal THandler[] Handlers => handlers[..count];
 
-    /// <summary>It comes behind those whom a call under way goes through; all else that changes makes a new array.</summary>
+    /// <summary>
+    /// Adds a handler behind those whom a call under way goes through; all else that changes makes a new array.
+    /// </summary>
     public void Add(THandler handler)
     {
         if (count == handlers.Length)

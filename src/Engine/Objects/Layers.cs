@@ -11,7 +11,7 @@ public static class Layers
 
     public static string NameOf(int layer) => names[layer] ?? "";
 
-    /// <summary>-1 for a name that no layer has.</summary>
+    /// <summary>The number of the layer of that name; -1 for a name that no layer has.</summary>
     public static int Find(string name) => Array.IndexOf(names, name);
 
     /// <summary>The bits of several layers; an unknown name sets bit 31, as a shift by -1 does.</summary>

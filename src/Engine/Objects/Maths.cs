@@ -18,7 +18,7 @@ public static class Maths
         return length > 1e-5f ? direction / length : Vector3.Zero;
     }
 
-    /// <summary>To the nearest whole number, halves to the even one.</summary>
+    /// <summary>Rounds to the nearest whole number, halves to the even one.</summary>
     public static int Round(float value) => (int)MathF.Round(value, MidpointRounding.ToEven);
 
     public static float MoveToward(float from, float to, float step) =>

@@ -11,7 +11,7 @@ public sealed class Scene
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>Until then its objects are being put together, and no step runs.</summary>
+    /// <summary>The scene has begun; until then its objects are being put together, and no step runs.</summary>
     internal bool HasBegun { get; private set; }
 
     /// <summary>All creation steps in tree order, then all enabling.</summary>

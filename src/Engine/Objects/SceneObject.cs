@@ -52,17 +52,17 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>The same at every start, for objects that come from content; saves name objects by it.</summary>
+    /// <summary>An id that is the same at every start, for objects that come from content; saves name objects by it.</summary>
     public string? StableId { get; set; }
 
     public Transform Transform { get; private set; }
 
-    /// <summary>None for a template.</summary>
+    /// <summary>The scene that it is in; none for a template.</summary>
     public Scene? Scene { get; private set; }
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => children;
 
-    /// <summary>The same, for walks in every frame: going through it allocates nothing.</summary>
+    /// <summary>The objects directly below this one, for walks in every frame: going through them allocates nothing.</summary>
     internal List<SceneObject> ChildList => children;
     public IReadOnlyList<Component> Components => components;
     internal List<Component> ComponentList => components;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Hills and hollows over a plane, about one to the unit, and the same at every start: for what flickers or wavers.</summary>
 public static class SmoothNoise
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The height at a point, from 0 to 1.</summary>
     public static float At(float x, float y) => At(x, y, period: int.MaxValue, seed: 0);
 
     /// <param name="period">It repeats after so many units.</param>

@@ -119,7 +119,7 @@ public class Transform : Component
         Invalidate();
     }
 
-    /// <summary>All three at once; telling what hangs on it costs more than the change.</summary>
+    /// <summary>Sets place, turn and size at once: telling what hangs on it costs more than the change.</summary>
     internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         if (LocalPosition == position && localRotation == rotation && localScale == scale)

@@ -7,13 +7,13 @@ public sealed class Body : Component
     public const float Gravity = 9.81f;
     const float Bounce = 0.35f, Restless = 0.6f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast it flies, in metres a second.</summary>
     public Vector3 Speed;
 
-    /// <summary>Degrees a second about each axis of the world.</summary>
+    /// <summary>How fast it spins, in degrees a second about each axis of the world.</summary>
     public Vector3 Spin;
 
-    /// <summary>Kilograms: the more, the less a force moves it.</summary>
+    /// <summary>Its weight in kilograms: the more, the less a force moves it.</summary>
     public float Mass = 1;
 
     /// <summary>Changes its speed at once, whatever it weighs, and wakes it if it rests.</summary>
@@ -23,10 +23,13 @@ public sealed class Body : Component
         enabled = true;
     }
 
-    /// <summary>Newtons, for one step of physics.</summary>
+    /// <summary>Pushes it with so many newtons, for one step of physics.</summary>
     public void AddForce(Vector3 force) => Push(force * Time.FixedStep / Mass);
 
-    /// <summary>A force away from a centre: whole there, and none from the radius on. Without a radius it is whole everywhere.</summary>
+    /// <summary>
+    /// Pushes it away from a centre: with the whole force there, and none from the radius on. Without a radius it is whole
+    /// everywhere.
+    /// </summary>
     public void AddExplosionForce(float force, Vector3 centre, float radius)
     {
         var away = Transform.Position - centre;

@@ -10,7 +10,7 @@ public abstract class Collider : Component
     /// <summary>A volume: rays pass, and colliders that move into it are reported to both objects.</summary>
     public bool IsTrigger;
 
-    /// <summary>Off for something that only trigger volumes shall notice.</summary>
+    /// <summary>Rays are stopped; off for something that only trigger volumes shall notice.</summary>
     public bool StopsRays = true;
 
     Matrix4x4 toLocal;

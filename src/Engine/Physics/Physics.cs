@@ -209,7 +209,7 @@ public static class Physics
         public JBoundingBox Box;
         public bool IsStale;
 
-        /// <summary>Since the last frame; before is the centre of its box then.</summary>
+        /// <summary>It has moved since the last frame; the centre of its box then is kept as well.</summary>
         public bool HasMoved;
         public JVector? Before;
 

@@ -21,10 +21,10 @@ public sealed class AudioSource : Component
     /// <summary>How it grows softer between the two distances.</summary>
     public RollOff RollOff;
 
-    /// <summary>Up to here it is at full volume.</summary>
+    /// <summary>The distance up to which it is at full volume.</summary>
     public float MinDistance = 1;
 
-    /// <summary>Here it has fallen off.</summary>
+    /// <summary>The distance at which it has fallen off.</summary>
     public float MaxDistance = 500;
 
     /// <summary>Plays on while all sound is paused.</summary>

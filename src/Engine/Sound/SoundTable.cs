@@ -14,7 +14,7 @@ sealed class SoundTable : IAsset<SoundTable>
     /// <summary>What is left of each group while a state holds.</summary>
     public required Dictionary<string, Vector4> States { get; init; }
 
-    /// <summary>The same for what the mix can be brought to over some time.</summary>
+    /// <summary>What is left of each group in a snapshot, to which the mix can be brought over some time.</summary>
     public required Dictionary<string, Vector4> Snapshots { get; init; }
 
     readonly Dictionary<string, SoundEntry?> found = [];

@@ -36,10 +36,10 @@ public sealed class Voice
 
     public RollOff RollOff { get; set; }
 
-    /// <summary>Up to here it is at full volume.</summary>
+    /// <summary>The distance up to which it is at full volume.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>Here it has fallen off.</summary>
+    /// <summary>The distance at which it has fallen off.</summary>
     public float MaxDistance { get; set; } = 500;
 
     /// <summary>Frequencies above this many Hz are taken away.</summary>
@@ -83,7 +83,7 @@ public sealed class Voice
             (position, Playing) = (Clip.Length, false);
     }
 
-    /// <summary>What is left of it so far away.</summary>
+    /// <summary>The share of its loudness that is left so far away.</summary>
     internal float ShareAt(float distance) =>
         distance <= MinDistance ? 1
         : RollOff == RollOff.Logarithmic ? MinDistance / Math.Clamp(MaxDistance, MinDistance, distance)

@@ -26,7 +26,7 @@ struct Dice(uint seed)
 {
     uint state = seed * 2654435761 + 1;
 
-    /// <summary>From -1 to 1.</summary>
+    /// <summary>The next number, from -1 to 1.</summary>
     public float Next()
     {
         state ^= state << 13;

@@ -46,7 +46,7 @@ sealed class Chunk(Material material, int layer, bool castsShadow)
         part.Copy.Recolour(part.Colours, from, length);
     }
 
-    /// <summary>False when nothing is left in it.</summary>
+    /// <summary>Puts the chunk together anew. False when nothing is left in it.</summary>
     public bool Refresh()
     {
         IsStale = false;

@@ -5,7 +5,7 @@ public abstract class Track : Component
 {
     internal abstract float End { get; }
 
-    /// <summary>The timeline is about to play.</summary>
+    /// <summary>Called when the timeline is about to play.</summary>
     protected internal virtual void Begin(Timeline timeline) { }
 
     internal abstract void Show(float time);
@@ -14,7 +14,7 @@ public abstract class Track : Component
 /// <summary>A lane of clips of one kind.</summary>
 public abstract class Track<TClip> : Track where TClip : TrackClip
 {
-    /// <summary>In the order of their starts. Where two overlap, one fades into the other.</summary>
+    /// <summary>The clips, in the order of their starts. Where two overlap, one fades into the other.</summary>
     public List<TClip> Clips = [];
 
     readonly List<PlayedClip<TClip>> played = [];
@@ -22,7 +22,7 @@ public abstract class Track<TClip> : Track where TClip : TrackClip
 
     internal override float End => Clips.Select(clip => clip.End).DefaultIfEmpty().Max();
 
-    /// <summary>Each frame, with the clips that have a say in it.</summary>
+    /// <summary>Called each frame, with the clips that have a say in it.</summary>
     protected abstract void Mix(List<PlayedClip<TClip>> clips);
 
     internal override void Show(float time)

@@ -26,7 +26,7 @@ public sealed class Tween
         playing.Add(this);
     }
 
-    /// <summary>Also while it waits to begin.</summary>
+    /// <summary>True until it ends, also while it waits to begin.</summary>
     public bool IsPlaying { get => field && target.Alive(); private set; } = true;
 
     /// <summary>Tells a number on its way from one value to another, for as long as the target lives.</summary>
@@ -41,7 +41,7 @@ public sealed class Tween
                 tween.Stop();
     }
 
-    /// <summary>In place of <see cref="Ease.OutQuad"/>.</summary>
+    /// <summary>Takes this ease in place of <see cref="Ease.OutQuad"/>.</summary>
     public Tween Eased(Ease ease)
     {
         this.ease = ease;

@@ -9,14 +9,14 @@ public static class Tweening
     public static Tween MoveLocallyTo(this Transform moved, Vector3 position, float seconds) =>
         To(moved, () => moved.LocalPosition, position, seconds, Vector3.Lerp, now => moved.LocalPosition = now);
 
-    /// <summary>To a place that is measured from its anchors.</summary>
+    /// <summary>Moves an element to a place that is measured from its anchors.</summary>
     public static Tween SlideTo(this RectTransform moved, Vector2 place, float seconds) =>
         To(moved, () => moved.Place, place, seconds, Vector2.Lerp, now => moved.Place = now);
 
     public static Tween ScaleTo(this Transform scaled, Vector3 scale, float seconds) =>
         To(scaled, () => scaled.LocalScale, scale, seconds, Vector3.Lerp, now => scaled.LocalScale = now);
 
-    /// <summary>To local angles in degrees, the shortest way.</summary>
+    /// <summary>Turns an object to local angles in degrees, the shortest way.</summary>
     public static Tween TurnTo(this Transform turned, Vector3 angles, float seconds) =>
         To(turned, () => turned.LocalRotation, Maths.FromAngles(angles), seconds, Quaternion.Slerp,
             now => turned.LocalRotation = now);

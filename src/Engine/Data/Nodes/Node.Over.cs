@@ -27,13 +27,16 @@ public sealed partial class Node
         return Find("extends") is { Exists: true } address && address.Text() != "" ? node.Over(read(address)) : node;
     }
 
-    /// <summary>Of an entry in a list of components or children, written "Door" or "Door: { … }": the name.</summary>
+    /// <summary>The name of an entry in a list of components or children, written "Door" or "Door: { … }".</summary>
     internal string Label => text ?? (entries is [var (name, _)] ? name : "");
 
-    /// <summary>What such an entry says, if anything.</summary>
+    /// <summary>What an entry in a list of components or children says beside its name, if anything.</summary>
     internal Node Body => entries is [var (_, body)] ? body : new Node(Place, Label);
 
-    /// <summary>Whether this is such an entry; else the mistake, mostly an indent, is noted.</summary>
+    /// <summary>
+    /// Whether this is an entry with a name, as in a list of components or children; else the mistake, mostly an indent, is
+    /// noted.
+    /// </summary>
     internal bool IsLabelled
     {
         get

@@ -19,7 +19,9 @@ sealed class Operation
     public string Name => NameOf(member);
     public (string Name, Type Type)[] Takes { get; }
 
-    /// <summary>Of several with that name, the one that suits the written argument best, or without one what the event tells.</summary>
+    /// <summary>
+    /// The operation of that name; of several, the one that suits the written argument best, or without one what the event tells.
+    /// </summary>
     public static Operation? Find(Type type, string name, Node with, Type[] given)
     {
         return Best(Methods(type, given)) ?? Best(Fields(type));

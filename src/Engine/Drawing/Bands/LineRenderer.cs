@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A line through points that move with its object.</summary>
 public sealed class LineRenderer : Band
 {
-    /// <summary>In its object's own space.</summary>
+    /// <summary>The line's points, in its object's own space.</summary>
     public List<Vector3> Points = [Vector3.Zero, Vector3.UnitZ];
 
     private protected override void Tie(List<Knot> into)

@@ -23,7 +23,9 @@ sealed class Inset
         shapes = [.. file["shapes"].Items.Select(shape => FlatShape.Read(shape, paint, ownMiddle))];
     }
 
-    /// <summary>As for any other shape. What it cuts out is taken only from itself.</summary>
+    /// <summary>
+    /// The colour at a point once the other picture is laid over what is there. What that cuts out is taken only from itself.
+    /// </summary>
     public Vector4 Over(Vector4 below, Vector2 point, float pixel)
     {
         var offset = (point - at) * shrink;

@@ -44,7 +44,7 @@ public sealed class Sprite : IAsset<Sprite>
 
     internal static Vector2 SizeOf(Node file) => file["size"].IsList ? file["size"].Vector2() : new(file["size"].Float(128));
 
-    /// <summary>That of its file.</summary>
+    /// <summary>The name of the picture's file.</summary>
     public string Name { get; } = "";
 
     public int Width { get; }
@@ -56,7 +56,7 @@ public sealed class Sprite : IAsset<Sprite>
     /// <summary>Paints it beside the frames, so that none has to wait for it later. Without a window nobody will ask.</summary>
     public Task PaintAhead() => Loop.Draw is null ? Task.CompletedTask : ahead ??= Task.Run(() => Pixels);
 
-    /// <summary>The same at another size, as sharp.</summary>
+    /// <summary>The pixels of the picture at another size, as sharp.</summary>
     internal byte[] Paint(int width, int height)
     {
         using var alone = painting.EnterScope();

@@ -22,7 +22,7 @@ static class Detail
 
     static readonly ConditionalWeakTable<Mesh, StrongBox<ushort[][]>> known = [];
 
-    /// <summary>None until another thread has worked them out, which the first question sets off.</summary>
+    /// <summary>The levels of a mesh; none until another thread has worked them out, which the first question sets off.</summary>
     public static ushort[][]? Of(Mesh mesh) => known.GetValue(mesh, Begin).Value;
 
     /// <summary>The coarsest level that strays by no more than so many metres: endlessly many, for what has shrunk to nothing.</summary>

@@ -9,7 +9,7 @@ public sealed class Skeleton : Component
 {
     readonly Dictionary<string, Transform> joints = [];
 
-    /// <summary>None for a name that no joint has.</summary>
+    /// <summary>The joint of a bone; none for a name that no joint has.</summary>
     public Transform? Find(string bone) => joints.GetValueOrDefault(bone);
 
     protected internal override void OnCreate()

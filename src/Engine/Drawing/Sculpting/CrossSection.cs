@@ -7,7 +7,7 @@ namespace Engine;
 /// <param name="Curves">Whether it bends through its points, or goes straight from one to the next.</param>
 sealed record CrossSection(Vector2[] Corners, int[] Trimmed, float Softness, bool Curves)
 {
-    /// <summary>By the word with which a figure asks for them.</summary>
+    /// <summary>All cross-sections, by the word with which a figure asks for them.</summary>
     public static readonly Dictionary<string, CrossSection> All = new()
     {
         ["plate"] = new(Keeled(new(0.6f, 0.55f), new(0.88f, -0.1f), new(1, -0.7f)), [2, 5], 0.2f, Curves: true),

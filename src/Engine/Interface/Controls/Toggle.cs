@@ -9,7 +9,7 @@ public sealed class Toggle : Control, IClickListener, ISubmitListener
     /// <summary>Seen only while it is on.</summary>
     public Graphic? Mark;
 
-    /// <summary>Of those in a group, one at most is on.</summary>
+    /// <summary>The group that it belongs to, of which one toggle at most is on.</summary>
     public ToggleGroup? Group;
 
     /// <summary>Heard at each click.</summary>

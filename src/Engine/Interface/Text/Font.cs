@@ -27,7 +27,7 @@ sealed class Font
         kerning = new(this);
     }
 
-    /// <summary>Above and below the line that letters stand on.</summary>
+    /// <summary>How far letters reach above and below the line that they stand on.</summary>
     public float Ascent { get; }
     public float Descent { get; }
 
@@ -42,7 +42,7 @@ sealed class Font
         return new(data);
     }
 
-    /// <summary>0, an empty box, for a character that the font lacks.</summary>
+    /// <summary>The number of a character's glyph; 0, an empty box, for one that the font lacks.</summary>
     public int GlyphOf(int character) => glyphs.GetValueOrDefault(character);
 
     public float Advance(int glyph) => UShort(Table("hmtx") + 4 * Math.Min(glyph, widths - 1)) * unit;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A glyph as it covers pixels at one size: 255 where it is whole. The corner is the upper left, from the line's start.</summary>
 sealed record GlyphImage(int Width, int Height, int Left, int Top, byte[] Cover)
 {
-    /// <summary>Shifted right by a part of a pixel, so that letters keep their distances.</summary>
+    /// <summary>Paints a glyph, shifted right by a part of a pixel, so that letters keep their distances.</summary>
     public static GlyphImage Paint(Font font, int glyph, float size, float shift)
     {
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);

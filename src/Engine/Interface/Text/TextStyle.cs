@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>How one stretch of a text looks. Lengths are in canvas units.</summary>
 readonly record struct TextStyle(float Size, bool Bold = false, bool Italic = false)
 {
-    /// <summary>None for the text's own.</summary>
+    /// <summary>The colour of the letters; none for the text's own.</summary>
     public Colour? Colour { get; init; }
     public float Alpha { get; init; } = 1;
 
