@@ -8,7 +8,7 @@ public sealed partial class Ability
 
     public int BiomassCost => biomassCostResolver?.Invoke() ?? biomassCost;
 
-    /// <summary>Texts know it by this name.</summary>
+    /// <summary>The cooldown, by the name that texts use.</summary>
     public int Cooldown => cooldown;
 
     public bool IsCoolingDown => currentCooldown > 0;
@@ -47,7 +47,7 @@ public sealed partial class Ability
         }
     }
 
-    /// <summary>It may be set off on these. What forbids choosing it doesn't hold a trigger or a script back.</summary>
+    /// <summary>It may be set off on these targets. What forbids choosing it doesn't hold a trigger or a script back.</summary>
     public bool IsUsableWithTargets(List<Target>? _targets)
     {
         if (!UsableChecks)

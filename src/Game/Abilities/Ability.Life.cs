@@ -10,16 +10,16 @@ public sealed partial class Ability
     Entity? user;
     bool isBound;
 
-    /// <summary>None for a template. A save brings an instance to its place before it is bound.</summary>
+    /// <summary>The unit that has it; none for a template. A save brings an instance to its place before it is bound.</summary>
     public Entity? User => user.Alive() ? user : user = Above<Entity>(inactive: true);
 
     /// <summary>The template under which its unit lists it; none once it has been taken away.</summary>
     public Ability? Prefab => User.OrNone()?.abilities.OrNone()?.Instance2Prefab(this);
 
-    /// <summary>By which events name it, also when it has just removed itself.</summary>
+    /// <summary>The template by which events name it, also when it has just removed itself.</summary>
     internal Ability Template { get => field.OrNone() ?? this; private set; }
 
-    /// <summary>Those beside it; only when there are none, those below it.</summary>
+    /// <summary>Its effects: those beside it; only when there are none, those below it.</summary>
     public List<AbilityEffect> AbilityEffects
     {
         get
@@ -33,7 +33,9 @@ public sealed partial class Ability
     /// <summary>The first of its effects that shows an area.</summary>
     public AoERangeEffect? aoeRangeEff { get; private set; }
 
-    /// <summary>Its effects keep the count: whether anybody is busy is asked many times in a frame.</summary>
+    /// <summary>
+    /// How many of its effects are at work. They keep the count: whether anybody is busy is asked many times in a frame.
+    /// </summary>
     internal int EffectsInUse { get; set; }
 
     public bool IsEffectInUse => EffectsInUse > 0;
@@ -41,11 +43,13 @@ public sealed partial class Ability
     public bool IsBuff => isBuff && abilityType != AbilityType.Activated;
     public bool IsDebuff => isDebuff && abilityType != AbilityType.Activated;
 
-    /// <summary>What a human could do is listed there too: the player sees no bar of his.</summary>
+    /// <summary>
+    /// It is listed among the passives. What a human could do is listed there too: the player sees no bar of his.
+    /// </summary>
     public bool ShouldDisplayInPassives => shouldDisplayInPassives
         && (abilityType != AbilityType.Activated || User.OrNone()?.commands.OrNone() is not { isControllable: true });
 
-    /// <summary>Of all that it did and that still lasts; -1 for nothing.</summary>
+    /// <summary>The most turns that are left of anything that it did; -1 for nothing.</summary>
     public int HighestTurnsRemaining
     {
         get

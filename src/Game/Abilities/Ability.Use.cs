@@ -17,7 +17,7 @@ public sealed partial class Ability
 
     readonly List<Use> openUses = [];
 
-    /// <summary>Those of the latest use, for effects that need a second target.</summary>
+    /// <summary>A target of the latest use, for effects that need a second one.</summary>
     public Target? pickTarget { get; private set; }
     public Target? triggerTarget { get; private set; }
 

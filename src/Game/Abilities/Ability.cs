@@ -19,7 +19,7 @@ public sealed partial class Ability : GameBehaviour
     /// <summary>What it does, as a term; left empty, it describes itself.</summary>
     public string description = "This is ability of some sort.";
 
-    /// <summary>In place of the description on the hive's screens: a term, or the text itself.</summary>
+    /// <summary>What the hive's screens say in place of the description: a term, or the text itself.</summary>
     public string hiveDescription = "";
 
     /// <summary>What changes from one of its levels to the next: a term, or the text itself.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Ability : GameBehaviour
     /// <summary>A few words for its button, as a term.</summary>
     public string miniTooltip = "";
 
-    /// <summary>On its button at rest, pressed and under the pointer, and in the grid of passives.</summary>
+    /// <summary>Its icons: on its button at rest, pressed and under the pointer, and in the grid of passives.</summary>
     public Sprite? normalIcon, pressedIcon, hoveredIcon, passiveIcon;
 
     /// <summary>It has a button, if the player sets it off.</summary>
@@ -82,7 +82,7 @@ public sealed partial class Ability : GameBehaviour
     /// <summary>In how many of its unit's turns it is ready again: 1 is the next.</summary>
     public int cooldown;
 
-    /// <summary>Off for what a pile does, or what a death sets off.</summary>
+    /// <summary>Its unit must be alive; off for what a pile does, or what a death sets off.</summary>
     public bool onlyIfAlive = true;
 
     /// <summary>What its unit's stats must all be like.</summary>
@@ -100,7 +100,7 @@ public sealed partial class Ability : GameBehaviour
     /// <summary>A use waits in the queue of reactions, and is paid for when its time comes.</summary>
     public bool isReactionAbility;
 
-    /// <summary>Its place in that queue.</summary>
+    /// <summary>Its place in the queue of reactions.</summary>
     public readonly ReactionConfig reactionConfig = new();
 
     /// <summary>Copied onto its unit, and onto what it is aimed at, when a use begins.</summary>

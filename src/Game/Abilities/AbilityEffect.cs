@@ -21,13 +21,13 @@ public abstract partial class AbilityEffect : GameBehaviour
     /// <summary>It works where the effect before it does, if there is one.</summary>
     public bool usePreviousAoE = true;
 
-    /// <summary>Where it works otherwise: the origin says on which target of a use.</summary>
+    /// <summary>Where it works, if not where the effect before it does: the origin says on which target of a use.</summary>
     public readonly AoEConfig aoeConfig = new();
 
     /// <summary>For how many turns it lasts; below 0 for ever.</summary>
     public int duration;
 
-    /// <summary>At whose turns' starts they are counted.</summary>
+    /// <summary>At whose turns' starts the turns of its duration are counted.</summary>
     public TurnTick tickTurn = TurnTick.Opponent;
 
     /// <summary>The camera goes to the user first, if that is a human.</summary>
@@ -41,7 +41,7 @@ public abstract partial class AbilityEffect : GameBehaviour
     Ability? ability;
     int totalAbilitiesInUse;
 
-    /// <summary>Beside it, or above it.</summary>
+    /// <summary>The ability that it belongs to: beside it, or above it.</summary>
     public Ability? Ability => ability.Alive() ? ability : ability = Above<Ability>(inactive: true);
     public Entity? User => user.Alive() ? user : Ability.OrNone()?.User;
     public bool InUse => totalAbilitiesInUse > 0;
@@ -75,10 +75,10 @@ public abstract partial class AbilityEffect : GameBehaviour
     public virtual bool IsUsable => IsUsableWithTargets(null);
     public virtual bool IsUsableWithTargets(List<Target>? _targets) => true;
 
-    /// <summary>Called again after every load.</summary>
+    /// <summary>Ties it to its user; called again after every load.</summary>
     public virtual void Init(Entity _user) => user = _user;
 
-    /// <summary>While the player holds the ability's button.</summary>
+    /// <summary>Shows what it would do, while the player holds the ability's button.</summary>
     public virtual void OnPreview() { }
     public virtual void OnEndPreview() { }
     public virtual void OnBeginPickTargets() { }
@@ -114,7 +114,7 @@ public abstract partial class AbilityEffect : GameBehaviour
     /// <summary>All that its filter accepts in its area around a target; nothing when the target is gone.</summary>
     public List<SceneObject> TargetsAround(Target _target) => AoE.Targets(User, _target.targetGO.OrNone()?.Transform);
 
-    /// <summary>The units among them. Who is gone by the time its turn comes is passed over.</summary>
+    /// <summary>The units in its area around a target. Who is gone by the time its turn comes is passed over.</summary>
     public IEnumerable<Entity> UnitsAround(Target _target)
     {
         foreach (var found in TargetsAround(_target))

@@ -8,7 +8,7 @@ public sealed class AbilityThresholdRequirements
 
     public enum ThresholdType { Percentage, Value }
 
-    /// <summary>Which one.</summary>
+    /// <summary>The stat that is compared.</summary>
     public Stat stat;
 
     /// <summary>All must hold, but below isn't asked together with above; the threshold itself passes both.</summary>
@@ -17,7 +17,7 @@ public sealed class AbilityThresholdRequirements
     /// <summary>Whether the threshold is in percent of the most that the unit can have.</summary>
     public ThresholdType thresholdType;
 
-    /// <summary>The threshold.</summary>
+    /// <summary>The value with which the stat is compared.</summary>
     public float thresholdValue;
 
     public bool IsMetBy(Entity unit)

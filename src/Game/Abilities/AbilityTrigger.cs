@@ -17,7 +17,7 @@ public abstract class AbilityTrigger : Component
     /// <summary>The targets that it says it hands over, beside the user.</summary>
     public virtual TargetType[] ReturnedTargets => [];
 
-    /// <summary>There from <see cref="Init"/> on.</summary>
+    /// <summary>The unit that has the ability; set from <see cref="Init"/> on.</summary>
     public Entity User => ability.User!;
 
     protected Ability ability { get; private set; } = null!;
@@ -27,7 +27,7 @@ public abstract class AbilityTrigger : Component
     public static bool IsValidTriggerTarget(TriggerTargetTypes _types, Entity? _user, SceneObject? _target) =>
         IsValidEntityTarget(_user, _target) && IsValidTriggerTargetType(_types, _user!, _target);
 
-    /// <summary>A creature that is in play: no pile, no remains.</summary>
+    /// <summary>Whether the target is a creature that is in play: no pile, no remains.</summary>
     public static bool IsValidEntityTarget(Entity? _user, SceneObject? _target) =>
         _user.Alive() && _target.OrNone()?.Get<Entity>().OrNone() is { isExiled: false } other && other.unit.Alive();
 
@@ -43,10 +43,10 @@ public abstract class AbilityTrigger : Component
     /// <summary>Where it begins to <c>Listen</c>; only on a triggered ability.</summary>
     protected virtual void Init() { }
 
-    /// <summary>Until it is destroyed.</summary>
+    /// <summary>Listens to a source until the trigger is destroyed.</summary>
     protected void Listen<T>(EventListBase<T> source, T handler) where T : Delegate => listening.Add(source, handler);
 
-    /// <summary>At once, or when the battle stands and its save has been read.</summary>
+    /// <summary>Does something at once, or when the battle stands and its save has been read.</summary>
     protected void WhenLoaded(Action act) =>
         Run(When(static () => !InitialisationManager.initialising && !LoadLevelManager.loadingFromSlot, act));
 

@@ -17,7 +17,7 @@ public abstract class EffectInstance
     [GameSave] public TurnManager.TurnType tickTurn;
     [GameSave] public Ability? sourceAbility;
 
-    /// <summary>By which a save finds it again.</summary>
+    /// <summary>The id by which a save finds it again.</summary>
     [GameSave] public string hash = "";
 
     public bool IsActive => duration < 0 || turnsRemaining > 0;
@@ -47,7 +47,7 @@ public abstract class EffectInstance
 
     public virtual void RefreshActivation() => turnsRemaining = duration;
 
-    /// <summary>One more turn of its side.</summary>
+    /// <summary>Counts one more turn of its side.</summary>
     public virtual void OnTurnStart(TurnManager.TurnType _turn)
     {
         if (duration < 0 || tickTurn != _turn && tickTurn != TurnManager.TurnType.Any)

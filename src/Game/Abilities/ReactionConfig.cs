@@ -3,7 +3,7 @@ namespace Game.Abilities;
 /// <summary>Where the use of an ability stands in the queue of reactions.</summary>
 public sealed class ReactionConfig
 {
-    /// <summary>A smaller one runs first, and interrupts.</summary>
+    /// <summary>Decides when it runs: a smaller one runs first, and interrupts.</summary>
     public int primaryPriority;
 
     /// <summary>Orders those of one primary priority.</summary>

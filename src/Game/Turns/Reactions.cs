@@ -10,16 +10,16 @@ public sealed class Reactions : Component
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static Reactions Instance { get; private set; } = null!;
 
-    /// <summary>Waiting, the next one first.</summary>
+    /// <summary>The reactions that wait, the next one first.</summary>
     public List<Reaction> queue { get; private set; } = [];
 
-    /// <summary>Running; each was interrupted by the one behind it.</summary>
+    /// <summary>The reactions that run; each was interrupted by the one behind it.</summary>
     public List<Reaction> active { get; } = [];
 
-    /// <summary>Off: new ones are ignored.</summary>
+    /// <summary>New reactions are taken in; off, they are ignored.</summary>
     public bool allowReactionAdding { get; set; } = true;
 
-    /// <summary>Off: those that wait go on waiting.</summary>
+    /// <summary>Reactions may begin; off, those that wait go on waiting.</summary>
     public bool allowReactionHandling { get; set; } = true;
 
     public bool IsReacting => active.Count > 0 || queue.Count > 0;
@@ -49,7 +49,7 @@ public sealed class Reactions : Component
         SortReactionQueue();
     }
 
-    /// <summary>The dead don't react any more; what runs goes on.</summary>
+    /// <summary>Drops what a unit still has to react to: the dead don't react any more; what runs goes on.</summary>
     public void RemoveEntityReactions(Entity? _entity)
     {
         if (!_entity.Alive())

@@ -6,7 +6,7 @@ public sealed partial class TurnManager
     float timer;
     bool startTimer;
 
-    /// <summary>The button is down.</summary>
+    /// <summary>Begins the hold that ends the turn: the button is down.</summary>
     public void StartTimer()
     {
         Log.Info("Invoking END Turn");
@@ -20,7 +20,7 @@ public sealed partial class TurnManager
         startTimer = true;
     }
 
-    /// <summary>The button is up.</summary>
+    /// <summary>Breaks the hold off: the button is up.</summary>
     public void ResetTimer()
     {
         startTimer = false;

@@ -24,10 +24,10 @@ public sealed partial class TurnManager : Component
     /// <summary>How long the button must be held to end the turn, in seconds.</summary>
     public float endtime = 1.5f;
 
-    /// <summary>Shown while it is held.</summary>
+    /// <summary>Shown while the button is held.</summary>
     public FadeInOutCanvasGroup? endTurnBanner;
 
-    /// <summary>Fills meanwhile.</summary>
+    /// <summary>Fills while the button is held.</summary>
     public Picture? endTurnProgressFill;
 
     bool buttonPressed;
@@ -43,7 +43,7 @@ public sealed partial class TurnManager : Component
     /// <summary>Turns of either side; a save doesn't keep it.</summary>
     public int turnCount { get; private set; }
 
-    /// <summary>Those whose turn it is, in the order in which they act.</summary>
+    /// <summary>The units whose turn it is, in the order in which they act.</summary>
     public List<Entity> levelEntities { get; private set; } = [];
 
     /// <summary>The unit that is being played by the computer.</summary>
@@ -231,7 +231,7 @@ public sealed partial class TurnManager : Component
             yield return null;
     }
 
-    /// <summary>Selects it, and brings the camera there.</summary>
+    /// <summary>Selects the object, and brings the camera there.</summary>
     public void Reselect(SceneObject? _selectable)
     {
         FindInteractableObjects.Instance.Select(_selectable);

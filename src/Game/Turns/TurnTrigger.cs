@@ -10,7 +10,7 @@ public sealed class TurnTrigger : Trigger
     /// <summary>How many such turns to let pass first.</summary>
     public int activationTurnDelay;
 
-    /// <summary>How many of them have passed.</summary>
+    /// <summary>How many of the turns have passed that are to pass first.</summary>
     [GameSave] public int turnsWaited;
 
     public override async Task OnPostLoad()

@@ -19,7 +19,7 @@ public sealed partial class AoEConfig
     /// <summary>Its shape.</summary>
     [GameSave] public AoEArea area = AoEArea.Circle;
 
-    /// <summary>In tiles; -2 for as far as the user sees, -3 for as far as it strikes.</summary>
+    /// <summary>How far it reaches, in tiles; -2 for as far as the user sees, -3 for as far as it strikes.</summary>
     [GameSave] public float radius;
 
     /// <summary>Width and depth, in tiles.</summary>
@@ -54,7 +54,7 @@ public sealed partial class AoEConfig
     /// <summary>It lies where the user can go, wherever its origin is.</summary>
     bool IsReach => area is AoEArea.AttackPossibleTile or AoEArea.AttackOrMoveTile;
 
-    /// <summary>From west to east, and each column from south to north.</summary>
+    /// <summary>The tiles of the area, from west to east, and each column from south to north.</summary>
     public List<Tile> AreaTiles(Entity? _user, Transform? _origin) =>
         IsReach ? Reach.Tiles(_user, area) : Place(_user, _origin).Tiles();
 

@@ -58,7 +58,7 @@ readonly struct PlacedArea
         return tiles;
     }
 
-    /// <summary>With any of its feet.</summary>
+    /// <summary>Whether any of a unit's feet is in it.</summary>
     public bool Holds(Entity unit)
     {
         foreach (var foot in unit.gridObjects)
@@ -67,7 +67,7 @@ readonly struct PlacedArea
         return false;
     }
 
-    /// <summary>The cheapest question first: most tiles fail it.</summary>
+    /// <summary>Whether a tile is in it. The cheapest question comes first: most tiles fail it.</summary>
     public bool Holds(Tile tile)
     {
         var (cell, place) = (tile.pathNode.Cell, tile.pathNode.Position);

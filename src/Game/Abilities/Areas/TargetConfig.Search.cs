@@ -1,7 +1,9 @@
 // Gathers all that the filter accepts.
 public sealed partial class TargetConfig
 {
-    /// <summary>Units in the order of their creation, the user, tiles, and last what has the component.</summary>
+    /// <summary>
+    /// All that the filter accepts: units in the order of their creation, the user, tiles, and last what has the component.
+    /// </summary>
     /// <param name="_testTiles">Without them units count wherever they are, and no tile does.</param>
     public List<SceneObject> ValidTargets(Entity _user, Transform? _origin, List<Tile>? _testTiles)
     {
@@ -13,7 +15,7 @@ public sealed partial class TargetConfig
         return Complete(found, _user, _origin, _testTiles);
     }
 
-    /// <summary>For a filter that wants none of the area's tiles.</summary>
+    /// <summary>All that the filter accepts in an area, if it wants none of the area's tiles.</summary>
     internal List<SceneObject> ValidTargets(Entity user, Transform origin, in PlacedArea area)
     {
         var found = new List<SceneObject>();

@@ -29,7 +29,7 @@ public sealed partial class TargetConfig
     /// <summary>Which kinds of things are wanted, and which conditions below count. Friends include the user.</summary>
     [GameSave] public EffectTargetTypes targetTypes;
 
-    /// <summary>With Component: every such thing on the map, not only units.</summary>
+    /// <summary>With Component: everything on the map that has the component counts, not only units.</summary>
     [GameSave] public bool allComponents = true;
 
     /// <summary>The class that Component asks for.</summary>
@@ -69,7 +69,7 @@ public sealed partial class TargetConfig
     public bool IsGettingFriendOrEnemy => Has(sides);
     public bool IsGettingTiles => Has(tileTypes | EffectTargetTypes.NotUserTile);
 
-    /// <summary>Any one of them.</summary>
+    /// <summary>Whether any one of these kinds is wanted.</summary>
     public bool Has(EffectTargetTypes types) => (targetTypes & types) != 0;
 
     /// <param name="_testTiles">It must stand on one of them, when there are any.</param>

@@ -19,25 +19,25 @@ public sealed class DisableUnitActionPassiveEffect : PassiveEffect
 /// <summary>Who may not do what.</summary>
 public sealed class DUAPEConfig
 {
-    /// <summary>Which units.</summary>
+    /// <summary>Which units the rule is for.</summary>
     [GameSave] public UnitTypeEnum unitType;
 
-    /// <summary>The very units, for Specific.</summary>
+    /// <summary>The units that the rule is for, with the unit type Specific.</summary>
     [GameSave] public List<Entity> targets = [];
 
-    /// <summary>Any one of them counts.</summary>
+    /// <summary>The rule is for units with any of these labels, with the unit type Label.</summary>
     [GameSave] public List<string> labels = [];
 
-    /// <summary>Which of their actions and abilities.</summary>
+    /// <summary>Which of the units' actions and abilities are forbidden.</summary>
     [GameSave] public PassiveEffect.ActionScopeEnum actionScope;
 
-    /// <summary>Templates of actions and abilities.</summary>
+    /// <summary>The templates of the forbidden actions and abilities, with the scope SpecificActions.</summary>
     [GameSave] public List<SceneObject> actions = [];
 
-    /// <summary>What stays allowed when all else is forbidden.</summary>
+    /// <summary>The templates of what stays allowed, with the scope AllActionsExcept.</summary>
     [GameSave] public List<SceneObject> exceptions = [];
 
-    /// <summary>The same rule: the lists that count for it hold the same, in the same order.</summary>
+    /// <summary>Whether the other says the same: the lists that count for the rule hold the same, in the same order.</summary>
     public bool Matches(DUAPEConfig _other) => unitType == _other.unitType && actionScope == _other.actionScope
         && (unitType != UnitTypeEnum.Specific || targets.SequenceEqual(_other.targets))
         && (unitType != UnitTypeEnum.Label || labels.SequenceEqual(_other.labels))

@@ -20,7 +20,7 @@ public sealed class PassiveEffectManager : GameBehaviour
 
     [GameSave] public List<PassiveEffect> passiveEffects = [];
 
-    /// <summary>Made when somebody asks.</summary>
+    /// <summary>The one manager of the battle, made when somebody asks.</summary>
     public static PassiveEffectManager Instance => TheOne.WhenAsked(ref instance, nameof(PassiveEffectManager));
 
     protected override void OnCreate()

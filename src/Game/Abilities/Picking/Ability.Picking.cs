@@ -12,7 +12,7 @@ public sealed partial class Ability
     /// <summary>Carries the mark of a use that waits for the group attack.</summary>
     Tile? targetTile;
 
-    /// <summary>Chosen ahead: the use waits until its unit has carried out its order.</summary>
+    /// <summary>Targets chosen ahead: the use waits until its unit has carried out its order.</summary>
     public List<Target> targets { get; } = [];
 
     /// <summary>The player is choosing its target.</summary>
@@ -65,7 +65,7 @@ public sealed partial class Ability
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     }
 
-    /// <summary>While the player holds its button.</summary>
+    /// <summary>Shows what a use would reach, while the player holds the ability's button.</summary>
     public void OnPreview()
     {
         if (!TurnManager.IsSomeoneDoingSomething)

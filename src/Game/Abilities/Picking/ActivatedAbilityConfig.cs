@@ -5,13 +5,13 @@ public sealed class ActivatedAbilityConfig
 {
     public enum PickMode { None, Manual }
 
-    /// <summary>With None it is used on its own unit at once.</summary>
+    /// <summary>How the player picks a target. With None the ability is used on its own unit at once.</summary>
     public PickMode pickMode = PickMode.Manual;
 
     /// <summary>Where the player may aim, and at what.</summary>
     public readonly AoEConfig pickConfig = new();
 
-    /// <summary>What the player sees meanwhile.</summary>
+    /// <summary>What the player sees while aiming.</summary>
     public readonly PickEffectSettings pickEffectSettings = new();
 
     /// <summary>Whether a use can be taken back.</summary>
@@ -33,7 +33,7 @@ public sealed class PickEffectSettings
     /// <summary>The mark on the tile of everything that can be picked.</summary>
     public Sprite? tileSelectionSprite;
 
-    /// <summary>The tint of a mark, and of the one that is pointed at.</summary>
+    /// <summary>The tint of a mark, and that of the mark that is pointed at.</summary>
     public Colour normalTileColour = Colour.White, highlightTileColour = Colour.White;
 
     /// <summary>The pointer over a marked tile, in place of the usual one for aiming.</summary>
@@ -43,9 +43,9 @@ public sealed class PickEffectSettings
 /// <summary>A use can be taken back, for its costs, when both are named.</summary>
 public sealed class CancelSettings
 {
-    /// <summary>As long as the unit holds this one.</summary>
+    /// <summary>A use can be taken back as long as the unit holds this ability.</summary>
     public Ability? cancelCheckAbility;
 
-    /// <summary>The unit is then given this one, which must take the other away.</summary>
+    /// <summary>Given to the unit to take a use back: an ability which must take the other away.</summary>
     public Ability? cancelAbility;
 }

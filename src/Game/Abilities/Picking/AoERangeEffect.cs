@@ -9,7 +9,7 @@ public sealed class AoERangeEffect : AbilityEffect
     /// <summary>The area is shown at all.</summary>
     public bool displayZone = true;
 
-    /// <summary>Of the area and of the crosshair.</summary>
+    /// <summary>The colour of the area and of the crosshair.</summary>
     public Colour zoneColour = Colour.White;
 
     bool isShown, hidesMoveArea;

@@ -24,7 +24,7 @@ public abstract partial class BasicAction
         _ => null,
     };
 
-    /// <summary>The tiles of its order up to there.</summary>
+    /// <summary>The tiles of the unit's way, up to the one where its order leaves it.</summary>
     public IEnumerable<Tile> Way => this is Attack ? cachedTiles.SkipLast(1) : cachedTiles;
 
     /// <summary>Shows an order for the group attack instead of carrying it out.</summary>

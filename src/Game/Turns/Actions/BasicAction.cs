@@ -36,7 +36,7 @@ public abstract partial class BasicAction : GameBehaviour
 
     public virtual IEnumerator DoAction(object? _target) { yield break; }
 
-    /// <summary>No result means success. The daily routine of the computer's units reports nothing.</summary>
+    /// <summary>Ends the action; no result means success. The daily routine of the computer's units reports nothing.</summary>
     public virtual void OnActionFinish(ActionResult? _result)
     {
         inUse = false;

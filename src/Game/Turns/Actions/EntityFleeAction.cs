@@ -19,7 +19,7 @@ public sealed class EntityFleeAction : BasicAction
             .FirstOrDefault(tile => tile.Alive() && unit.movement.GetPath(from.pathNode, tile.pathNode,
                 new StepRule { goThroughFriendly = true }) is { Count: > 0 });
 
-    /// <summary>Who doesn't get there runs on in its next turn.</summary>
+    /// <summary>Runs for the exit. Who doesn't get there runs on in its next turn.</summary>
     public override IEnumerator DoAction(object? _target)
     {
         if (!exitTile.Alive())

@@ -6,7 +6,7 @@ public sealed partial class MoveAction : BasicAction
     /// <summary>Turns to the first step before it sets off.</summary>
     public bool rotateBeforeStarting;
 
-    /// <summary>How it turns then, and how humans turn at corners.</summary>
+    /// <summary>How the unit turns to its first step, and how humans turn at corners.</summary>
     public EntityRotation.RotationMethod startRotateMethod = EntityRotation.RotationMethod.Snap;
 
     /// <summary>The parameter of the figure that follows its speed.</summary>
@@ -94,7 +94,7 @@ public sealed partial class MoveAction : BasicAction
 
     static float MaximumSpeed(Entity unit) => unit.movement.IsRunning ? unit.movement.runSpeed : unit.movement.walkSpeed;
 
-    /// <summary>A target to which there is no way leaves no order.</summary>
+    /// <summary>Shows an order to walk. A target to which there is no way leaves none.</summary>
     public override void CacheTiles(object? _target)
     {
         if (_target is not null && FindPath(user!, _target) is { Count: > 0 } path)

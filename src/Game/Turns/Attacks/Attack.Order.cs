@@ -9,7 +9,7 @@ public sealed partial class Attack
     Tile StrikingTile => cachedTiles[^2];
     Tile DefendersTile => cachedTiles[^1];
 
-    /// <summary>An attack that couldn't be made leaves no order.</summary>
+    /// <summary>Shows an order to attack. An attack that couldn't be made leaves none.</summary>
     public override void CacheTiles(object? _target)
     {
         var (defender, config) = ((_target as SceneObject).OrNone()?.Above<Entity>(), user!.MainAttack);
@@ -34,7 +34,7 @@ public sealed partial class Attack
         DefendersTile.gaPathPrediction.EnableGAMarker(targetColour);
     }
 
-    /// <summary>Its end takes the order back; its target leaves only the walk.</summary>
+    /// <summary>The player points at something: the end of the order takes it back, its target leaves only the walk.</summary>
     protected override void OnPointedAt(SceneObject _pointed)
     {
         var end = StrikingTile;

@@ -9,7 +9,7 @@ public sealed partial class Attack
     /// <summary>What keeps a unit from attacking, apart from the distance.</summary>
     public enum Hindrance { None, Dead, Forbidden, NoAttackLeft, NoPointsLeft, ShutIn }
 
-    /// <summary>The first that holds.</summary>
+    /// <summary>The first thing that keeps the unit from attacking, apart from the distance.</summary>
     public static Hindrance FindHindrance(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
         !_attacker.Alive() || !_defender.Alive() || !_attacker.IsAlive || !_defender.IsAlive ? Hindrance.Dead
         : !_config.Alive() || !_defender.canBeAttacked
@@ -19,14 +19,14 @@ public sealed partial class Attack
         : _attacker.movement.IsHidingSpotExitObstructed ? Hindrance.ShutIn
         : Hindrance.None;
 
-    /// <summary>Everything but the distance.</summary>
+    /// <summary>The unit can attack, as far as the distance doesn't matter.</summary>
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
         FindHindrance(_attacker, _config, _defender) == Hindrance.None;
 
     public static bool CanPay(Entity _attacker, AttackConfig _config) =>
         _attacker.attackActions.data.Value >= _config.attackActionCost && _attacker.ap.data.Value >= _config.apCost;
 
-    /// <summary>From where it stands.</summary>
+    /// <summary>The unit can attack from where it stands.</summary>
     public static bool CanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender, Vector3 _defenderPosition) =>
         BasicCanAttack(_attacker, _config, _defender)
         && InRange(_attacker!.Transform.Position, _defenderPosition, _config, _attacker)
@@ -40,7 +40,7 @@ public sealed partial class Attack
         && (CanSee(_attacker, _defender, _defenderPosition)
             || CanStrikeThroughDoor(_attacker, _attacker.CurrentTile, _defender));
 
-    /// <summary>From another place. Without a defender it asks for the place alone.</summary>
+    /// <summary>The unit could attack from another place. Without a defender it asks for the place alone.</summary>
     public static bool CanAttackFromPosition(Entity? _attacker, Vector3 _attackPosition, AttackConfig? _config,
         Entity? _defender, Vector3 _defenderPosition) =>
         _attacker.Alive() && _config.Alive() && CanPay(_attacker, _config)

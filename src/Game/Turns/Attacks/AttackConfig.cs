@@ -8,43 +8,43 @@ public enum AnimationAttackType { Default, Shotgun, Sword }
 /// <summary>One attack that a unit can make.</summary>
 public sealed class AttackConfig : Component
 {
-    /// <summary>Of one hit, before all that changes it.</summary>
+    /// <summary>The damage of one hit, before all that changes it.</summary>
     [GameSave] public int damage;
 
-    /// <summary>Armour doesn't count.</summary>
+    /// <summary>Armour takes nothing off a hit.</summary>
     [GameSave] public bool pierceArmour;
 
     /// <summary>Who is hit makes no noise; the attacker does.</summary>
     [GameSave] public bool attackMakeNoSound;
 
-    /// <summary>In percent of the damage.</summary>
+    /// <summary>What the damage is multiplied by, in percent.</summary>
     [GameSave] public float damageMultiplier = 100;
 
-    /// <summary>Added after that.</summary>
+    /// <summary>Damage that is added after the multiplier.</summary>
     [GameSave] public int damageBonus;
 
-    /// <summary>Whom it will strike in the group attack.</summary>
+    /// <summary>The unit that this attack will strike in the group attack.</summary>
     [GameSave] public Entity? groupAttackTarget;
 
-    /// <summary>In percent, that a hit does double damage.</summary>
+    /// <summary>The chance that a hit does double damage, in percent.</summary>
     [GameSave] public int Crit;
 
-    /// <summary>The figure takes this from the unit's first attack.</summary>
+    /// <summary>The set of movements that goes with it. The figure takes this from the unit's first attack.</summary>
     public AnimationAttackType attackAnimations;
 
-    /// <summary>Abilities and deaths tell hits apart by it.</summary>
+    /// <summary>The kind of damage, by which abilities and deaths tell hits apart.</summary>
     public DamageType damageType;
 
-    /// <summary>In tiles; 1 reaches all eight around. No unit strikes farther than it sees.</summary>
+    /// <summary>How far it reaches, in tiles; 1 is all eight around. No unit strikes farther than it sees.</summary>
     public int range = 1;
 
     /// <summary>How far the attacker is heard.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
 
-    /// <summary>Action points, paid before the blow.</summary>
+    /// <summary>The action points that it costs, paid before the blow.</summary>
     public int apCost = 1;
 
-    /// <summary>Attack actions, paid as it lands.</summary>
+    /// <summary>The attack actions that it costs, paid as the blow lands.</summary>
     public int attackActionCost = 1;
 
     /// <summary>The attacker turns to its target first.</summary>

@@ -4,7 +4,7 @@ using Game.Actions;
 /// <summary>Lets the player give all aliens their orders first and carry them out at once.</summary>
 public sealed class GroupAttack : Component
 {
-    /// <summary>Those who have set off and are not yet ready to strike.</summary>
+    /// <summary>Units that have set off and are not yet ready to strike.</summary>
     List<Entity> gathering = [];
     readonly Listening listening = new();
     bool hasHiddenSwitch;
@@ -18,22 +18,22 @@ public sealed class GroupAttack : Component
     /// <summary>Seen while an order waits.</summary>
     public SceneObject? executionButton;
 
-    /// <summary>Hidden meanwhile.</summary>
+    /// <summary>Hidden while an order waits.</summary>
     public EndTurnButton? endTurnButton;
 
-    /// <summary>Switches the mode.</summary>
+    /// <summary>Switches the group mode on and off.</summary>
     public Toggle? groupAttackToggle;
 
     /// <summary>Fades the switch while there is no group.</summary>
     public CanvasGroup? groupAttackToggleCanvasGroup;
 
-    /// <summary>The mode goes on or off for a unit.</summary>
+    /// <summary>The group mode goes on or off for a unit.</summary>
     public readonly EventList<bool, Entity> onGroupAttack = new();
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static GroupAttack Instance { get; private set; } = null!;
 
-    /// <summary>The mode is on.</summary>
+    /// <summary>The group mode is on.</summary>
     public bool globalGroupAttack { get; private set; }
 
     /// <summary>Units that an ability strengthens for the attack; that ability sees to the list.</summary>
@@ -50,7 +50,10 @@ public sealed class GroupAttack : Component
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
-    /// <summary>He will see one of them come, and all strike a victim who knows: nobody strikes before the last has come.</summary>
+    /// <summary>
+    /// An enemy will see somebody of the group come, other than the unit given. He then knows of all: nobody strikes before the
+    /// last has come.
+    /// </summary>
     public bool WillBeNoticed(Entity enemy, Entity? besides) => commandedEntities.Living().Exists(unit => unit != besides
         && HasOrderPrepared(unit) && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
 
@@ -95,7 +98,7 @@ public sealed class GroupAttack : Component
         if (!HasOrderPrepared(old))
             return;
         Withdraw(old);
-        // It got the old one's buffs, and stands ready as if the order were its own.
+        // The new unit got the old one's buffs, and stands ready as if the order were its own.
         CancelEntityGA(heir);
     }
 
@@ -164,7 +167,7 @@ public sealed class GroupAttack : Component
     {
         executionButton.OrNone()?.SetActive(false);
         HideSwitch(true);
-        // They leave the list while they act.
+        // Units leave the list of the commanded while they act.
         var ordered = commandedEntities.Living().FindAll(HasOrderPrepared);
         gathering = [.. ordered];
         foreach (var unit in ordered)
@@ -175,7 +178,7 @@ public sealed class GroupAttack : Component
     /// <summary>The unit faces its target, and only waits for the others.</summary>
     public void ReportReady(Entity entity) => gathering.Remove(entity);
 
-    /// <summary>No alien has an order any more; the mode stays on.</summary>
+    /// <summary>Takes back all orders that wait; the mode stays on.</summary>
     public void CancelGroupAttack()
     {
         foreach (var alien in LifeformManager.Instance.AlienCharacterEntities)

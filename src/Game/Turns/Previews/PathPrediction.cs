@@ -149,7 +149,7 @@ public sealed class PathPrediction : Component
         return true;
     }
 
-    /// <summary>There is no path any more, to see or to take.</summary>
+    /// <summary>Forgets the path that is shown: there is none any more, to see or to take.</summary>
     public void Forget()
     {
         ClearAllEffects();

@@ -15,13 +15,13 @@ public sealed class TileHighlightPlayer : Component
     public SceneObject? worldCrosshairTemplate;
     public Colour rangeAreaColour = Colour.White;
 
-    /// <summary>For a target that can't be chosen.</summary>
+    /// <summary>The colour of a target that can't be chosen.</summary>
     public Colour invalidColour = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>None where no areas are shown.</summary>
     public static TileHighlightPlayer? Instance { get; private set; }
 
-    /// <summary>Whose move area is shown; only that unit can change it.</summary>
+    /// <summary>The unit whose move area is shown; only that one can change it.</summary>
     public Transform? moveAreaOrigin { get; private set; }
     public bool isMoveAreaActive { get; private set; }
     public bool isRangeAreaActive { get; private set; }
@@ -35,7 +35,7 @@ public sealed class TileHighlightPlayer : Component
         SetWorldCrosshair(false, default, default);
     }
 
-    /// <summary>Only the same unit can change or clear it.</summary>
+    /// <summary>Outlines where a unit can go. Only the same unit can change or clear it.</summary>
     /// <param name="_nodes">None to clear it.</param>
     public void SetMoveArea(Transform _origin, List<PathNode>? _nodes, Colour _colour)
     {
@@ -50,7 +50,7 @@ public sealed class TileHighlightPlayer : Component
         moveAreaOrigin = isMoveAreaActive ? _origin : null;
     }
 
-    /// <summary>Drawn as the move area is, in its own colour.</summary>
+    /// <summary>Outlines how far a unit reaches, as the move area is drawn but in a colour of its own.</summary>
     public void SetRangeArea(List<PathNode>? _nodes)
     {
         var area = GetWangArea("Range Area");
@@ -61,7 +61,7 @@ public sealed class TileHighlightPlayer : Component
                 static (node, next) => node.visionConnections.Contains(next) || node.movementConnections.Contains(next));
     }
 
-    /// <summary>Each name has an area of its own.</summary>
+    /// <summary>Outlines what an ability covers. Each name has an area of its own.</summary>
     /// <param name="_targets">Units that it touches, which are outlined in its colour.</param>
     public void SetAoEArea(string _wangType, List<PathNode>? _nodes, Colour _colour, List<SceneObject>? _targets)
     {

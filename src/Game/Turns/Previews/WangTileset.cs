@@ -19,7 +19,9 @@ public sealed class WangTileset : Component
     public SceneObject? tileTemplate;
     public List<WangConfig> wangTiles = [];
 
-    /// <summary>None for neighbours that no piece suits: their tile stays bare.</summary>
+    /// <summary>
+    /// The piece that suits a tile's neighbours; none for neighbours that no piece suits: their tile stays bare.
+    /// </summary>
     public WangConfig? GetWangConfig(int mask)
     {
         foreach (var config in wangTiles)

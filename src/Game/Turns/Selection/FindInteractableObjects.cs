@@ -24,10 +24,10 @@ public sealed class FindInteractableObjects : Component
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = ["UI", "Units"];
 
-    /// <summary>Those on which it looks for something to tap.</summary>
+    /// <summary>The names of the layers on which it looks for something to tap.</summary>
     public List<string> uiMask = ["UI", "Units"];
 
-    /// <summary>Off while a screen or a lesson wants no taps.</summary>
+    /// <summary>Taps count; off while a screen or a lesson wants none.</summary>
     public bool allowInteract = true;
 
     /// <summary>Something was clicked; abilities find their targets by it.</summary>
@@ -101,7 +101,7 @@ public sealed class FindInteractableObjects : Component
     static SceneObject? SpotOr(SceneObject? thing) =>
         thing.OrNone()?.Get<Entity>().OrNone()?.hidingSpot.OrNone() is { isExiting: false } spot ? spot.Object : thing;
 
-    /// <summary>Nothing is selected after it, whatever was.</summary>
+    /// <summary>Ends the selection, whatever was selected.</summary>
     public void Deselect(SceneObject? _selectable)
     {
         if (!_selectable.Alive())
@@ -313,7 +313,9 @@ public sealed class FindInteractableObjects : Component
         ResetSelections();
     }
 
-    /// <summary>For a hiding spot the unit inside: commands reach it through the spot.</summary>
+    /// <summary>
+    /// The unit that a thing stands for. For a hiding spot it is the one inside: commands reach that through the spot.
+    /// </summary>
     public static Entity? UnitOf(SceneObject? thing) =>
         thing.OrNone()?.Get<Entity>().OrNone() ?? thing.OrNone()?.Get<HidingSpot>().OrNone()?.occupier.OrNone();
 

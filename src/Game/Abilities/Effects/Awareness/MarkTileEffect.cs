@@ -5,7 +5,7 @@ public sealed class MarkTileEffect : AbilityEffect
 {
     public enum InvestigateTypes { Sound, BloodAndCorpses, EnemyPosition }
 
-    /// <summary>Why they are worth a search.</summary>
+    /// <summary>Why the tiles are worth a search.</summary>
     public InvestigateTypes typeOfInvestigate;
 
     /// <summary>Who is to search; Attacker means the user, and Defender the target that this effect works on.</summary>

@@ -52,7 +52,7 @@ public sealed class AttackEffect : AbilityEffect
         }
     }
 
-    /// <summary>None when it strikes all, or finds nobody.</summary>
+    /// <summary>The target when only one is struck; none when it strikes all, or finds nobody.</summary>
     public Entity? TargetToAttack(Target _target) =>
         singleTarget ? AimingSystem.Instance.ChooseBestTarget(User!, [.. UnitsAround(_target).Where(CanStrike)]) : null;
 

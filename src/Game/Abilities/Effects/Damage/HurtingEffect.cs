@@ -6,7 +6,7 @@ public abstract class HurtingEffect : AbilityEffect
     /// <summary>Metres above a unit's feet at which the number of a hit appears.</summary>
     const float numberHeight = 2.4f;
 
-    /// <summary>Of each hit, unless the effect takes its number from elsewhere.</summary>
+    /// <summary>The damage of each hit, unless the effect takes its number from elsewhere.</summary>
     public int damage = 10;
 
     /// <summary>The kind of each hit.</summary>

@@ -8,7 +8,7 @@ public class RemoveAbilityEffect : AbilityEffect
     /// <summary>Templates; the effect's own may be among them, and then it stands last.</summary>
     public List<Ability> abilitiesToRemove = [];
 
-    /// <summary>Of each: the oldest, or all that the unit has.</summary>
+    /// <summary>How many of each template go: the oldest, or all that the unit has.</summary>
     public RemovalAmount removalAmount;
 
     public override string PlainEnglish
@@ -35,5 +35,7 @@ public class RemoveAbilityEffect : AbilityEffect
     }
 }
 
-/// <summary>The same under another name, for content that tells the two purposes apart.</summary>
+/// <summary>
+/// Takes abilities as <see cref="RemoveAbilityEffect"/> does, under another name for content that tells the two purposes apart.
+/// </summary>
 public sealed class RemoveAbilityAfterTurn : RemoveAbilityEffect;

@@ -17,7 +17,7 @@ public sealed class AnimatorAction
     /// <summary>What a Float moves to.</summary>
     public float floatValue;
 
-    /// <summary>How fast it moves there.</summary>
+    /// <summary>How fast a Float moves to its value.</summary>
     public float floatSmooth = float.PositiveInfinity;
 
     /// <summary>What a Bool becomes.</summary>
@@ -29,7 +29,7 @@ public sealed class AnimatorAction
     /// <summary>The state to fade into.</summary>
     public string stateName = "";
 
-    /// <summary>The layer in which it lies.</summary>
+    /// <summary>The layer in which the state lies.</summary>
     public string layerName = "";
 
     /// <summary>Seconds that the fade takes.</summary>

@@ -6,7 +6,7 @@ public sealed class EventAudioEffect : AbilityEffect
     /// <summary>Seconds for which a sound without an end may hold up the ability.</summary>
     const float patience = 10;
 
-    /// <summary>Its name in content/mix.</summary>
+    /// <summary>The sound's name in content/mix.</summary>
     public SoundEvent audioEvent;
 
     public override IEnumerator OnActivate(Target _target)

@@ -8,13 +8,13 @@ public sealed class ScreenShakeEffect : AbilityEffect
     /// <summary>A tremor with the numbers below, or wild jumps with the camera's own, for which nobody waits.</summary>
     public ShakeType shakeType;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that a tremor takes.</summary>
     public float shakeDuration = 1;
 
-    /// <summary>About how often it changes its direction.</summary>
+    /// <summary>About how often in a second a tremor changes its direction.</summary>
     public float shakeSpeed = 25;
 
-    /// <summary>How far it goes, in metres.</summary>
+    /// <summary>How far a tremor goes, in metres.</summary>
     public float shakeMagnitude = 0.2f;
 
     public override string PlainEnglish => $"{DefaultDelayText}, this effect will shake the camera for {shakeDuration} second, "

@@ -9,7 +9,7 @@ public sealed class SpeechEffect : AbilityEffect
     /// <summary>Which kind of unit may say it.</summary>
     public string speechRestriction = "";
 
-    /// <summary>In percent.</summary>
+    /// <summary>How likely the call is made, in percent.</summary>
     public int chanceToTrigger = 100;
 
     /// <summary>Another call may cut it short.</summary>

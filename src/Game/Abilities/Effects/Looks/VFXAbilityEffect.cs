@@ -3,19 +3,19 @@ namespace Game.Abilities.Effects;
 /// <summary>Hangs a visual on its target for as many turns as it lasts; one of no duration must remove itself.</summary>
 public sealed class VFXAbilityEffect : AbilityEffect, IChecked
 {
-    /// <summary>The visual.</summary>
+    /// <summary>The template of the visual.</summary>
     public SceneObject? vfxTemplate;
 
-    /// <summary>Appears in its place at the end, and must remove itself.</summary>
+    /// <summary>The template that appears in the visual's place at the end, and must remove itself.</summary>
     public SceneObject? vfxEndTemplate;
 
-    /// <summary>Metres from where it hangs.</summary>
+    /// <summary>Metres between the visual and the place where it hangs.</summary>
     public Vector3 attachOffset;
 
     /// <summary>Where on the target's figure it hangs; None for at its feet.</summary>
     public AttachPointPosition targetAttach = AttachPointPosition.None;
 
-    /// <summary>Set in the target's state machine at the end.</summary>
+    /// <summary>The trigger that is set in the target's state machine at the end.</summary>
     public string animationTriggerOnEnd = "";
 
     public override string PlainEnglish => vfxTemplate.Alive()

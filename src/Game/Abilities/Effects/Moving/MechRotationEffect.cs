@@ -8,7 +8,7 @@ public sealed class MechRotationEffect : AbilityEffect
     /// <summary>The figure; without one, the user's.</summary>
     public AnimatorController? aniCont;
 
-    /// <summary>To what; when there is no such thing, straight ahead.</summary>
+    /// <summary>What the upper half turns to; when there is no such thing, straight ahead.</summary>
     public RotateTarget rotTarget;
 
     public override string PlainEnglish => $"{DefaultDelayText}, {AreaText} will rotate the top half of the mech to face "

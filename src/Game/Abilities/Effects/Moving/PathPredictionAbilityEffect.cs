@@ -5,7 +5,7 @@ namespace Game.Abilities.Effects;
 /// <summary>Shows, while the player aims at a unit, the way on which its user would get within range of it.</summary>
 public sealed class PathPredictionAbilityEffect : AbilityEffect
 {
-    /// <summary>To the last unit that was aimed at.</summary>
+    /// <summary>The way to the last unit that was aimed at.</summary>
     public List<PathNode>? Path { get; private set; } = [];
 
     public override string PlainEnglish => "When an ability with this effect is activated, and it requires a pick target, "

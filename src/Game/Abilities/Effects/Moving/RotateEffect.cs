@@ -9,7 +9,7 @@ public sealed class RotateEffect : AbilityEffect
     /// <summary>How they turn.</summary>
     public RotateType rotateType;
 
-    /// <summary>Where to; patrol points are those of the user.</summary>
+    /// <summary>What the units turn to; patrol points are those of the user.</summary>
     public RotateTargetType faceTargetMethod;
 
     /// <summary>Degrees clockwise: from where they face for Additive, from their parent's forward for LocalRotation.</summary>

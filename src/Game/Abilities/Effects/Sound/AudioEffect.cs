@@ -6,7 +6,7 @@ public sealed class AudioEffect : AbilityEffect
     /// <summary>Seconds for which a sound that never ends is waited for.</summary>
     const float loopPatience = 10;
 
-    /// <summary>Each target gets its next clip.</summary>
+    /// <summary>The sounds, of which each target gets the next.</summary>
     public AudioLibrary? library;
 
     /// <summary>The template of the source that plays it; without one, a plain source.</summary>

@@ -9,10 +9,10 @@ public sealed class AudioWavesEffect : AbilityEffect
     /// <summary>The player sees the reach beforehand.</summary>
     public bool showPreview = true;
 
-    /// <summary>Whether it is worth looking into.</summary>
+    /// <summary>Whether the noise is worth looking into.</summary>
     public HearingSystem.SoundType soundType;
 
-    /// <summary>How far it is heard, as one of the level's ranges.</summary>
+    /// <summary>How far the noise is heard, as one of the level's ranges.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
 
     readonly List<SceneObject?> lastPreviews = [];

@@ -5,7 +5,7 @@ public sealed class RemoveSpawnEffect : AbilityEffect, IChecked
 {
     const string red = "#ff0000ff";
 
-    /// <summary>Its template, with EffectSettings at the top; copies are known by its name.</summary>
+    /// <summary>The visual's template, with EffectSettings at the top; copies are known by its name.</summary>
     public SceneObject? effectToRemove;
 
     public override string PlainEnglish => !effectToRemove.Alive()

@@ -26,7 +26,7 @@ public sealed class SpawnEffect : AbilityEffect, IChecked
     /// <summary>How many targets get a copy in one use.</summary>
     public int effectTargetsLimit;
 
-    /// <summary>At the limit the oldest makes room; otherwise the ability can't be used then.</summary>
+    /// <summary>At the limit the oldest copy makes room; otherwise the ability can't be used then.</summary>
     public bool replaceOldSpawns = true;
 
     /// <summary>The copies also go when the ability is cancelled or lost.</summary>

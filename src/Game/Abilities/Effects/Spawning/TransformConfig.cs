@@ -1,6 +1,6 @@
 namespace Game.Abilities.Effects;
 
-/// <summary>What becomes what.</summary>
+/// <summary>Which units are transformed, and into what.</summary>
 public sealed class TransformConfig
 {
     public const string AnySkin = "Any", DefaultSkin = "Default";
@@ -11,10 +11,10 @@ public sealed class TransformConfig
     /// <summary>The skin that they must wear, or "Any".</summary>
     public string fromSkin = "";
 
-    /// <summary>The template of the new unit.</summary>
+    /// <summary>The template of the unit that takes their place.</summary>
     public Entity? toEntity;
 
-    /// <summary>Its skin; empty or "Default" for its template's.</summary>
+    /// <summary>The new unit's skin; empty or "Default" for its template's.</summary>
     public string toSkin = "";
 
     /// <summary>The row that says most about a unit comes first: by its skin, by its type, for anybody.</summary>

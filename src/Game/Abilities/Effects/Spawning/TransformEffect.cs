@@ -10,34 +10,34 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
 
     const float secondsUntilSwitchedOff = 0.5f;
 
-    /// <summary>What becomes what; a unit that no row fits stays as it is.</summary>
+    /// <summary>Which units become what; a unit that no row fits stays as it is.</summary>
     public List<TransformConfig> transformConfig = [];
 
     /// <summary>What the new unit starts with.</summary>
     public ValueSet setAP, setHealth, setArmour, setAttackActions;
 
-    /// <summary>It gets the old one's abilities, but for this one and for buffs and debuffs.</summary>
+    /// <summary>The new unit gets the old one's abilities, but for this one and for buffs and debuffs.</summary>
     public bool transferOldAbilities = true;
 
-    /// <summary>It gets the old one's buffs and debuffs, for the turns that they have left.</summary>
+    /// <summary>The new unit gets the old one's buffs and debuffs, for the turns that they have left.</summary>
     public bool transferBuffsAndDebuffs = true;
 
-    /// <summary>It gets the old one's boosters, for the turns that they have left.</summary>
+    /// <summary>The new unit gets the old one's boosters, for the turns that they have left.</summary>
     public bool transferBoosters;
 
-    /// <summary>How many units of its making may live at once; 0 for any number.</summary>
+    /// <summary>How many units that its user transformed may live at once; 0 for any number.</summary>
     public int transformLimit = 999;
 
-    /// <summary>At the limit the oldest makes room; otherwise the ability can't be used then.</summary>
+    /// <summary>At the limit the oldest of those units makes room; otherwise the ability can't be used then.</summary>
     public bool replaceOldEntities;
 
-    /// <summary>It walks the old one's round.</summary>
+    /// <summary>The new unit walks the old one's round.</summary>
     public bool transferPatrolRoute;
 
     /// <summary>The old one's object is switched off half a second later, and with it all that it was doing.</summary>
     public bool diablePrevEntity;
 
-    /// <summary>How the oldest makes room.</summary>
+    /// <summary>How the oldest unit makes room when the limit is reached.</summary>
     public ReplaceUnitType replaceUnitType;
 
     // The oldest first.

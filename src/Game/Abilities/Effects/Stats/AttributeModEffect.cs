@@ -9,16 +9,18 @@ public sealed class AttributeModEffect : AbilityEffect
     /// <summary>What was before comes back when it ends; off makes it last for good.</summary>
     public bool revertable = true;
 
-    /// <summary>Which of the three below is set.</summary>
+    /// <summary>
+    /// What is changed: whether attacks ignore armour, the side, or the hiding spots. The field for it holds the new value.
+    /// </summary>
     public EntAttribute attribute;
 
-    /// <summary>Whether the main attack ignores armour.</summary>
+    /// <summary>Whether the main attack ignores armour from now on.</summary>
     public bool armourPiercing;
 
-    /// <summary>The side for which it fights; it still acts in its old side's turn.</summary>
+    /// <summary>The side for which the unit fights from now on; it still acts in its old side's turn.</summary>
     public Faction faction = Faction.Alien;
 
-    /// <summary>Where it can hide.</summary>
+    /// <summary>Where the unit can hide from now on.</summary>
     public HidingSpotType hidingSpots;
 
     public override string PlainEnglish =>

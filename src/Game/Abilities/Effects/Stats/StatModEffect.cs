@@ -52,10 +52,10 @@ public sealed class StatModEffect : AbilityEffect
     /// <summary>The number that changes.</summary>
     public Stat stat;
 
-    /// <summary>Whose base damage changes: that of the main attack, or of the one at the index.</summary>
+    /// <summary>The attack whose base damage changes, when that is the number: the main one, or the one at the index.</summary>
     public AttackConfigType attackConfig;
 
-    /// <summary>Which of the unit's attacks, from 0.</summary>
+    /// <summary>Which of the unit's attacks is changed, from 0, when it isn't the main one.</summary>
     public int attackConfigIndex;
 
     /// <summary>What is done with the value.</summary>

@@ -9,7 +9,7 @@ public abstract class AdmittingTrigger : AreaTrigger
     /// <summary>A step from one of its tiles to another counts as coming in, for who isn't counted yet.</summary>
     public bool everyTile;
 
-    /// <summary>When it looks.</summary>
+    /// <summary>When it looks at who has come and gone: as a step begins, as it ends, or when a door opens.</summary>
     public EventTiming eventTiming = EventTiming.EndMoving;
 
     /// <summary>The template of what is taken from who leaves.</summary>
@@ -18,7 +18,9 @@ public abstract class AdmittingTrigger : AreaTrigger
     /// <summary>The template of what is given to who comes.</summary>
     [GameSave] public Ability? abilityToAdd;
 
-    /// <summary>How often; a unit's one time is also used up by a step outside, and comes back only with OncePerTurn.</summary>
+    /// <summary>
+    /// How often it sets off; a unit's one time is also used up by a step outside, and comes back only with OncePerTurn.
+    /// </summary>
     public ActivationRestrictions activationRestrictions =
         ActivationRestrictions.NoRestriction | ActivationRestrictions.OncePerTurn | ActivationRestrictions.OncePerUnit;
 
@@ -141,7 +143,7 @@ public sealed class AreaOfEffectTrigger : AdmittingTrigger
 /// <summary>Sets off when anybody comes into its area while enough units are counted there.</summary>
 public sealed class OnOtherEntersUserAreaTrigger : AdmittingTrigger
 {
-    /// <summary>How many it takes.</summary>
+    /// <summary>How many units must be counted in the area.</summary>
     public int minimumUnits = 1;
 
     protected override bool IsLeaving(Tile from) => Covers(from);

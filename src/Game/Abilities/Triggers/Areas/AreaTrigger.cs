@@ -6,7 +6,7 @@ public abstract class AreaTrigger : AbilityTrigger, IChecked
     [Flags]
     public enum EventTiming { BeginMoving = 1, EndMoving = 2, OnDoorOpen = 4 }
 
-    /// <summary>Where, and who counts.</summary>
+    /// <summary>The area that it watches, and who counts in it.</summary>
     public readonly AoEConfig triggerArea = new();
 
     protected List<SceneObject> Inside => triggerArea.Targets(User, User.Transform);

@@ -6,7 +6,7 @@ public sealed class OnOthersLeaveAreaTrigger : AreaTrigger
     /// <summary>So many in the area are company: the filter is expected to count the user too.</summary>
     const int company = 2;
 
-    /// <summary>Only its description tells of this.</summary>
+    /// <summary>Changes nothing but the trigger's description.</summary>
     public bool everyTile;
 
     /// <summary>With EndMoving it counts after every walk, besides at births and deaths.</summary>

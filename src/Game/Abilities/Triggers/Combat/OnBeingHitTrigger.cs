@@ -3,19 +3,19 @@ namespace Game.Abilities.Triggers;
 /// <summary>Sets off when its user is hit and doesn't dodge.</summary>
 public sealed class OnBeingHitTrigger : CombatTrigger
 {
-    /// <summary>By whom; with no kind named, by anybody.</summary>
+    /// <summary>Whose hits count; with no kind named, anybody's.</summary>
     public readonly TargetConfig targetTypes = new();
 
-    /// <summary>Not when armour took all of it.</summary>
+    /// <summary>A hit doesn't count when armour took all of it.</summary>
     public bool onlyIfDamaged;
 
-    /// <summary>Not when the hit was its last.</summary>
+    /// <summary>A hit doesn't count when it was the unit's last.</summary>
     public bool onlyIfAlive = true;
 
-    /// <summary>Not when the hit was itself an answer.</summary>
+    /// <summary>A hit doesn't count when it was itself an answer to another.</summary>
     public bool ignoreRetaliations;
 
-    /// <summary>Not in its own side's turn.</summary>
+    /// <summary>A hit in its own side's turn doesn't count.</summary>
     public bool onlyOnEnemyTurn;
 
     public override string PlainEnglish =>

@@ -3,7 +3,7 @@ namespace Game.Abilities.Triggers;
 /// <summary>Sets off at a death. It hands over only the attacker: the dead unit itself, when there was none.</summary>
 public sealed class OnDeathTrigger : CombatTrigger
 {
-    /// <summary>Whose death.</summary>
+    /// <summary>Whose deaths it answers.</summary>
     public TriggerTargetTypes diedTypes;
 
     public override string PlainEnglish =>

@@ -3,10 +3,10 @@ namespace Game.Abilities.Triggers;
 /// <summary>Sets off after an attack, also one that was dodged.</summary>
 public sealed class OnHitTrigger : CombatTrigger
 {
-    /// <summary>Whose attacks.</summary>
+    /// <summary>Whose attacks it answers.</summary>
     public TriggerTargetTypes attackerTypes;
 
-    /// <summary>Only when it cost the defender health.</summary>
+    /// <summary>Only attacks count that cost the defender health.</summary>
     public bool onlyIfDamaged;
 
     public override string PlainEnglish => DescribeHit(attackerTypes, onlyIfDamaged);

@@ -7,16 +7,16 @@ namespace Game.Abilities.Triggers;
 /// </summary>
 public class OnPreHitTrigger : CombatTrigger
 {
-    /// <summary>Whose attacks.</summary>
+    /// <summary>Whose attacks it answers.</summary>
     public TriggerTargetTypes attackerTypes;
 
-    /// <summary>The defender's last hit before this one did damage.</summary>
+    /// <summary>Only when the defender's last hit before this one did damage.</summary>
     public bool onlyIfDamaged;
 
-    /// <summary>The defender isn't alert.</summary>
+    /// <summary>Only when the defender isn't alert.</summary>
     public bool onlyIfUnaware;
 
-    /// <summary>The attack comes from behind, as the rules of attack see it.</summary>
+    /// <summary>Only when the attack comes from behind, as the rules of attack see it.</summary>
     public bool onlyIfBackAttack;
 
     public override string PlainEnglish => DescribeHit(attackerTypes, onlyIfDamaged);
@@ -38,7 +38,7 @@ public class OnPreHitTrigger : CombatTrigger
 /// <summary>Goes by chance, and by none of the other conditions. It hands over the attacker, as the trigger's target.</summary>
 public sealed class OnPreHitChanceTrigger : OnPreHitTrigger
 {
-    /// <summary>In percent, less one: 0 still sets off once in a hundred.</summary>
+    /// <summary>How likely it sets off, in percent, less one: 0 still does once in a hundred.</summary>
     public int probability;
 
     public override void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)

@@ -5,7 +5,7 @@ namespace Game.Abilities.Triggers;
 /// </summary>
 public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
 {
-    /// <summary>How near, around that tile; its filter must accept the user.</summary>
+    /// <summary>How near to that tile its user must come; the filter must accept the user.</summary>
     public readonly AoEConfig triggerArea = new();
 
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];

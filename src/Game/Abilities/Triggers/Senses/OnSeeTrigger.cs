@@ -9,13 +9,13 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
     /// <summary>Who counts; with IsDead, whoever dies in sight is seen anew.</summary>
     public readonly TargetConfig targetTypes = new();
 
-    /// <summary>Which of their doings.</summary>
+    /// <summary>What it answers: that somebody comes into sight, for the first time or any, moves there, or leaves it.</summary>
     public SeeType sightTriggers;
 
-    /// <summary>Once between two starts of its user's turn.</summary>
+    /// <summary>Sets off at most once between two starts of its user's turn.</summary>
     public bool oncePerTurn;
 
-    /// <summary>Not while it sees another living enemy.</summary>
+    /// <summary>Doesn't set off while its user sees another living enemy.</summary>
     public bool ignoreIfEnemiesInVision;
 
     /// <summary>Leaving doesn't count when it was the user who looked away.</summary>

@@ -14,7 +14,7 @@ public abstract class SenseTrigger : AbilityTrigger
 /// <summary>Sets off when its user hears a sound, and hands over the tile that it came from.</summary>
 public sealed class OnSoundHeardTrigger : SenseTrigger
 {
-    /// <summary>Only for sounds that are worth looking into.</summary>
+    /// <summary>Only sounds count that are worth looking into.</summary>
     public bool onlyIfInvestigatable;
 
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];
@@ -30,10 +30,10 @@ public sealed class OnSoundHeardTrigger : SenseTrigger
 /// <summary>Sets off when its user loses sight of somebody, however that came about.</summary>
 public sealed class OnLeaveSightTrigger : SenseTrigger
 {
-    /// <summary>Of whom.</summary>
+    /// <summary>Who must be lost from sight.</summary>
     public readonly TargetConfig targetTypes = new();
 
-    /// <summary>If any are named, that unit must have one of them.</summary>
+    /// <summary>If any are named, whoever is lost from sight must have one of these labels.</summary>
     public List<string> labels = [];
 
     public override string PlainEnglish => $"This ability will trigger when {targetTypes.Phrase()} leaves their vision.";

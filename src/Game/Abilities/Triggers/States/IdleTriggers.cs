@@ -28,7 +28,7 @@ public sealed class OnThresholdTrigger : IdleTrigger
     /// <summary>Whose number its description speaks of.</summary>
     public TriggerTargetTypes thresholdTypes;
 
-    /// <summary>Which number is meant, and how it is to be compared.</summary>
+    /// <summary>Which number its description speaks of, and how it is to be compared.</summary>
     public VariableType variable;
     public Operator testOperator;
 

@@ -3,10 +3,10 @@ namespace Game.Abilities.Triggers;
 /// <summary>Sets off when its user becomes more or less alert, and at the start when its state is among both lists.</summary>
 public sealed class OnChangeAlertStateTrigger : AbilityTrigger, IChecked
 {
-    /// <summary>From any of these.</summary>
+    /// <summary>The state that the user leaves: any of these.</summary>
     public Unit.AlertState fromAlertState;
 
-    /// <summary>To any of these.</summary>
+    /// <summary>The state that the user comes to: any of these.</summary>
     public Unit.AlertState toAlertState;
 
     public override TargetType[] ReturnedTargets => [];

@@ -6,10 +6,10 @@ public sealed class OnEntityTransformTrigger : AbilityTrigger, IChecked
     /// <summary>It sets off once; without this, never.</summary>
     public bool onlyOnce;
 
-    /// <summary>How many it takes.</summary>
+    /// <summary>How many units with the label the swarm must have.</summary>
     public int minimumUnits = 2;
 
-    /// <summary>The label of that kind.</summary>
+    /// <summary>The label of the units that are counted.</summary>
     public string labelToCheck = "";
 
     bool hasBeenTriggered;

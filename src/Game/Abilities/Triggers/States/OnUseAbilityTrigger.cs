@@ -3,7 +3,7 @@ namespace Game.Abilities.Triggers;
 /// <summary>Sets off when its user uses a certain other ability.</summary>
 public sealed class OnUseAbilityTrigger : AbilityTrigger, IChecked
 {
-    /// <summary>That ability's template.</summary>
+    /// <summary>The template of the ability that must be used.</summary>
     public Ability? abilityToUse;
 
     public void Check(Mistakes mistakes)

@@ -28,7 +28,9 @@ public sealed class OnDoorReachTrigger : DoorTrigger
     }
 }
 
-/// <summary>Also when the door is unlocked before its user has left: an open door would never tell of that.</summary>
+/// <summary>
+/// Answers its user's going from a locked door, also when that is unlocked before: an open door would never tell of it.
+/// </summary>
 public sealed class OnDoorAwayTrigger : DoorTrigger
 {
     Door? _lastDoor;

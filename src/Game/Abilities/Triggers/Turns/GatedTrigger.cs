@@ -23,7 +23,7 @@ public abstract class TurnGatedTrigger : GatedTrigger
 {
     public enum TriggerTime { TurnStart, TurnEnd }
 
-    /// <summary>Which of the two.</summary>
+    /// <summary>Whether it answers the start of its user's turn, or the end.</summary>
     public TriggerTime triggeredOn;
 
     public override string PlainEnglish =>

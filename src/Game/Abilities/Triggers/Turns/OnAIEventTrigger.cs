@@ -5,10 +5,10 @@ public sealed class OnAIEventTrigger : GatedTrigger
 {
     public enum TriggerEvent { OnAIStart, OnAIEnd, OnReachedPatrolPoint, OnFinishedMove, OnBeforeMove, OnPreAttack }
 
-    /// <summary>Which moment.</summary>
+    /// <summary>The moment of the routine that it answers.</summary>
     public TriggerEvent triggeredOn;
 
-    /// <summary>The first such moment at which it sets off; those that the restrictions bar don't count.</summary>
+    /// <summary>The first of its moments at which it sets off; those that the restrictions bar don't count.</summary>
     [GameSave] public int turnDelay;
 
     /// <summary>If there are any, one of them must hold.</summary>
@@ -56,7 +56,7 @@ public sealed class AbilityTriggerRestrictions
     [Flags]
     public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4 }
 
-    /// <summary>All of these must be so.</summary>
+    /// <summary>All that must hold of the unit.</summary>
     public TriggerRestrictions abilityRestriction;
 
     public bool HoldsFor(Entity unit)

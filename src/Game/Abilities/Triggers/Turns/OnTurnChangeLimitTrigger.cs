@@ -9,7 +9,7 @@ public sealed class OnTurnChangeLimitTrigger : TurnGatedTrigger
     /// <summary>The first turn in which it sets off.</summary>
     [GameSave] public int turnDelay;
 
-    /// <summary>How many times.</summary>
+    /// <summary>How many times it sets off before it takes the ability away.</summary>
     [GameSave] public int duration = 1;
 
     /// <summary>The template of what is taken away; it may be this very ability.</summary>

@@ -20,10 +20,10 @@ public sealed class OnTurnChangedAndOtherInAreaTrigger : TurnGatedTrigger
     /// <summary>The first turn in which it may set off.</summary>
     [GameSave] public int turnDelay;
 
-    /// <summary>Where they must be, around the user, and who counts.</summary>
+    /// <summary>The area around its user where the others must be, and who counts.</summary>
     public readonly AoEConfig triggerArea = new();
 
-    /// <summary>How many it takes.</summary>
+    /// <summary>How many units must be near.</summary>
     public int minimumUnits = 1;
 
     // Saves hold these two, as for an area.
