@@ -9,10 +9,10 @@ using ZORV_HORDE.Data;
 /// </summary>
 public sealed class Entity : GameBehaviour
 {
-    /// <summary>What it has, and its least and most; at 0 it dies.</summary>
+    /// <summary>The unit's health, with its least and most; at 0 it dies.</summary>
     [GameSave] public readonly ClampedInt health = new();
 
-    /// <summary>Taken off every hit, and not used up by it.</summary>
+    /// <summary>Points that are taken off every hit, and not used up by it.</summary>
     [GameSave] public readonly ClampedInt armour = new();
 
     /// <summary>Action points: full again when the unit's turn starts.</summary>
@@ -33,7 +33,7 @@ public sealed class Entity : GameBehaviour
     /// <summary>Out of play without having died.</summary>
     [GameSave] public bool isExiled;
 
-    /// <summary>The one that it is in.</summary>
+    /// <summary>The hiding spot that the unit is in.</summary>
     [GameSave] public HidingSpot? hidingSpot;
 
     /// <summary>It has nothing more to do in this turn.</summary>
@@ -48,7 +48,7 @@ public sealed class Entity : GameBehaviour
     /// <summary>Biomass that was paid for it.</summary>
     [GameSave] public int biomassToBuild;
 
-    /// <summary>In percent, that an attack misses it.</summary>
+    /// <summary>The chance that an attack misses it, in percent.</summary>
     [GameSave] public int dodge;
 
     /// <summary>Biomass for who eats it.</summary>
@@ -102,10 +102,10 @@ public sealed class Entity : GameBehaviour
     /// <summary>One for each cell on which it stands.</summary>
     public List<GridObject> gridObjects { get; private set; } = [];
 
-    /// <summary>The one that stands for its place.</summary>
+    /// <summary>The one of its grid objects that stands for its place.</summary>
     public GridObject? centerGridObject { get; private set; }
 
-    /// <summary>Its other components; a body, a pile or an actor may lack any of them.</summary>
+    /// <summary>What the unit can do; a body, a pile or an actor may lack this, as any of its other components.</summary>
     public EntityAbilities? abilities { get; private set; }
     public EntityActions? actions { get; private set; }
     public EntityAnimationConfig? animationConfig { get; private set; }
@@ -119,7 +119,7 @@ public sealed class Entity : GameBehaviour
     public EntityAccessory? entityAccessory { get; private set; }
     public UnitSlot? slot { get; private set; }
 
-    /// <summary>What it came with.</summary>
+    /// <summary>The armour with which the unit came.</summary>
     public int originalArmour { get; private set; }
 
     // Saves know these by their own names, and write them first.
@@ -153,14 +153,14 @@ public sealed class Entity : GameBehaviour
     /// <summary>What players call it; its object's name as long as there is no other.</summary>
     public string DisplayName => uiInfo.OrNone() is { translatedName: not "" } info ? info.translatedName : Name;
 
-    /// <summary>By its object's name too, which is the same in every language.</summary>
+    /// <summary>Whether the unit has that name. Its object's name counts too, which is the same in every language.</summary>
     public bool IsCalled(string name) => Name == name || DisplayName == name;
 
     public AnimatorController? AniController => animationConfig.OrNone()?.aniController;
     public bool HasAnimator => AniController.Alive();
     public AttackConfig? MainAttack => attacks.FirstOrDefault();
 
-    /// <summary>The first for an index that it doesn't have.</summary>
+    /// <summary>The attack at an index; the first one for an index that it doesn't have.</summary>
     public AttackConfig? GetAttackConfig(int index) => attacks.GetSafe(index, loop: true);
 
     public Tile? CurrentTile => centerGridObject.OrNone()?.tile;

@@ -8,7 +8,7 @@ public sealed class EntityEvents
 {
     public readonly EventList onSpawn = new();
 
-    /// <summary>Not told while a save is loaded; <see cref="onDeathInternal"/> is.</summary>
+    /// <summary>The unit has died. Not told while a save is loaded; <see cref="onDeathInternal"/> is.</summary>
     public readonly EventList onDeath = new();
     public readonly EventList onRevive = new();
     public readonly EventList onExile = new();
@@ -31,7 +31,7 @@ public sealed class EntityEvents
     public readonly EventList<HidingSpot> onEnterHidingSpot = new();
     public readonly EventList<HidingSpot> onExitHidingSpot = new();
 
-    /// <summary>The unit that it sees, for the first time ever.</summary>
+    /// <summary>Told of whom the unit sees for the first time ever.</summary>
     public readonly EventList<Entity> onFirstEnterVision = new();
     public readonly EventList<Entity> onEnterVision = new();
     public readonly EventList<Entity> onExitVision = new();

@@ -21,7 +21,7 @@ public sealed partial class Unit
             EquipWeapon(known);
     }
 
-    /// <summary>Takes the place of another weapon of its kind.</summary>
+    /// <summary>Puts a weapon in the place of another of its kind.</summary>
     public void EquipWeapon(Weapon? _newWeapon)
     {
         if (!_newWeapon.Alive())

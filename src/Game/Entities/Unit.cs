@@ -38,7 +38,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>The way it walks when nothing is wrong.</summary>
     [GameSave] public PatrolRoute? patrolRoute;
 
-    /// <summary>The last point of it that the unit has reached.</summary>
+    /// <summary>The last point of its round that the unit has reached.</summary>
     [GameSave] public PatrolPoint? currentPatrolPoint;
 
     /// <summary>The patrol manager sends it after the player's units.</summary>

@@ -95,7 +95,10 @@ public sealed class Grid : Component
         filed.Add(gridObject);
     }
 
-    /// <summary>Those that were there when the battle started; units that came later are found by cell only.</summary>
+    /// <summary>
+    /// The grid objects that pass a test, of those that were there when the battle started; units that came later are found by
+    /// cell only.
+    /// </summary>
     public List<GridObject> GetAllGridObjects(Func<GridObject, bool>? test = null) =>
         gridObjectsList.FindAll(gridObject => gridObject.Alive() && test?.Invoke(gridObject) != false);
 
@@ -106,14 +109,16 @@ public sealed class Grid : Component
     public static List<T> GetComponentsFromGridObjects<T>(List<GridObject> _gridObjects) where T : class =>
         _gridObjects.Living().ConvertAll(gridObject => gridObject.Get<T>()).Living();
 
-    /// <summary>The first in a cell that carries such a component and passes the test.</summary>
+    /// <summary>The first component of that kind in a cell that passes the test.</summary>
     public T? GetGridObject<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
         First(cell, inParent: false, test);
 
     public T? GetGridObject<T>(Vector3 position, Func<T, bool>? test = null) where T : class =>
         GetGridObject(WorldToGridSpace(position), test);
 
-    /// <summary>The component may also sit on an object above: a unit's, a door's.</summary>
+    /// <summary>
+    /// The first component of that kind in a cell that passes the test. It may also sit on an object above: a unit's, a door's.
+    /// </summary>
     public T? GetGridObjectWithComponentInParent<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>
         First(cell, inParent: true, test);
 

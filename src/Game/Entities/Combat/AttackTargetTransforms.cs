@@ -1,7 +1,7 @@
 /// <summary>Where attackers aim at a large unit.</summary>
 public sealed class AttackTargetTransforms : Component
 {
-    /// <summary>Each attacker takes the nearest.</summary>
+    /// <summary>The points at which attackers aim: each takes the nearest.</summary>
     public List<Transform> attackTargetTransforms = [];
 
     /// <summary>The unit's own place when it has no such points.</summary>

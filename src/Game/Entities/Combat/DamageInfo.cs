@@ -20,7 +20,7 @@ public sealed class DamageInfo
         attackingWeapon = _damagingWeapon;
     }
 
-    /// <summary>Once the unit has taken the hit: what its armour let through.</summary>
+    /// <summary>The damage of the hit; once the unit has taken it, what the armour let through.</summary>
     [GameSave] public int Damage { get; set; }
 
     /// <summary>A unit's object or a cutscene's; none for what the level itself does.</summary>

@@ -6,7 +6,7 @@ public sealed class DamageOverride : Component
     /// <summary>Starts from the damage of the unit that made this one.</summary>
     public bool useSpawnerDamage;
 
-    /// <summary>As a factor.</summary>
+    /// <summary>What the damage is multiplied by.</summary>
     public float damageModifier = 1;
 
     int originalDamage;

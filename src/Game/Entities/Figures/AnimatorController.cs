@@ -9,7 +9,7 @@ public sealed partial class AnimatorController : Component
     readonly Dictionary<string, ParamController> paramTargets = [];
     Animator? animator;
 
-    /// <summary>None for a figure that is no unit's.</summary>
+    /// <summary>The unit that the figure belongs to; none for a figure that is no unit's.</summary>
     public Entity? entity { get; private set; }
 
     /// <summary>How often its idle clips have gone round.</summary>
@@ -124,7 +124,7 @@ public sealed partial class AnimatorController : Component
             SetFloat("WeaponType", (float)attack.attackAnimations);
     }
 
-    /// <summary>Until a clip calls out the name, or so many seconds have passed.</summary>
+    /// <summary>Waits until a clip calls out the name, or so many seconds have passed.</summary>
     public IEnumerator WaitForAniEvent(string eventName, float timeout)
     {
         if (HasNoFigure)
@@ -153,11 +153,13 @@ public sealed partial class AnimatorController : Component
     }
 
     /// <summary>
-    /// Until a state has begun and ended, or so many seconds have passed; without a name, until any marked one has.
+    /// Waits until a state has begun and ended, or so many seconds have passed; without a name, until any marked one has.
     /// </summary>
     public IEnumerator WaitForAniEnd(string stateName, float timeout) => WaitOut(stateName, timeout, phases: [false, true]);
 
-    /// <summary>For a state that may be over already, or never come: nobody should stand and wait for it to begin.</summary>
+    /// <summary>
+    /// Waits for the end of a state that may be over already, or never come: nobody should stand and wait for it to begin.
+    /// </summary>
     public IEnumerator WaitWhileIn(string stateName, float timeout) => WaitOut(stateName, timeout, phases: [true]);
 
     IEnumerator WaitOut(string stateName, float timeout, bool[] phases)

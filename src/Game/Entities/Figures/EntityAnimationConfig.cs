@@ -16,7 +16,7 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     /// <summary>What every unit of this kind wears.</summary>
     public List<ModelOption> prefabAccessories = [];
 
-    /// <summary>What this one wears besides, and what it doesn't wear.</summary>
+    /// <summary>What this very unit wears besides what all of its kind wear.</summary>
     public List<ModelOption> instanceAddAccessories = [];
     public List<ModelOption> instanceRemoveAccessories = [];
 
@@ -178,7 +178,7 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
 
     public void UpdatePreviousIdle() => previousIdleState = aniController.OrNone()?.GetInteger("IdleState") ?? 0;
 
-    /// <summary>-1 for the one before.</summary>
+    /// <summary>Chooses how the unit stands about; -1 for the way before.</summary>
     public void SetIdleState(int state)
     {
         if (state == -1)

@@ -21,10 +21,10 @@ public sealed class ModelOption : Component
     /// <summary>The model of an accessory, placed here when play starts.</summary>
     public SceneObject? accessory;
 
-    /// <summary>What it holds, it drops when it dies.</summary>
+    /// <summary>How the unit has the accessory: what it holds, it drops when it dies.</summary>
     public AccessoryType accessoryType;
 
-    /// <summary>By which content names this very option; made when it has none.</summary>
+    /// <summary>The id by which content names this very option; made when it has none.</summary>
     public string hash = "";
 
     public bool AccessorySelected => modelOptionType == ModelOptionType.Accessory;

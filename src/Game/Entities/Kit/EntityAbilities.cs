@@ -18,10 +18,10 @@ public sealed class EntityAbilities : GameBehaviour
     /// <summary>Templates whose instances are switched off.</summary>
     [GameSave] public List<Ability> disabledAbilityPrefabs = [];
 
-    /// <summary>By template, the oldest first.</summary>
+    /// <summary>The unit's abilities by their template, the oldest first.</summary>
     [GameSave] public Dictionary<Ability, List<Ability>> prefab2Instance = [];
 
-    /// <summary>In the order in which it got them.</summary>
+    /// <summary>The abilities, in the order in which the unit got them.</summary>
     [GameSave] public List<Ability> instances = [];
 
     Entity user = null!;
@@ -29,7 +29,7 @@ public sealed class EntityAbilities : GameBehaviour
     /// <summary>The instances lie below it.</summary>
     public SceneObject AbilityParent => Object.FindChildOrCreate("AbilityInstances");
 
-    /// <summary>Those that still exist.</summary>
+    /// <summary>The abilities that still exist.</summary>
     public List<Ability> Instances
     {
         get
@@ -64,7 +64,7 @@ public sealed class EntityAbilities : GameBehaviour
 
     public void AddAbility(Ability? _prefabAbility) => CreateAbility(_prefabAbility);
 
-    /// <summary>None when the unit may hold only one of them and has it.</summary>
+    /// <summary>Gives the unit an ability of that template. None when the unit may hold only one of them and has it.</summary>
     /// <param name="_prepare">Changes the instance before it is bound, at which a passive acts.</param>
     public Ability? CreateAbility(Ability? _prefabAbility, Action<Ability>? _prepare = null)
     {
@@ -100,7 +100,7 @@ public sealed class EntityAbilities : GameBehaviour
             RemoveAbility(prefab);
     }
 
-    /// <summary>The oldest one goes first.</summary>
+    /// <summary>Takes abilities of that template from the unit, the oldest first.</summary>
     public void RemoveAbilityPrefab(Ability _abilityPrefab, RemovalAmount _remove)
     {
         foreach (var instance in GetAbility(_abilityPrefab).Take(_remove == RemovalAmount.One ? 1 : int.MaxValue).ToList())
@@ -123,7 +123,7 @@ public sealed class EntityAbilities : GameBehaviour
         _abilityInstance.Object.Destroy();
     }
 
-    /// <summary>Those with which it started.</summary>
+    /// <summary>Takes from the unit the abilities with which it started.</summary>
     public void RemoveAllAbilities() => RemoveAbility(startingAbilities);
 
     public void DisableAbility(Ability _prefab)
@@ -137,7 +137,7 @@ public sealed class EntityAbilities : GameBehaviour
     public bool IsAbilityDisabled(Ability _abilityInstance) =>
         Instance2Prefab(_abilityInstance).OrNone() is { } prefab && disabledAbilityPrefabs.Contains(prefab);
 
-    /// <summary>None for an ability that isn't this unit's.</summary>
+    /// <summary>The template of an ability; none for an ability that isn't this unit's.</summary>
     public Ability? Instance2Prefab(Ability _abilityInstance)
     {
         foreach (var (prefab, siblings) in prefab2Instance)
@@ -149,7 +149,7 @@ public sealed class EntityAbilities : GameBehaviour
     public bool HasAbility(Ability _abilityPrefab) => GetAbility(_abilityPrefab).Count > 0;
     public List<Ability> GetAbility(Ability _abilityPrefab) => prefab2Instance.GetValueOrDefault(_abilityPrefab) ?? [];
 
-    /// <summary>Instances are called like their template, and "(Clone)".</summary>
+    /// <summary>The unit's abilities made from the template of that name. They are called like it, and "(Clone)".</summary>
     public List<Ability> GetAbilityInstance(string _abilityPrefabName) => instances.FindAll(instance =>
         instance.Alive() && instance.Name.Contains(_abilityPrefabName, StringComparison.Ordinal));
     public Ability? GetFirstAbilityInstance(string _abilityPrefabName) =>
@@ -160,7 +160,7 @@ public sealed class EntityAbilities : GameBehaviour
     /// <param name="forceActive">Also when it is in use already.</param>
     public void UseAbility(Ability _ability, bool forceActive) => Run(AbilityCoroutine(_ability, forceActive));
 
-    /// <summary>By the name that players read.</summary>
+    /// <summary>Uses an ability by the name that players read.</summary>
     public void UseAbility(string name)
     {
         var prefab = Instances.Find(instance => instance.DisplayName == name).OrNone()?.Prefab;

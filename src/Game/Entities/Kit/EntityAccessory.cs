@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The accessory that a unit wears, and the ability that comes with it.</summary>
 public sealed class EntityAccessory : GameBehaviour
 {
-    /// <summary>Also the name of the parts of its model that show it.</summary>
+    /// <summary>The name of the accessory, and of the parts of the unit's model that show it.</summary>
     [GameSave] public string currentAccessoryName = "";
 
     /// <summary>The template of the ability that comes with it.</summary>

@@ -4,7 +4,7 @@ public sealed class EntityUpgrades : GameBehaviour
     /// <summary>Shown as one tree, from the first down.</summary>
     public List<BiomassUpgradeTree> upgradeTrees = [];
 
-    /// <summary>In the order in which they were bought.</summary>
+    /// <summary>The upgrades that the unit has, in the order in which they were bought.</summary>
     [GameSave] public List<BiomassUpgrade> unlockedUpgrades = [];
 
     public UpgradeGrid FinalUpgradeTree { get; } = new();

@@ -6,7 +6,7 @@ public sealed class SpawnConfig : Component
     /// <summary>Holds until the design tables give theirs.</summary>
     [GameSave] public int spawnLimit;
 
-    /// <summary>Those that it has made.</summary>
+    /// <summary>The units that it has made.</summary>
     [GameSave] public List<Entity> spawnedEntites = [];
 
     /// <summary>The old limit and the new.</summary>
@@ -37,6 +37,6 @@ public sealed class SpawnConfig : Component
             PlayerState.Instance.OnInitialized.Remove(Init);
     }
 
-    /// <summary>The limit that the design tables give every player.</summary>
+    /// <summary>Takes over the limit that the design tables give every player.</summary>
     public void Init() => spawnLimit = PlayerState.Instance.MetaData?.GameplayData?.totalPlayerUnits ?? spawnLimit;
 }

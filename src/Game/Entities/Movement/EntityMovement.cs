@@ -43,7 +43,7 @@ public sealed class EntityMovement
         user.events.onTurnStart.Add(() => tilesMovedThisTurn.Value = 0);
     }
 
-    /// <summary>None, or an empty list, when there is no way.</summary>
+    /// <summary>The unit's way from one node to another. None, or an empty list, when there is none.</summary>
     /// <param name="_into">Filled with the way that is found, in place of a new list.</param>
     public List<PathNode>? GetPath(PathNode _start, PathNode? _end, StepRule _rule, List<PathNode>? _into = null)
     {
@@ -53,7 +53,9 @@ public sealed class EntityMovement
         return Pathfinding.Instance.FindPath(_start, _end, new WalkRules(user, _end, _rule), _into);
     }
 
-    /// <summary>The same with a test of the caller's own, or none. It is asked for every step, which takes longer.</summary>
+    /// <summary>
+    /// The unit's way by a test of the caller's own, or by none. It is asked for every step, which takes longer.
+    /// </summary>
     public List<PathNode>? GetPath(PathNode _start, PathNode? _end, Func<PathNode, PathNode, bool>? _allowNodeTest) =>
         GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 

@@ -38,7 +38,7 @@ public sealed class EntityRotation
             yield return user.Run(RotateToFace(_method, way));
     }
 
-    /// <summary>To a heading in degrees: 0 is north, 90 east.</summary>
+    /// <summary>Turns the unit to a heading in degrees: 0 is north, 90 east.</summary>
     public IEnumerator RotateToFace(RotationMethod _method, float _eulerY) =>
         RotateToFace(_method, Vector3.Transform(Vector3.UnitZ, Maths.Yaw(_eulerY)));
 
@@ -78,7 +78,7 @@ public sealed class EntityRotation
         bool IsPanning() => camera.Alive() && camera.IsPanning(tracking);
     }
 
-    /// <summary>To the next of the eight headings, to the right or to the left.</summary>
+    /// <summary>Turns the unit to the next of the eight headings, to the right or to the left.</summary>
     public IEnumerator RotateToNearest45Degrees(bool _positiveDir) =>
         RotateToFace(RotationMethod.Smart, GetNearest45DegreeRotation(user.Transform.Angles.Y, _positiveDir));
 
@@ -102,7 +102,7 @@ public sealed class EntityRotation
         }
     }
 
-    /// <summary>Takes a second, however far it is.</summary>
+    /// <summary>Turns the unit without steps of its feet. It takes a second, however far it is.</summary>
     public IEnumerator LerpRotate(Vector3 _direction)
     {
         var start = user.Transform.Rotation;

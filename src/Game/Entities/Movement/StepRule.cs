@@ -13,10 +13,10 @@ public readonly struct StepRule
     /// <summary>The whole way must be affordable with this many points.</summary>
     public int? limitToAP { get; init; }
 
-    /// <summary>Who stands here isn't in the way.</summary>
+    /// <summary>Whoever stands on this tile isn't in the way.</summary>
     public Tile? targetTile { get; init; }
 
-    /// <summary>The caller's own test, in place of all these.</summary>
+    /// <summary>The caller's own test, in place of all the other switches.</summary>
     public Func<PathNode, PathNode, bool>? allowNodeTest { get; init; }
 
     /// <summary>A walk that the player can order: where the fog has lifted, around everybody, for so many points.</summary>

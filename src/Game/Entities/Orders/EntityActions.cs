@@ -14,10 +14,12 @@ public sealed class EntityActions : GameBehaviour
     Entity user = null!;
     bool isCarryingOutOrder;
 
-    /// <summary>Prepared for the group attack and waiting for it. Who withdraws the order clears it.</summary>
+    /// <summary>
+    /// The order that was prepared for the group attack and waits for it. Whoever withdraws the order clears this.
+    /// </summary>
     public IEnumerator? actionCoroutine { get; set; }
 
-    /// <summary>The latest run's.</summary>
+    /// <summary>The action that was begun last, until it has ended.</summary>
     public BasicAction? action { get; private set; }
     public SceneObject? actionPrefab { get; private set; }
 
@@ -26,7 +28,7 @@ public sealed class EntityActions : GameBehaviour
     /// <summary>An order for the group attack waits to be carried out.</summary>
     public bool IsOrderPrepared => !isCarryingOutOrder && actionCoroutine != null && action.Alive();
 
-    /// <summary>It waits, or is being carried out.</summary>
+    /// <summary>An order for the group attack waits to be carried out, or is being carried out.</summary>
     public bool HasOrder => isCarryingOutOrder || IsOrderPrepared;
 
     /// <summary>The unit calls this when it is created.</summary>
@@ -56,7 +58,8 @@ public sealed class EntityActions : GameBehaviour
         // An action may run others on the same unit: from here on only the locals are this run's own.
         (actionPrefab, action, actionCoroutine) = (template.Object, run, null);
         run.Init(user);
-        // Who waits for a kept instance that is still at work goes on waiting; who gave a withdrawn order doesn't.
+        // An instance that is still at work keeps its callbacks, since somebody waits for them. On one that rests, they are
+        // left from an order that was withdrawn.
         if (!activeActions.Contains(run))
             run.onComplete.Clear();
         activeActions.Add(run);
@@ -107,7 +110,8 @@ public sealed class EntityActions : GameBehaviour
         if (timer != null)
             Tarnwick.Timer.OutputTimer(timer);
 
-        // Any other instance may report once more when it is destroyed.
+        // An instance that is kept would call back after its next runs too. Any other keeps the callback: it may report once
+        // more when it is destroyed.
         if (template.isPersistent && onComplete != null)
             run.onComplete.Remove(onComplete);
         Unlist(run, template);

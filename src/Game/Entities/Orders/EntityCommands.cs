@@ -222,7 +222,7 @@ public sealed class EntityCommands : Component, ISelectable
         DoGAActions(GetAttemptedActionType(_interactable), _interactable);
     }
 
-    /// <summary>Only a walk or an attack can be ordered ahead.</summary>
+    /// <summary>Gives the unit an order for the group attack: only a walk or an attack can be ordered ahead.</summary>
     public void DoGAActions(ActionType _actionType, SceneObject _target)
     {
         if (_actionType is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(_actionType, _target))

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets content say what happens when an object is selected or told to do something.</summary>
 public sealed class Selectable : Component, ISelectable
 {
-    /// <summary>With the object that was tapped.</summary>
+    /// <summary>The object is told to do something with the one that was tapped.</summary>
     public readonly EventList<SceneObject> onCommand = new();
     public readonly EventList onSelect = new();
     public readonly EventList onDeselect = new();

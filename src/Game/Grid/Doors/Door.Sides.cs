@@ -7,7 +7,7 @@ partial class Door
     /// <summary>One marker over each tile before the door.</summary>
     public List<GridObject> sideA = [];
 
-    /// <summary>One over each tile behind it; those at the same index face each other.</summary>
+    /// <summary>One marker over each tile behind the door; it faces the marker at the same index on side A.</summary>
     public List<GridObject> sideB = [];
 
     public Room? attachedRoomA { get; private set; }
@@ -71,7 +71,9 @@ partial class Door
     public static Vector3 GetTileRelativeWorld(Transform door, Vector2 scale, Vector3 localOffset) =>
         door.ToWorld(scale.Y * localOffset with { Y = 0 });
 
-    /// <summary>The cell of that point; (0, 0) for a door outside any grid.</summary>
+    /// <summary>
+    /// The cell that lies so many tiles to the door's right and ahead of it; (0, 0) for a door outside any grid.
+    /// </summary>
     public IntVector2 GetTileRelativeWorld(Vector3 localOffset) => Above<Grid>().OrNone() is { } grid
         ? grid.WorldToGridSpace(GetTileRelativeWorld(Transform, grid.scale, localOffset))
         : default;

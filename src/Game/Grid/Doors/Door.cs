@@ -15,13 +15,13 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>How many times a second the leaf could open.</summary>
     public float openingSpeed = 1;
 
-    /// <summary>How many times a second it could close.</summary>
+    /// <summary>How many times a second the leaf could close.</summary>
     public float closingSpeed = 1;
 
     /// <summary>How deep the leaf sinks.</summary>
     public float doorHeight = 1.5f;
 
-    /// <summary>Marks the middle, when that isn't where the door's object is.</summary>
+    /// <summary>Marks the door's middle, when that isn't where its object is.</summary>
     public SceneObject? centre;
 
     /// <summary>How far humans hear it open.</summary>
@@ -210,7 +210,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
         });
     }
 
-    /// <summary>Nobody waits for this. A locked door stays open.</summary>
+    /// <summary>Closes the door, for which nobody waits. A locked door stays open.</summary>
     public void Close()
     {
         if (isLocked || !IsOpenOrOpening)

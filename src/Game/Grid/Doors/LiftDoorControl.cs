@@ -10,7 +10,7 @@ public sealed class LiftDoorControl : GameBehaviour
     /// <summary>The height in the world at which an upper leaf is open; closed is 0.</summary>
     public float upperOpenY = 0.22f;
 
-    /// <summary>The same for a lower leaf.</summary>
+    /// <summary>The height in the world at which a lower leaf is open; closed is 0.</summary>
     public float lowerOpenY = -1.18f;
 
     [GameSave] public bool opened;

@@ -11,10 +11,12 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
 {
     const float enteringTime = 1.5f;
 
-    /// <summary>Where the hidden unit is. A tile lies under this point and under the next.</summary>
+    /// <summary>Where the hidden unit is. A tile lies under this point, and under the external one.</summary>
     public Transform? internalPoint;
 
-    /// <summary>The place in front. Units enter the way its forward axis points, and come out the other way.</summary>
+    /// <summary>
+    /// The place in front of the spot. Units enter the way its forward axis points, and come out the other way.
+    /// </summary>
     public Transform? externalPoint;
 
     /// <summary>A unit may be allowed into one kind only.</summary>

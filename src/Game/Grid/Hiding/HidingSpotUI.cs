@@ -6,10 +6,10 @@ public sealed class HidingSpotUI : Component
     /// <summary>Shown while somebody is inside.</summary>
     public Canvas? uiCanvas;
 
-    /// <summary>Gets the unit's portrait.</summary>
+    /// <summary>Shows the unit's portrait.</summary>
     public Picture? entityPortraitImage;
 
-    /// <summary>Gets its action points.</summary>
+    /// <summary>Shows the unit's action points.</summary>
     public Label? apText;
 
     HidingSpot hidingSpot = null!;
@@ -25,7 +25,7 @@ public sealed class HidingSpotUI : Component
 
     void OnAPChanged(int _old, int _now, Entity _entity) => UpdateUI(_entity);
 
-    /// <summary>Somebody who isn't inside changes nothing here.</summary>
+    /// <summary>Shows the unit inside as it is now; one that isn't inside changes nothing here.</summary>
     public void UpdateUI(Entity? _entity)
     {
         if (!uiCanvas.Alive() || !entityPortraitImage.Alive() || !apText.Alive())

@@ -21,10 +21,10 @@ public sealed class VentUI : Component
     /// <summary>Says what the price is for.</summary>
     public Label? costText;
 
-    /// <summary>Gets the price in figures.</summary>
+    /// <summary>Shows the price in figures.</summary>
     public Label? apValueText;
 
-    /// <summary>Says that those are action points.</summary>
+    /// <summary>Says that the figures are action points.</summary>
     public Label? apText;
 
     /// <summary>Shown in place of the price where none applies.</summary>
@@ -39,10 +39,10 @@ public sealed class VentUI : Component
     /// <summary>One cell of a way that leads north.</summary>
     public SceneObject? straightPrefab;
 
-    /// <summary>One that comes from the south and turns west.</summary>
+    /// <summary>One cell of a way that comes from the south and turns west.</summary>
     public SceneObject? cornerLeftPrefab;
 
-    /// <summary>One that comes from the south and turns east.</summary>
+    /// <summary>One cell of a way that comes from the south and turns east.</summary>
     public SceneObject? cornerRightPrefab;
 
     Vent vent = null!;

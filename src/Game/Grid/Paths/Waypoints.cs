@@ -25,7 +25,7 @@ static class Waypoints
 {
     static int count, living, callHash;
 
-    /// <summary>None has the number 0, so that it can stand for no node.</summary>
+    /// <summary>All waypoints by their number. None has the number 0, so that it can stand for no node.</summary>
     public static Waypoint[] All { get; private set; } = new Waypoint[1];
 
     /// <summary>The blocks of <see cref="Tarnwick.Links"/>, for each <see cref="LinkKind"/>.</summary>
@@ -34,7 +34,7 @@ static class Waypoints
     /// <summary>Higher than any that a search has left on a node, so that none needs clearing.</summary>
     public static int NextSearch() => ++callHash;
 
-    /// <summary>The new node's number.</summary>
+    /// <summary>Takes in a new node, and answers its number.</summary>
     public static int Join(PathNode node)
     {
         living++;

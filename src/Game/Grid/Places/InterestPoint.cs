@@ -5,7 +5,9 @@ public sealed class InterestPoint : RoomObject
     /// <summary>What a unit faces while it works.</summary>
     public SceneObject? focusPoint;
 
-    /// <summary>The value of the unit's parameter "InteractVariation" here: which way it does that.</summary>
+    /// <summary>
+    /// The value of the unit's parameter "InteractVariation" here: it varies the same work from place to place.
+    /// </summary>
     public float animationVariation;
 
     /// <summary>What units do here, at least one; the first is for everybody.</summary>
@@ -61,6 +63,6 @@ public sealed class InterestAniConfig
     /// <summary>What the unit is seen to do.</summary>
     public InterestAniTypeEnum interestAniType;
 
-    /// <summary>The id of the accessory that a unit must wear for it.</summary>
+    /// <summary>The id of the accessory that a unit must wear to use the point this way.</summary>
     public string modelOptionHash = "";
 }

@@ -1,12 +1,12 @@
 /// <summary>The marks that a tile, or a piece of a path, can show.</summary>
 public sealed class TileEffects : Component
 {
-    /// <summary>Of all marks on the floor.</summary>
+    /// <summary>How high all marks lie above the floor.</summary>
     public const float Height = 0.15f;
 
     const float selectionHeight = 0.025f;
 
-    /// <summary>Shows its picture.</summary>
+    /// <summary>Shows the picture of a tile that can be picked.</summary>
     public SpriteRenderer? tileSelect;
 
     /// <summary>Shown while a unit watches the tile.</summary>

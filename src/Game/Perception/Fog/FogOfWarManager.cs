@@ -42,7 +42,7 @@ public sealed partial class FogOfWarManager : Component
             InitialisationManager.Instance.onFOWinit.Add(CoverLevel);
     }
 
-    /// <summary>At the end of this frame, once, however many ask.</summary>
+    /// <summary>Works out the fog anew at the end of this frame, once, however many ask.</summary>
     public void DelayedRecalculate() => recalculateFlag = true;
 
     protected override void OnLateStep()
@@ -125,7 +125,7 @@ public sealed partial class FogOfWarManager : Component
     public void BlackoutTiles() => gameTiles.Living().ForEach(static tile => tile.BlackoutTile());
     public void ShroudTiles() => gameTiles.Living().ForEach(static tile => tile.ShroudTile());
 
-    /// <summary>They count as seen, but are not drawn anew.</summary>
+    /// <summary>Marks tiles as seen, but doesn't draw them anew.</summary>
     public static void RevealTiles(IEnumerable<TileFogOfWar> tiles) =>
         tiles.Living().ForEach(static tile => tile.fowState = TileVisibilityState.Visible);
 }

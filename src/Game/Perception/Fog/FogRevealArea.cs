@@ -6,19 +6,19 @@ public sealed class FogRevealArea : GameBehaviour
     [GameSave] public bool revealing;
     [GameSave] public float remainingTime;
 
-    /// <summary>It needs nobody to switch it on.</summary>
+    /// <summary>The area is switched on by itself.</summary>
     public bool revealOnEnable;
 
     /// <summary>Its boxes go along with a unit.</summary>
     public bool followEntity;
 
-    /// <summary>That unit; else the one above it.</summary>
+    /// <summary>The unit with which the boxes go along; unless set, the one above the area.</summary>
     public Entity? entityToFollow;
 
     readonly List<TileFogOfWar> tiles = [];
     readonly Listening listening = new();
 
-    /// <summary>Those that are switched on.</summary>
+    /// <summary>The areas that are switched on.</summary>
     public static List<FogRevealArea> Areas { get; } = [];
 
     protected override void OnCreate()
@@ -63,7 +63,7 @@ public sealed class FogRevealArea : GameBehaviour
             After(time, SwitchOff);
     }
 
-    /// <summary>What it has shown stays known.</summary>
+    /// <summary>Switches the area off. What it has shown stays known.</summary>
     public void SwitchOff()
     {
         Areas.Remove(this);
@@ -71,7 +71,7 @@ public sealed class FogRevealArea : GameBehaviour
         revealing = false;
     }
 
-    /// <summary>Its part in a recalculation.</summary>
+    /// <summary>Shows the area's tiles, as its part in a recalculation of the fog.</summary>
     internal void Reveal()
     {
         revealing = true;

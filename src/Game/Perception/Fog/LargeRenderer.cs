@@ -1,7 +1,7 @@
 /// <summary>A piece of scenery across several tiles, whose smaller parts come out of the fog together with it.</summary>
 public sealed class LargeRenderer : Component
 {
-    /// <summary>They count as lying on all of its tiles.</summary>
+    /// <summary>Parts that count as lying on all tiles of the scenery.</summary>
     public List<Renderer> associatedRends = [];
 
     readonly Listening listening = new();

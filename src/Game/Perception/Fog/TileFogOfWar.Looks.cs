@@ -17,7 +17,7 @@ public sealed partial class TileFogOfWar
 
     public List<ParticleSystem> assignedParticles { get; } = [];
 
-    /// <summary>Its marks are made when it first needs them.</summary>
+    /// <summary>The marks of the dark on the tile, which are made when it first needs them.</summary>
     public SceneObject? darkness { get; private set; }
     public SpriteRenderer? visionCone { get; private set; }
 

@@ -9,44 +9,44 @@ public sealed class HearingSystem : Component
     /// <summary>What a class of sounds means.</summary>
     public sealed class SoundRange
     {
-        /// <summary>The class.</summary>
+        /// <summary>The class of sounds that the row is about.</summary>
         public SoundRangeEnum soundRangeEnum;
 
-        /// <summary>In tiles, through all walls.</summary>
+        /// <summary>How far such a sound carries: in tiles, through all walls.</summary>
         public float soundRange;
 
-        /// <summary>Its ripple on the floor.</summary>
+        /// <summary>The template of the sound's ripple on the floor.</summary>
         public SceneObject? template;
     }
 
     /// <summary>A row for each class.</summary>
     public List<SoundRange> soundRanges = [];
 
-    /// <summary>Of the ripples, above where the sound is made.</summary>
+    /// <summary>How high a ripple lies above where the sound is made.</summary>
     public float heightOffset;
 
     /// <summary>Seconds for which a ripple keeps its colour; it fades in half as many.</summary>
     public float lifeTime = 3;
 
-    /// <summary>Of a ripple's rim.</summary>
+    /// <summary>The colour of a ripple's rim.</summary>
     public Colour soundMadeDefault = Colour.White;
 
-    /// <summary>Of the wave that runs out to the rim.</summary>
+    /// <summary>The colour of the wave that runs out to a ripple's rim.</summary>
     public Colour soundMadeTint = Colour.White;
 
     /// <summary>How much the wave's crest outshines its colour.</summary>
     public float overbright = 0.5f;
 
-    /// <summary>Times the speed that the ripple's material names.</summary>
+    /// <summary>What the speed that the ripple's material names is multiplied by.</summary>
     public float speedMultiple = 1.5f;
 
-    /// <summary>How dense the wave is.</summary>
+    /// <summary>How dense the ripple's wave is.</summary>
     public float strength = 1.5f;
 
-    /// <summary>First, how many weaker waves follow.</summary>
+    /// <summary>How many weaker waves follow the first, as the first of the numbers.</summary>
     public Vector4 tileCount;
 
-    /// <summary>First, how far the wave runs across and along, in widths of the ripple.</summary>
+    /// <summary>How far the wave runs across and along, in widths of the ripple, as the first two of the numbers.</summary>
     public Vector4 scaling = new(0.5f);
 
     /// <summary>None where nobody listens.</summary>

@@ -1,7 +1,7 @@
 /// <summary>Lets a sound reach the units on its tile.</summary>
 public sealed class TileHearing : Component
 {
-    /// <summary>All of them have heard it before the level is told of any.</summary>
+    /// <summary>Lets the units on the tile hear a sound. All of them have heard it before the level is told of any.</summary>
     public void MakeSound(SceneObject producer, Tile? source, Entity? triggeringEnt, HearingSystem.SoundType soundType)
     {
         if (Above<Grid>().OrNone() is not { } grid)

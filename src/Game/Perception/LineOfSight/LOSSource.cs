@@ -26,13 +26,13 @@ public sealed class LOSSource : Component, ILOSSource
     DepthRow? depths;
     int placement = -1;
 
-    /// <summary>Of what it sees.</summary>
+    /// <summary>The colour of what the source sees.</summary>
     [Data] public Colour MaskColor { get; set; } = Colour.White;
 
-    /// <summary>How strongly that is laid on.</summary>
+    /// <summary>How strongly the colour is laid on.</summary>
     [Data] public float MaskIntensity { get; set; } = 1;
 
-    /// <summary>What it doesn't see is coloured instead.</summary>
+    /// <summary>What the source doesn't see is coloured instead.</summary>
     [Data] public bool MaskInvert { get; set; }
 
     /// <summary>The rays with which it finds the walls, at medium quality.</summary>
@@ -47,7 +47,7 @@ public sealed class LOSSource : Component, ILOSSource
     /// <summary>What faces away from it is not seen.</summary>
     [Data] public bool ExcludeBackfaces { get; set; } = true;
 
-    /// <summary>How gradually that sets in.</summary>
+    /// <summary>How gradually what faces away from the source is left out.</summary>
     [Data] public float BackfacesFade { get; set; } = 0.1f;
 
     /// <summary>Metres over which it fades behind a wall's face.</summary>
@@ -62,13 +62,13 @@ public sealed class LOSSource : Component, ILOSSource
     public Camera? SourceCamera { get; private set; }
     public Bounds CameraBounds { get; private set; }
 
-    /// <summary>As they were when it last moved on screen.</summary>
+    /// <summary>What the source took in when it last moved on screen.</summary>
     public Frustum FrustumPlanes { get; private set; }
 
     /// <summary>Its bounds meet the mask camera's view.</summary>
     public bool IsVisible { get; private set; } = true;
 
-    /// <summary>Where it stands, and how far it sees.</summary>
+    /// <summary>Where the source stands, and how far it sees.</summary>
     public Vector4 SourceInfo => SourceCamera.Alive() ? new(Transform.Position, SourceCamera.Far) : default;
 
     /// <summary>How far it sees in each direction, from left to right.</summary>

@@ -10,7 +10,7 @@ public sealed class AimingSystem : Component
 
     protected override void OnCreate() => instance = this;
 
-    /// <summary>Among the enemies that it sees.</summary>
+    /// <summary>The best target among the enemies that the attacker sees.</summary>
     public Entity? ChooseBestTarget(Entity? attacker, bool inAttackRangeOnly)
     {
         if (!attacker.Alive())
@@ -21,7 +21,7 @@ public sealed class AimingSystem : Component
         return ChooseBestTarget(attacker, FilterTargets(attacker, seen ?? []));
     }
 
-    /// <summary>Sorts the list that it is given, the best first.</summary>
+    /// <summary>The best target of a list, which this sorts, the best first.</summary>
     public Entity? ChooseBestTarget(Entity attacker, List<Entity> tempTargetList)
     {
         var from = attacker.Transform.Position;

@@ -5,7 +5,7 @@ namespace Game.Abilities;
 /// <summary>Plays like a guard, in a machine whose upper half turns by itself.</summary>
 public sealed class MechEntityAI : GuardEntityAI
 {
-    /// <summary>For content to wire.</summary>
+    /// <summary>Turns the upper half toward an enemy, for content to wire.</summary>
     public void RotateMechToFaceEnemy(Entity _mech, Entity _defender) => Run(Turret.TurnTo(
         Self.Below<AnimatorController>(), Turret.AngleTo(Self, _defender.Transform.Position - _mech.Transform.Position)));
 }

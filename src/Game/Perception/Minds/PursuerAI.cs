@@ -6,7 +6,7 @@ public abstract class PursuerAI : EntityAI
     /// <summary>It doesn't walk towards an enemy in sight whom it can't get within range of in this turn.</summary>
     public bool cautiousMovement;
 
-    /// <summary>Whom it can attack from where it stands, as of the last search.</summary>
+    /// <summary>Whom the unit can attack from where it stands, as of the last search.</summary>
     public SceneObject? targetGameObj { get; private set; }
 
     protected List<Entity> EnemiesInVision => Self.vision.OrNone()?.EnemiesInVision ?? [];

@@ -20,7 +20,7 @@ public sealed partial class EntityVision
     SceneObject visionConesParent = null!;
     bool defaultConeShowState;
 
-    /// <summary>As many as it ever drew at once; the spare ones are inactive.</summary>
+    /// <summary>The cones that are drawn: as many as ever were at once; the spare ones are inactive.</summary>
     public List<SceneObject> visionCones { get; } = [];
 
     public bool IsDistracted
@@ -47,7 +47,7 @@ public sealed partial class EntityVision
 
     bool IsConeDrawn => ShowVisionCone && Object.Active;
 
-    /// <summary>How its gaze looks; none for what has no mind to be alarmed.</summary>
+    /// <summary>How the unit's gaze looks; none for what has no mind to be alarmed.</summary>
     public Unit.AlertState? Gaze => user.unit.OrNone()?.alertState switch
     {
         Unit.AlertState.Calm when isDistracted => Unit.AlertState.Suspicious,

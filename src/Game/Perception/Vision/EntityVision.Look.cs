@@ -11,7 +11,7 @@ public sealed partial class EntityVision
 
     public void ForceUpdateVision() => UpdateVision(forceUpdate: true);
 
-    /// <summary>Every unit that can be met; only those that pass the test surely look anew.</summary>
+    /// <summary>Lets every unit that can be met look again; only those that pass the test surely do.</summary>
     public static void UpdateAllVision(Func<Entity, bool> forceUpdate)
     {
         foreach (var entity in LifeformManager.Instance.AllEntities.Living())

@@ -15,10 +15,10 @@ public sealed partial class EntityVision : GameBehaviour
     /// <summary>Without it the unit is blind.</summary>
     [GameSave] public bool canSee = true;
 
-    /// <summary>In tiles.</summary>
+    /// <summary>How far the unit sees, in tiles.</summary>
     [GameSave] public readonly FloatWrapper range = new(7);
 
-    /// <summary>The player sees what it sees.</summary>
+    /// <summary>The player sees what the unit sees.</summary>
     [GameSave] public bool revealFog = true;
 
     /// <summary>Though calm, it looks suspicious until its next turn.</summary>

@@ -5,10 +5,10 @@ public sealed class VisionConeRendering : Component
 {
     static readonly Colour green = new(0, 1, 0), yellow = new(1, 235 / 255f, 4 / 255f), red = new(1, 0, 0);
 
-    /// <summary>Of the marks on the tiles, and of the cones that look over low walls.</summary>
+    /// <summary>The colours of the marks on the tiles, and of the cones that look over low walls.</summary>
     public Colour calmColour = green, suspiciousColour = yellow, alertColor = red;
 
-    /// <summary>Of the cones that lie on the picture.</summary>
+    /// <summary>The colours of the cones that lie on the picture.</summary>
     public Colour lowVisCalmColour = green, lowVisSuspiciousColour = yellow, lowVisAlertColor = red;
 
     /// <summary>The marks' pictures, for those who can't tell red from green.</summary>

@@ -3,10 +3,10 @@ public sealed class VisionData
 {
     public HashSet<Entity> entitiesInVision = [];
 
-    /// <summary>Seen down to the floor.</summary>
+    /// <summary>Tiles that the unit sees down to the floor.</summary>
     public List<Tile> lowVisionTiles = [];
 
-    /// <summary>Seen over a wall that stands close before them: who is short can hide there.</summary>
+    /// <summary>Tiles that the unit sees over a wall that stands close before them: who is short can hide there.</summary>
     public List<Tile> highVisionTiles = [];
     public List<Tile> allVisionTiles = [];
 }

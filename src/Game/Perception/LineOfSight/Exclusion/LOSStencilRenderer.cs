@@ -13,7 +13,7 @@ public sealed class LOSStencilRenderer : Component
 
     public MeshRenderer? Renderer { get; private set; }
 
-    /// <summary>The middle, and as W the radius.</summary>
+    /// <summary>The ball around the mesh: its middle, and as W its radius.</summary>
     public Vector4 RendererBoundingSphere => Renderer.OrNone() is { Bounds: { Size: var size } box }
         ? new(box.Centre, MathF.Max(size.X, MathF.Max(size.Y, size.Z)) / 2)
         : default;
