@@ -14,10 +14,10 @@ public sealed class BattlePulse : HudPiece
     /// <summary>An action, an ability or a reaction has begun or ended, or all have.</summary>
     public EventList OnActivity { get; } = new();
 
-    /// <summary>That, or anything else that decides what the player can do.</summary>
+    /// <summary>An action has begun or ended, or anything else has happened that decides what the player can do.</summary>
     public EventList OnChange { get; } = new();
 
-    /// <summary>For a change of which the bus says nothing.</summary>
+    /// <summary>Brings the screen up to date after a change of which the bus says nothing.</summary>
     public void Stir() => hasChange = true;
 
     protected override void OnCreate()

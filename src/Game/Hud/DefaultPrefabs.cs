@@ -6,7 +6,7 @@ public sealed class DefaultPrefabs : Component
     /// <summary>What floats over every unit.</summary>
     public LifeformUIParentWorldCanvas? unitWorldspaceCanvasNew;
 
-    /// <summary>The number or word of a hit; of a miss.</summary>
+    /// <summary>The number or word over a unit that is hit, and over one that is missed.</summary>
     public FloatyText? floatyText, dodgeText;
 
     /// <summary>What a unit says.</summary>

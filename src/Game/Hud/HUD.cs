@@ -10,7 +10,7 @@ public sealed class HUD : Component
     /// <summary>Shown while one of the panel's instant abilities is pressed.</summary>
     public Button? abilityCancelButton;
 
-    /// <summary>That ability's icon on it.</summary>
+    /// <summary>Shows the icon of the ability that the cancel button takes back.</summary>
     public Picture? abilityCancelButtonImage;
 
     /// <summary>Asks whether a locked door is to be bought.</summary>

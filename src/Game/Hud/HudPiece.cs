@@ -14,7 +14,7 @@ public static class HudListening
     public static void Change(this Listening on, IntWrapper number, Action<int, int> handler) =>
         on.Add(number.onValueChanged, handler);
 
-    /// <summary>Of its value or its most.</summary>
+    /// <summary>Listens to a stat, to its value and to the most that it can be.</summary>
     public static void Change(this Listening on, ClampedInt stat, Action handler)
     {
         on.Change(stat.data, (_, _) => handler());

@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 /// <summary>The ways out of a battle: begin it anew, leave it, or leave the game.</summary>
 public sealed class RestartAndQuitButtons : Component
 {
-    /// <summary>The look of a restart.</summary>
+    /// <summary>The name of the transition that covers a restart.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     public void OnRestartButtonClicked()

@@ -4,7 +4,7 @@ using static LocaliseUtil;
 /// <summary>What the screen tells about an ability.</summary>
 public static class AbilityTexts
 {
-    /// <summary>What can't be paid is red.</summary>
+    /// <summary>What an ability costs; what can't be paid is red.</summary>
     public static string Costs(Ability ability)
     {
         var attacks = GetTerm("ui/abilities/atk_cost") + (ability.attackActionCost == 1 ? "" : "s");

@@ -6,7 +6,7 @@ public sealed class AbilityUIManager : HudPiece
     /// <summary>The panels, each with an <see cref="AbilityInfoUI"/>.</summary>
     public AbilityInfoUI ActiveAbilitiesParent = null!, PassiveAbilitiesParent = null!;
 
-    /// <summary>Only what has a button there is told of as active.</summary>
+    /// <summary>The bar of buttons: only an ability with a button there is told of as active.</summary>
     public AbilityBar abilityBar = null!;
 
     /// <summary>Speaks for a unit without active abilities; may be left out.</summary>
@@ -48,7 +48,7 @@ public sealed class AbilityUIManager : HudPiece
 
 public sealed record AbilityTooltipInfo(string displayName, string description, string costInfo = "", int cooldown = 0);
 
-/// <summary>The texts of one such panel.</summary>
+/// <summary>A panel's texts about one ability.</summary>
 public sealed class AbilityInfoUI : Component
 {
     /// <summary>A passive ability fills only the first two.</summary>

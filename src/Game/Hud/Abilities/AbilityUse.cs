@@ -24,12 +24,12 @@ public static class AbilityUse
         ability.Alive() && !TimeManager.Instance.paused
         && (ability.IsCancellable && Lesson.Allows(ability) || ability.isPicking) && !IsEntityDoingSomething;
 
-    /// <summary>The player is offered a button for it.</summary>
+    /// <summary>The player is offered a button for the ability.</summary>
     public static bool IsOffered(Entity unit, Ability ability) =>
         ability.abilityType == AbilityType.Activated && ability.displayOnAbilityBar
         && !DisableUnitActionPassiveEffect.IsActionDisabled(unit, ability.Prefab.OrNone()?.Object);
 
-    /// <summary>A frame later, so that the pick doesn't take the click for its own.</summary>
+    /// <summary>Cancels an ability a frame later, so that the pick doesn't take the click for its own.</summary>
     public static IEnumerator Cancel(Ability ability)
     {
         ability.OnEndPreview();

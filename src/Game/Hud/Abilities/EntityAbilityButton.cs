@@ -17,13 +17,13 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
     /// <summary>Shown while the ability's target is being picked.</summary>
     public Picture overlayImage = null!;
 
-    /// <summary>Takes the number of its key.</summary>
+    /// <summary>Shows the number of the ability's key.</summary>
     public Label abilityNumberText = null!;
 
     /// <summary>Shown while the ability cools down.</summary>
     public SceneObject cooldownGO = null!;
 
-    /// <summary>Takes the turns that are left of that.</summary>
+    /// <summary>Shows the turns that the ability still cools down.</summary>
     public Label cooldownText = null!;
 
     /// <summary>Tells what the ability does and costs.</summary>

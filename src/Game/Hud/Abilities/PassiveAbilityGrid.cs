@@ -12,10 +12,10 @@ public sealed class PassiveAbilityGrid : HudPiece
     /// <summary>One icon's template.</summary>
     public PassiveAbilityNode passiveNodePrefab = null!;
 
-    /// <summary>No more are shown.</summary>
+    /// <summary>The most icons that are shown.</summary>
     public int nodeLimit = 18;
 
-    /// <summary>They stand below it.</summary>
+    /// <summary>The icons stand below this object.</summary>
     public SceneObject nodeParent = null!;
 
     readonly List<PassiveAbilityNode> pooledNodes = [];
@@ -24,10 +24,10 @@ public sealed class PassiveAbilityGrid : HudPiece
     /// <summary>None in a battle without one.</summary>
     public static PassiveAbilityGrid? Instance => instance;
 
-    /// <summary>In the order in which they are seen.</summary>
+    /// <summary>The icons that are shown, in their order on the screen.</summary>
     public List<PassiveAbilityNode> ActiveNodes { get; } = [];
 
-    /// <summary>A controller steps through them.</summary>
+    /// <summary>A controller steps through the icons.</summary>
     public bool IsGridActive { get; private set; }
 
     public bool AllowGridUse => ActiveNodes.Count > 0 && !TimeManager.Instance.paused && !Tutorial.IsTutorialDisplaying

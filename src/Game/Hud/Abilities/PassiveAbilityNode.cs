@@ -12,10 +12,10 @@ public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListe
     /// <summary>Fades in over the icon, with the turns that are left.</summary>
     public CanvasGroup overlayObject = null!;
 
-    /// <summary>Takes those turns.</summary>
+    /// <summary>Shows the turns that the ability still lasts.</summary>
     public Label cooldownText = null!;
 
-    /// <summary>Seconds before it does, and how much of its opacity it gains in a second.</summary>
+    /// <summary>Seconds until the overlay fades in, and how much of its opacity it gains in a second.</summary>
     public float displayWait = 0.5f, fadeSpeed = 4;
 
     /// <summary>Frames the icon that was pointed at last.</summary>
@@ -25,7 +25,7 @@ public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListe
     Tween? fade;
     bool showsRange;
 
-    /// <summary>None while it isn't shown.</summary>
+    /// <summary>The ability that the icon is for; none while it isn't shown.</summary>
     public Ability? Ability { get; private set; }
     public Button Button => Get<Button>()!;
     public string Tooltip => Ability.Alive() ? AbilityTexts.PassiveTooltip(Ability) : "";
@@ -36,7 +36,7 @@ public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListe
         tooltip.getTooltip = () => Tooltip;
     }
 
-    /// <summary>Without an ability it is hidden.</summary>
+    /// <summary>Shows an ability; without one the icon is hidden.</summary>
     public void DisplayNode(Ability? _ability)
     {
         Object.SetActive(_ability.Alive());

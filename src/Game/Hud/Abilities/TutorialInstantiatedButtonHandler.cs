@@ -36,7 +36,7 @@ public sealed class TutorialInstantiatedButtonHandler : Component
 
     public void EnableTutorialEntityAbilityButtons(bool status) => Buttons.ForEach(button => Enable(button, status));
 
-    /// <summary>Unlocks the one that is locked, and the other way round.</summary>
+    /// <summary>Unlocks the bar's button at the index if it is locked, and locks it if not.</summary>
     public void EnableTutorialEntityAbilityButtons(int index)
     {
         if (Buttons.GetSafe(index).OrNone() is { } button)

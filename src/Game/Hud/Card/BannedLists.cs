@@ -1,10 +1,10 @@
 /// <summary>The upgrades that a level withholds. What was banned twice must be allowed twice.</summary>
 public sealed class BannedLists : Component
 {
-    /// <summary>Single ones.</summary>
+    /// <summary>Single upgrades that are withheld.</summary>
     [GameSave] public List<BiomassUpgrade> upgrades = [];
 
-    /// <summary>Whole trees.</summary>
+    /// <summary>Trees of upgrades that are withheld whole.</summary>
     [GameSave] public List<BiomassUpgradeTree> upgradeTrees = [];
 
     /// <summary>None outside a battle.</summary>

@@ -12,7 +12,7 @@ public sealed class BiomassUpgrade : Component, IChecked
     /// <summary>A line for the mood; no screen shows it.</summary>
     public string flavour = "";
 
-    /// <summary>Its price.</summary>
+    /// <summary>The biomass that the upgrade costs.</summary>
     public int biomassCost;
 
     /// <summary>What the unit gains.</summary>

@@ -11,7 +11,7 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
     /// <summary>The icon.</summary>
     public Picture upgradeImage = null!;
 
-    /// <summary>Takes the price.</summary>
+    /// <summary>Shows the upgrade's price.</summary>
     public Label biomassCostText = null!;
 
     /// <summary>Shown while the upgrade shimmers, and once it is bought.</summary>
@@ -20,7 +20,7 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
     /// <summary>Heard when it is bought.</summary>
     public AudioLibrary? audLib;
 
-    /// <summary>Seconds for which it must be held.</summary>
+    /// <summary>Seconds for which the button must be held.</summary>
     public float endtime = 2;
 
     readonly HoldTimer hold = new();
@@ -38,7 +38,7 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
     public bool HasEnoughEntityBiomass => entity.Alive() && upgrade.Alive() && Biomass.Value >= upgrade.biomassCost;
     public bool IsLowerPurchased => upgradePosition.y == 0 || IsAnyPurchased(rowDiff: -1);
 
-    /// <summary>One of its own row is.</summary>
+    /// <summary>An upgrade of its own row is bought already.</summary>
     public bool IsUpperPurchased => IsAnyPurchased(rowDiff: 0);
     public bool IsPurchaseAllowed => !IsPurchased && HasEnoughEntityBiomass && IsLowerPurchased;
     public bool IsShimmering => upgrade.Alive() && UIEffects.Instance.OrNone()?.IsGameObjectShimmering(upgrade.Object) == true;
@@ -114,7 +114,7 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
             hold.Start(this, endtime, OnButtonClicked);
     }
 
-    /// <summary>A controller has come here on purpose, and needn't hold.</summary>
+    /// <summary>Buys at once: a controller has come here on purpose, and needn't hold.</summary>
     public void OnSubmit()
     {
         if (Button.IsUsable)

@@ -12,7 +12,7 @@ public sealed class MutagenConfirmUI : Component
 /// <summary>Shows the mutagen that is left to spend.</summary>
 public sealed class MutagenTotalUI : Component
 {
-    /// <summary>Takes the number.</summary>
+    /// <summary>Shows how much mutagen is left.</summary>
     public Label? text;
 
     int? shown;

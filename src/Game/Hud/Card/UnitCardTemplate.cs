@@ -8,13 +8,13 @@ public sealed class UnitCardTemplate : HudPiece
     /// <summary>One upgrade's button.</summary>
     public BiomassUpgradeButton upgradeButtonPrefab = null!;
 
-    /// <summary>Takes the portrait.</summary>
+    /// <summary>Shows the unit's portrait.</summary>
     public Picture displaySprite = null!;
 
-    /// <summary>Take the name, and the chances of a critical hit and of a dodge.</summary>
+    /// <summary>Show the unit's name, and its chances of a critical hit and of a dodge.</summary>
     public Label nameText = null!, Crit = null!, Dodge = null!;
 
-    /// <summary>The upgrades' buttons stand below it.</summary>
+    /// <summary>The buttons of the unit's upgrades stand below this object.</summary>
     public SceneObject upgradeButtonsUIParent = null!;
 
     /// <summary>Seen while the unit has upgrades.</summary>
@@ -26,7 +26,7 @@ public sealed class UnitCardTemplate : HudPiece
     /// <summary>What the card may have opened: closed when it hides.</summary>
     public SceneObject? activeAbilityInfoContainer, passiveAbilityInfoContainer, passiveIcons;
 
-    /// <summary>What opens those: shown again then.</summary>
+    /// <summary>What opens the texts and icons of the abilities: shown again when the card hides.</summary>
     public SceneObject? activeAbilityBtn, passiveAbilityBtn;
 
     readonly UpgradeButtonTree upgradeButtons = new();
@@ -90,7 +90,7 @@ public sealed class UnitCardTemplate : HudPiece
         upgradesUI.SetActive(DisplayUpgradeTree);
     }
 
-    /// <summary>In one go, so that a button that is being held stays where it is.</summary>
+    /// <summary>Shows the card with its upgrades in one go, so that a button that is being held stays where it is.</summary>
     public void ShowWithTree(Entity _entity)
     {
         Show(_entity);

@@ -25,7 +25,7 @@ public sealed class EnemyCountManager : BattleCounter
     [GameSave] readonly IntWrapper globalCurrentEnemyCount = new();
     [GameSave] public static int totalEnemiesSpawned;
 
-    /// <summary>Takes the number.</summary>
+    /// <summary>Shows how many enemies are on the map.</summary>
     public Label? EnemyCounterText;
 
     /// <summary>The old number and the new.</summary>
@@ -48,7 +48,7 @@ public sealed class WaveCountManager : BattleCounter
     [GameSave] readonly IntWrapper globalCurrentWaveCount = new();
     [GameSave] public static int totalWavesSpawned;
 
-    /// <summary>Takes the number.</summary>
+    /// <summary>Shows how many waves have come.</summary>
     public Label? WaveCounterText;
 
     /// <summary>The old number and the new.</summary>
@@ -62,7 +62,7 @@ public sealed class WaveCountManager : BattleCounter
     protected override void OnCreate() =>
         Begin(ref instance, CurrentWaveCount, onWaveCountChange, count => SetDisplayWaveCount(Math.Max(count, 1)));
 
-    /// <summary>The number itself stays as it is.</summary>
+    /// <summary>Shows another number of waves; the count itself stays as it is.</summary>
     public void SetDisplayWaveCount(int wave) => WaveCounterText.Show(LocaliseUtil.Format("ui/battle/wave", wave));
 }
 
@@ -74,7 +74,7 @@ public sealed class PlayerSpawnCounter : BattleCounter
     [GameSave] readonly IntWrapper globalPlayerCount = new();
     [GameSave] public static int totalPlayerSpawned;
 
-    /// <summary>Takes the number.</summary>
+    /// <summary>Shows how many units the player has.</summary>
     public Label? PlayerCounterText;
 
     /// <summary>The old number and the new.</summary>

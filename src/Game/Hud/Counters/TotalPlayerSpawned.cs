@@ -4,7 +4,7 @@ using ZORV_HORDE;
 /// <summary>The living aliens, and how many there may be: the Matriarch and as many as she may spawn.</summary>
 public sealed class TotalPlayerSpawned : HudPiece
 {
-    /// <summary>Take the two numbers.</summary>
+    /// <summary>Show how many aliens live, and how many there may be.</summary>
     public Label counter = null!, total = null!;
 
     static SpawnConfig? Limit => HordeManager.Instance.OrNone()?.PlayerEntity.OrNone()?.Get<SpawnConfig>();

@@ -3,7 +3,7 @@ using UI.General;
 /// <summary>Shows for a while, over a place in the world, what it costs to open the next part of the map.</summary>
 public sealed class DoorUnlockCostPreview : Component
 {
-    /// <summary>Takes the price.</summary>
+    /// <summary>Shows the price of the next part of the map.</summary>
     public Label? costText;
 
     /// <summary>Seconds that it is shown, and that it takes to appear and to go.</summary>

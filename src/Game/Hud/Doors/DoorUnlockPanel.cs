@@ -1,13 +1,13 @@
 /// <summary>Asks whether biomass is to open a locked door, or says that there isn't enough.</summary>
 public sealed class DoorUnlockPanel : Component
 {
-    /// <summary>Take the question, and the notice.</summary>
+    /// <summary>Show the question with its price, and the notice that there isn't enough.</summary>
     public Label costText = null!, povertyText = null!;
 
-    /// <summary>The question with its two buttons, and the notice.</summary>
+    /// <summary>Hold the question with its two buttons, and the notice that there isn't enough.</summary>
     public SceneObject unlockPrompt = null!, povertyPrompt = null!;
 
-    /// <summary>The icon that stands for biomass in both.</summary>
+    /// <summary>The name of the icon that stands for biomass in the question and in the notice.</summary>
     public string tmpSpriteAtlasAlias = "biomass";
 
     /// <summary>Seconds until the notice goes by itself: fights are fought on doorsteps, and it mustn't hold them up.</summary>

@@ -9,7 +9,7 @@ public sealed class InGameMenu : Component, IChecked
     /// <summary>Locked while the battle can't be saved.</summary>
     public Button saveButton = null!;
 
-    /// <summary>Ends the first battle's lesson; hidden until then.</summary>
+    /// <summary>Ends the first battle's lesson; hidden until the lesson is over.</summary>
     public Button? tutorialQuitButton;
 
     /// <summary>The page that it opens with.</summary>
@@ -72,7 +72,7 @@ public sealed class InGameMenu : Component, IChecked
 /// <summary>Saves the battle, and says how that went.</summary>
 public sealed class SaveGameButton : Component
 {
-    /// <summary>Takes that word.</summary>
+    /// <summary>Says whether the battle was saved.</summary>
     public Label? outcome;
 
     protected override void OnEnable() => outcome.Show("");

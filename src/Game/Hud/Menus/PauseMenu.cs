@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 /// <summary>A mission's menu. Whoever opens it halts the battle, too.</summary>
 public sealed class PauseMenu : Component
 {
-    /// <summary>What is seen of it.</summary>
+    /// <summary>All that is seen of the menu.</summary>
     public SceneObject ui = null!;
 
     /// <summary>Its buttons, as far as it has them.</summary>

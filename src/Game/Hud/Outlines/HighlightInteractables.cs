@@ -16,7 +16,7 @@ public sealed class HighlightInteractables : Component
 {
     static HighlightInteractables? hi;
 
-    /// <summary>That key.</summary>
+    /// <summary>The key that makes all that can be used glow.</summary>
     public Key revealInteractablesKey = Key.LeftShift;
 
     bool isRevealing;

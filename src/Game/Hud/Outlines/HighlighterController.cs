@@ -11,10 +11,12 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
     /// <summary>It is seen through walls.</summary>
     public bool seeThrough = true;
 
-    /// <summary>Also in the half dark.</summary>
+    /// <summary>The line is also shown in the half dark.</summary>
     public bool allowHighlightInShroud;
 
-    /// <summary>It shows every state in its colour; else only the selection, by a <see cref="HighlightEffect"/>.</summary>
+    /// <summary>
+    /// The line shows every state in its colour; otherwise it shows only the selection, by a <see cref="HighlightEffect"/>.
+    /// </summary>
     public bool useOldHighlightSystem;
 
     /// <summary>The <see cref="HighlightEffect"/> on its object blinks.</summary>
@@ -26,13 +28,13 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
     /// <summary>It pulses, as the thing that a mission is about.</summary>
     public bool isObjectiveGradientHighlight;
 
-    /// <summary>The colours of that pulse.</summary>
+    /// <summary>The colours of the pulse of what a mission is about.</summary>
     public Gradient objectiveGradient = new();
 
-    /// <summary>Its speed, in radians a second.</summary>
+    /// <summary>How fast the line pulses, in radians a second.</summary>
     public float pulseSpeed = 3;
 
-    /// <summary>Under the pointer, and while selected.</summary>
+    /// <summary>The line's colour under the pointer, and while selected.</summary>
     public Colour hoverColor = new(1, 0, 0), selectionColor = new(1, 0, 0);
 
     /// <summary>While this is on the layer "Fogged" there is no line.</summary>
@@ -70,7 +72,7 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
 
     public bool IsFogged => foggedRenderer.Alive() && foggedRenderer.Object.Layer == Layers.Find("Fogged");
 
-    /// <summary>In the player's turn or a cutscene, and where the player sees it.</summary>
+    /// <summary>The line may be shown: in the player's turn or a cutscene, and where the player sees the thing.</summary>
     public bool AllowHighlight => enabled && (isMenu || (TurnManager.IsPlayersTurn || Cutscene.current.Alive()) && IsOutOfTheFog);
 
     bool IsOutOfTheFog
@@ -114,7 +116,7 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
         blinkNext = Time.Now + blinkSeconds;
     }
 
-    /// <summary>Unless there is one of the same priority. It shows with the next change.</summary>
+    /// <summary>Lays a colour over the line, unless there is one of the same priority. It shows with the next change.</summary>
     public void AddOverrideColour(OverrideColour colour)
     {
         if (!overrideColours.Exists(other => other.priority == colour.priority))

@@ -1,13 +1,13 @@
 /// <summary>A unit's armour in a frame, which stays when the armour is gone.</summary>
 public sealed class ArmourCounter : OverheadPiece
 {
-    /// <summary>The frame.</summary>
+    /// <summary>The frame around the number.</summary>
     public Picture armourUIImage = null!;
 
-    /// <summary>Takes the number.</summary>
+    /// <summary>Shows the unit's armour.</summary>
     public Label armourText = null!;
 
-    /// <summary>The colour of both.</summary>
+    /// <summary>The colour of the frame and of the number.</summary>
     public Colour alphaColor = new(1, 1, 1, 0.6f);
 
     /// <summary>Seconds that a fade takes.</summary>
@@ -41,10 +41,10 @@ namespace UI.Battle
     /// <summary>A unit's armour, while it has any.</summary>
     public sealed class ArmourCounter : OverheadPiece
     {
-        /// <summary>What is seen of it.</summary>
+        /// <summary>All that is seen of the armour.</summary>
         public SceneObject armourGroup = null!;
 
-        /// <summary>Takes the number.</summary>
+        /// <summary>Shows the unit's armour.</summary>
         public Label armourText = null!;
 
         protected override void SetUp() => Follow(entity.armour, () =>

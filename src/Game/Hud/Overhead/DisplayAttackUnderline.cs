@@ -4,7 +4,7 @@ public sealed class DisplayAttackUnderline : OverheadPiece
     /// <summary>The sign, with an animator that knows "UIActive" and "TriggerLayeredAnim".</summary>
     public SceneObject swordIcon = null!;
 
-    /// <summary>Takes the damage.</summary>
+    /// <summary>Shows the damage of the unit's main attack.</summary>
     public Label damageText = null!;
 
     Animator? UiAnimator => swordIcon.Get<Animator>();

@@ -1,12 +1,12 @@
 /// <summary>A unit's health as two numbers and a bar, which slides to every new value by its whole length in a second.</summary>
 public abstract class SlidingHealth(int limit) : OverheadPiece
 {
-    /// <summary>Take the numbers; either may be left out.</summary>
+    /// <summary>Show the most health and the present one; either may be left out.</summary>
     public Label? maxHealthText, currentHealthText;
 
     Routine? slide;
 
-    /// <summary>The share that is drawn now.</summary>
+    /// <summary>The share of the bar that is drawn now.</summary>
     public float barValue { get; private set; }
 
     float Share => entity.health.data.Value >= limit ? 1 : ShareOf(entity.health.data.Value);

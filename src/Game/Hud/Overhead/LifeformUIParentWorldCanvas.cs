@@ -85,7 +85,7 @@ public abstract class OverheadPiece : HudPiece
         SetUp();
     }
 
-    /// <summary>Now, at every change of a stat, and when a saved battle has come back.</summary>
+    /// <summary>Draws now, at every change of a stat, and when a saved battle has come back.</summary>
     protected void Follow(ClampedInt stat, Action redraw)
     {
         On.Change(stat, redraw);
@@ -100,7 +100,7 @@ public sealed class DisplayLifeformStatsBar : OverheadPiece
     /// <summary>The bar's template.</summary>
     public SceneObject lifeformStatsBarPrefab = null!;
 
-    /// <summary>Where it stands.</summary>
+    /// <summary>Where the bar stands, seen from its object.</summary>
     public Vector3 statBarOffset = new(-16, 7, 0);
 
     SceneObject? originalParent;
@@ -111,7 +111,7 @@ public sealed class DisplayLifeformStatsBar : OverheadPiece
         lifeformStatsBarPrefab.Copy(originalParent).Transform.LocalPosition = statBarOffset;
     }
 
-    /// <summary>Its texts stay as they are.</summary>
+    /// <summary>Fades the bar's pictures; its texts stay as they are.</summary>
     public void SetAlpha(float alpha)
     {
         foreach (var picture in originalParent.OrNone()?.AllBelow<Picture>(inactive: true) ?? [])

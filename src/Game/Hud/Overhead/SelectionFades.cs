@@ -26,7 +26,7 @@ namespace UI.Battle
     {
         const float seconds = 0.2f;
 
-        /// <summary>How much is seen of them then.</summary>
+        /// <summary>How much is seen of the signs while the unit isn't selected.</summary>
         public float fadeOutAlpha;
 
         protected override void SetUp()

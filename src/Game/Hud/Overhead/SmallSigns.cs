@@ -4,7 +4,7 @@ public sealed class SwapSpritesBasedOnEntityFaction : OverheadPiece
     /// <summary>For a human, and for an alien; others leave the picture as it is.</summary>
     public Sprite? humanSprite, swarmerSprite;
 
-    /// <summary>Takes it.</summary>
+    /// <summary>Shows the picture of the unit's side.</summary>
     public Picture image = null!;
 
     protected override void SetUp() => image.Sprite = entity.faction switch
@@ -57,10 +57,10 @@ public sealed class GroupAttackArrowUIPlacement : Component
 /// <summary>What a group attack will do to a unit, over its head.</summary>
 public sealed class GroupAttackUIMarker : Component
 {
-    /// <summary>What is seen of it.</summary>
+    /// <summary>All that is seen of the marker.</summary>
     public SceneObject markerParent = null!;
 
-    /// <summary>Takes the damage.</summary>
+    /// <summary>Shows the damage that the group attack will do.</summary>
     public Label damageTotalTMP = null!;
 
     public void EnableMarkerUI(bool on) => markerParent.SetActive(on);

@@ -14,7 +14,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     /// <summary>The icon.</summary>
     public Picture abilityIconIdle = null!;
 
-    /// <summary>Its opacity while it can be tapped, and while it can't.</summary>
+    /// <summary>The icon's opacity while the button can be tapped, and while it can't.</summary>
     public float enabledAlpha = 0.4f, disabledAlpha = 0.2f;
 
     /// <summary>Despite its name, the frame of a button that can be tapped.</summary>
@@ -23,19 +23,19 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     /// <summary>Shown while the ability cools down, and while its target is being picked.</summary>
     public SceneObject cooldownUI = null!, cancelUI = null!;
 
-    /// <summary>Takes the turns that it still cools down.</summary>
+    /// <summary>Shows the turns that the ability still cools down.</summary>
     public Label cooldownText = null!;
 
-    /// <summary>Tells what it does.</summary>
+    /// <summary>Tells what the ability does.</summary>
     public AbilityDescriptionPanel descriptionPanel = null!;
 
-    /// <summary>Fades that in and out.</summary>
+    /// <summary>Fades the ability's description in and out.</summary>
     public FadeInOutCanvasGroup descriptionFade = null!;
 
-    /// <summary>Seconds of a press until it does.</summary>
+    /// <summary>Seconds of a press until the description appears.</summary>
     public float showDescriptionDelay = 1;
 
-    /// <summary>Seconds that a mouse rests until it does.</summary>
+    /// <summary>Seconds that a mouse rests until the description appears.</summary>
     public float restDelay = 0.5f;
 
     Routine? cr_ButtonPressed, rest;
@@ -44,7 +44,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     public Ability? abilityInstance { get; private set; }
     public Button mainButton => Get<Button>()!;
 
-    /// <summary>Lessons disable this component to lock the ability.</summary>
+    /// <summary>The ability can be used now. Lessons disable this component to lock it.</summary>
     public bool CanUseAbility => IsActiveAndEnabled && AbilityUse.CanUse(abilityInstance);
     public bool CanBeCancelled => AbilityUse.CanCancel(abilityInstance);
 

@@ -5,7 +5,7 @@ namespace UI.Battle;
 /// <summary>A button that is always there for certain abilities. Of several that the unit has it shows one at a time.</summary>
 public sealed class BuiltInAbilityButton : Component, IChecked
 {
-    /// <summary>Their templates' whole names.</summary>
+    /// <summary>The whole names of the abilities' templates.</summary>
     public List<string> abilityName = [];
 
     /// <summary>Seen when there are several, to step through them.</summary>

@@ -5,7 +5,7 @@ namespace UI.Battle;
 /// <summary>A passive ability on the unit's sheet. Under the pointer it tells what it does.</summary>
 public sealed class PassiveAbilityButton : Component, IHoverListener
 {
-    /// <summary>Tells it.</summary>
+    /// <summary>Tells what the ability does.</summary>
     public AbilityDescriptionPanel descriptionPanel = null!;
 
     /// <summary>The icon.</summary>
@@ -31,7 +31,7 @@ public sealed class PassiveAbilityButton : Component, IHoverListener
 /// <summary>An ability's name, what it does, the attacks that it takes and the turns that it cools down.</summary>
 public sealed class AbilityDescriptionPanel : Component
 {
-    /// <summary>Take those four.</summary>
+    /// <summary>Show the ability's name, what it does, the attacks that it takes and the turns that it cools down.</summary>
     public Label? nameText, descriptionText, aaCostText, cooldownCostText;
 
     /// <summary>The rows of the two numbers, seen unless they are 0.</summary>

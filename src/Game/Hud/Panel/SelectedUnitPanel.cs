@@ -8,25 +8,25 @@ public sealed class SelectedUnitPanel : HudPiece
     // A locked door asks by itself.
     const string unlockDoor = "abl_active_unlockDoor";
 
-    /// <summary>Takes the portrait.</summary>
+    /// <summary>Shows the unit's portrait.</summary>
     public Picture portraitUI = null!;
 
-    /// <summary>Takes the name.</summary>
+    /// <summary>Shows the unit's name.</summary>
     public Label unitName = null!;
 
     /// <summary>The buttons of the active abilities stand below it.</summary>
     public SceneObject activeAbilityLayoutParent = null!;
 
-    /// <summary>The sheet.</summary>
+    /// <summary>The sheet of the unit's numbers.</summary>
     public SelectedUnitStatsPanel statsPanel = null!;
 
     /// <summary>Fixed buttons for named abilities, which get no others.</summary>
     public List<BuiltInAbilityButton> builtInAbilityButtons = [];
 
-    /// <summary>An active ability's button.</summary>
+    /// <summary>The template of an active ability's button.</summary>
     public ActiveAbilityButton activeAbilityButtonPrefab = null!;
 
-    /// <summary>A passive ability's.</summary>
+    /// <summary>The template of a passive ability's button.</summary>
     public PassiveAbilityButton passiveAbilityButtonPrefab = null!;
 
     readonly List<ActiveAbilityButton> activeButtons = [];
@@ -107,7 +107,7 @@ public sealed class SelectedUnitPanel : HudPiece
 /// <summary>What a unit has at most, how it fights, and its passive abilities.</summary>
 public sealed class SelectedUnitStatsPanel : Component
 {
-    /// <summary>Take the name and the numbers.</summary>
+    /// <summary>Show the unit's name and its numbers.</summary>
     public Label? unitNameText, apText, aaText, hpText, damageText, criticalChanceText, dodgeChanceText;
 
     /// <summary>The passive abilities stand below it.</summary>

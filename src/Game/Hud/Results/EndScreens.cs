@@ -3,10 +3,10 @@ public abstract class EndScreen : Component
 {
     const float hushSeconds = 1;
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>All that is seen of the end screen.</summary>
     public SceneObject? ui;
 
-    /// <summary>Hidden from then on.</summary>
+    /// <summary>The battle's buttons, hidden from its end on.</summary>
     public SceneObject? endTurnButton, menuButton;
 
     protected override void OnCreate() => Disable();

@@ -20,10 +20,10 @@ public sealed class GameResultScreen : EndScreen
     /// <summary>Played for a victory and for a defeat.</summary>
     public SoundEvent GameWinMusic, GameOverMusic;
 
-    /// <summary>Take the headline, and the words on the button that goes on.</summary>
+    /// <summary>Show the headline, and the words on the button that goes on.</summary>
     public Label bannerText = null!, restartButton = null!;
 
-    /// <summary>The numbers.</summary>
+    /// <summary>Pays for the battle, and shows its numbers.</summary>
     public readonly RunSummary summary = new();
 
     /// <summary>None outside the wave mode.</summary>
@@ -77,10 +77,10 @@ public sealed class WaveLoseScreen : EndScreen
     /// <summary>Played when it opens.</summary>
     public SoundEvent GameOverMusic;
 
-    /// <summary>Takes the bonus for a new best.</summary>
+    /// <summary>Shows the bonus for a new best.</summary>
     public Label? newWaveMultiplierText;
 
-    /// <summary>The other numbers.</summary>
+    /// <summary>Pays for the battle, and shows its other numbers.</summary>
     public readonly RunSummary summary = new();
 
     /// <summary>None where a battle doesn't have one.</summary>

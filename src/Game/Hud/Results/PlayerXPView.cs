@@ -4,7 +4,7 @@ public sealed class PlayerXPView : Component
     /// <summary>The bar.</summary>
     public Slider xpSlider = null!;
 
-    /// <summary>Take the levels at the bar's two ends, and the account's own.</summary>
+    /// <summary>Show the levels at the bar's two ends, and the account's own.</summary>
     public Label? minLevelText, maxLevelText, curretAccountLevel;
 
     protected override void OnEnable()

@@ -4,13 +4,13 @@ using ZORV_HORDE.Data;
 /// <summary>Pays for a wave battle, and shows what it came to.</summary>
 public sealed class RunSummary
 {
-    /// <summary>Take the waves, the biomass that the swarm has eaten and that which still stands on the map.</summary>
+    /// <summary>Show the waves, the biomass that the swarm has eaten and that which still stands on the map.</summary>
     public Label? wavesSurvivedText, biomassGatheredText, biomassRemainingText;
 
-    /// <summary>Take the rewards.</summary>
+    /// <summary>Show the rewards.</summary>
     public Label? totalMutagenText, totalXPText;
 
-    /// <summary>Take the account's level, and how far it is from the next.</summary>
+    /// <summary>Show the account's level, and how far it is from the next.</summary>
     public Label? accountLvlText, xpStatusText;
 
     /// <summary>Fill with the experience before the battle, and after it.</summary>

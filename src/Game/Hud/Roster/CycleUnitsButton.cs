@@ -3,10 +3,10 @@ namespace UI.Battle;
 /// <summary>Selects the next unit of a side, and brings the camera there.</summary>
 public sealed class CycleUnitsButton : Component
 {
-    /// <summary>That side.</summary>
+    /// <summary>The side whose units are stepped through.</summary>
     public Faction faction = Faction.Alien;
 
-    /// <summary>A key does the same, unless it moves a selection.</summary>
+    /// <summary>A key selects the next unit too, unless it moves a selection.</summary>
     protected override void OnStep()
     {
         if (PlayerBindings.Instance.OrNone()?.playerActions.cycleUnitsPositive.Pressed == true && !Interface.Selected.Alive()

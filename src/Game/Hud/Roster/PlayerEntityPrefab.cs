@@ -3,19 +3,19 @@ using UI.Battle;
 /// <summary>One alien's card in the roster. A click selects the alien.</summary>
 public sealed class PlayerEntityPrefab : Icon
 {
-    /// <summary>Take its name, its action points, its health and its attacks.</summary>
+    /// <summary>Show the alien's name, its action points, its health and its attacks.</summary>
     public Label? entityName, actionPointsText, healthCounterText, attackCounterText;
 
-    /// <summary>Takes its portrait.</summary>
+    /// <summary>Shows the alien's portrait.</summary>
     public Picture potraitImage = null!;
 
-    /// <summary>Fill with its health and its attacks; either may be left out.</summary>
+    /// <summary>Fill with the alien's health and its attacks; either may be left out.</summary>
     public Slider? healthSlider, attackSlider;
 
-    /// <summary>Seen while it is selected.</summary>
+    /// <summary>Seen while the alien is selected.</summary>
     public SceneObject OnSelectionOverlay = null!;
 
-    /// <summary>Takes the click.</summary>
+    /// <summary>Selects the alien.</summary>
     public Button OnClickButton = null!;
 
     readonly Listening on = new();

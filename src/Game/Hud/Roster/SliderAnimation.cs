@@ -3,13 +3,13 @@ public sealed class SliderAnimation : Component
 {
     const float seconds = 0.5f;
 
-    /// <summary>What its button shows while it is shut, and while it is open.</summary>
+    /// <summary>What the panel's button shows while it is shut, and while it is open.</summary>
     public Picture closed = null!, opened = null!;
 
     /// <summary>Mark the shut place and the open one. They stand beside the panel and hold to the same edge.</summary>
     public RectTransform _start = null!, _end = null!;
 
-    /// <summary>How it gets there.</summary>
+    /// <summary>The curve of the slide.</summary>
     public Ease tweenEase = Ease.OutSine;
 
     Tween? slideTween;
@@ -37,10 +37,10 @@ public sealed class SliderAnimation : Component
 /// <summary>Scrolls a list to one of its rows.</summary>
 public sealed class ScrollToPoint : Component
 {
-    /// <summary>The list.</summary>
+    /// <summary>The list that is scrolled.</summary>
     public ScrollView scrollRect = null!;
 
-    /// <summary>What moves in it.</summary>
+    /// <summary>What moves in the list.</summary>
     public RectTransform contentPanel = null!;
 
     /// <summary>How far to the right of the list's edge the row comes to stand.</summary>

@@ -77,7 +77,9 @@ public sealed class TotalPlayerEntitiesManager : HudPiece
             FindInteractableObjects.Instance.Select(unit.Object);
     }
 
-    /// <summary>To the right, or nowhere, selects the next alien; to the left the one before.</summary>
+    /// <summary>
+    /// Selects the next alien for a swipe to the right or for none, and the one before for a swipe to the left.
+    /// </summary>
     public void ChangeEntityOnSwipe(Vector2 _direction)
     {
         if (MathF.Abs(_direction.X) > 1 || _playerEntities.Count < 2)

@@ -13,13 +13,13 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
     /// <summary>On which side of the thing, or of the pointer, the panel stands.</summary>
     public TooltipLocation location = TooltipLocation.TopRight;
 
-    /// <summary>Moves it from there.</summary>
+    /// <summary>Moves the panel from the side on which it stands.</summary>
     public Vector2 offset;
 
     /// <summary>A panel that would leave the screen goes to the other side.</summary>
     public bool enableScreenResolver = true;
 
-    /// <summary>Speaks in place of the term.</summary>
+    /// <summary>Gives the words to show, in place of the term.</summary>
     public Func<string>? getTooltip;
 
     Routine? showing;
@@ -30,7 +30,7 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
     public string Text => (getTooltip?.Invoke() ?? LocaliseUtil.LabelText(tooltip))
         .Replace("%break%", LineBreak(13, 140, "#55"), StringComparison.Ordinal);
 
-    /// <summary>A door is seen from either side.</summary>
+    /// <summary>The fog hides the thing that the tooltip is about. A door is seen from either side.</summary>
     public bool IsFogged => Above<Door>().OrNone() is { } door ? !FogOfWarManager.IsDoorVisible(door)
         : Above<GridObject>().OrNone()?.tile.OrNone() is { } tile
             && tile.tileFOW.fowState != TileVisibilityState.Visible;
@@ -68,7 +68,7 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
 
     public void ShowToolip() => Tooltips.Instance.OrNone()?.AddTooltip(this, Transform as RectTransform);
 
-    /// <summary>Another's panel stays.</summary>
+    /// <summary>Takes this tooltip's panel away; another's stays.</summary>
     public void HideTooltip()
     {
         if (IsShowing)
@@ -85,7 +85,7 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
 /// <summary>Gives its object a tooltip.</summary>
 public sealed class UnitTooltip : Component
 {
-    /// <summary>Its term.</summary>
+    /// <summary>The term of the tooltip.</summary>
     public string defaultTooltip = "";
 
     protected override void OnFirstStep() => (Get<Tooltip>().OrNone() ?? Object.Add<Tooltip>()).tooltip = defaultTooltip;

@@ -1,7 +1,7 @@
 /// <summary>A panel that a tooltip's text can name and fill.</summary>
 public sealed class TooltipTemplate
 {
-    /// <summary>As in &lt;template=name&gt;.</summary>
+    /// <summary>The name by which a text asks for the panel, as in &lt;template=name&gt;.</summary>
     public string name = "";
 
     /// <summary>Its labels are called "tooltip:" and their key; its optional parts begin inactive.</summary>
@@ -11,13 +11,13 @@ public sealed class TooltipTemplate
 /// <summary>A style of the one typeface, which a tooltip's text can name.</summary>
 public sealed class TooltipFont
 {
-    /// <summary>As in &lt;font=name&gt;.</summary>
+    /// <summary>The name by which a text asks for the style, as in &lt;font=name&gt;.</summary>
     public string fontName = "";
 
-    /// <summary>Its letters are bold.</summary>
+    /// <summary>The style's letters are bold.</summary>
     public bool bold;
 
-    /// <summary>Their size.</summary>
+    /// <summary>The size of the style's letters.</summary>
     public float size = 15;
 }
 
@@ -33,7 +33,7 @@ public sealed class Tooltips : Component
     /// <summary>The panels that texts can name.</summary>
     public List<TooltipTemplate> templates = [];
 
-    /// <summary>The styles that they can name.</summary>
+    /// <summary>The styles of letters that texts can name.</summary>
     public List<TooltipFont> fonts = [];
 
     readonly Dictionary<string, TemplatePanel> made = [];
@@ -45,7 +45,7 @@ public sealed class Tooltips : Component
     /// <summary>None where no tooltips are shown.</summary>
     public static Tooltips? Instance { get; private set; }
 
-    /// <summary>The one that is shown, and its panel.</summary>
+    /// <summary>The tooltip that is shown; none while there is none.</summary>
     public Tooltip? Current { get; private set; }
     public RectTransform? Panel { get; private set; }
 
@@ -64,7 +64,9 @@ public sealed class Tooltips : Component
             place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
     }
 
-    /// <summary>It leaves the tiles free when the view moves on.</summary>
+    /// <summary>
+    /// Moves the panel along with the thing that it tells of, or it would cover other tiles when the view moves on.
+    /// </summary>
     protected override void OnLateStep()
     {
         if (Panel.Alive() && place is var (thing, away) && thing.Alive())

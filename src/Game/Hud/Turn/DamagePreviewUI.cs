@@ -1,10 +1,10 @@
 /// <summary>Shows over a unit what an attack would do to it.</summary>
 public sealed class DamagePreviewUI : Component
 {
-    /// <summary>Stays over the unit on the screen.</summary>
+    /// <summary>All that is seen of the preview, which stays over the unit on the screen.</summary>
     public SceneObject? uiParent;
 
-    /// <summary>Takes the damage.</summary>
+    /// <summary>Shows the damage.</summary>
     public Label? previewText;
 
     /// <summary>Told when it is shown, and when it is hidden.</summary>

@@ -10,10 +10,10 @@ public sealed class HandleScreenOverlays : GameBehaviour
     /// <summary>The controls of the player's turn; the first is the button that ends it.</summary>
     public List<SceneObject> swarmerUIObjects = [];
 
-    /// <summary>For each side's turn.</summary>
+    /// <summary>The banner of the player's turn, and that of the humans'.</summary>
     public FadeInOutCanvasGroup playerTurnBanner = null!, humanTurnBanner = null!;
 
-    /// <summary>For a boss's arrival, and for its death.</summary>
+    /// <summary>The banner for a boss's arrival, and that for its death.</summary>
     public FadeInOutCanvasGroup bossTurnBanner = null!, victoryTurnBanner = null!;
 
     /// <summary>Darkens the edges while the humans move.</summary>
@@ -54,7 +54,7 @@ public sealed class HandleScreenOverlays : GameBehaviour
 
     public void ResetOverlaysSmooth() => Array.ForEach(Overlays, overlay => overlay.FadeOut(fadeSeconds));
 
-    /// <summary>Once the battle is over they stay as its last screen left them.</summary>
+    /// <summary>Shows or hides the player's controls. Once the battle is over they stay as its last screen left them.</summary>
     public void DisplayButtons(bool _show)
     {
         if (IsInProgress)

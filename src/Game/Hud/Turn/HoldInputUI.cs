@@ -3,18 +3,18 @@ public sealed class HoldInputUI : Component
 {
     const float barsPerSecond = 1.3f;
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>All that is seen of the bar.</summary>
     public SceneObject uiRootGO = null!;
 
     /// <summary>Says what the hold will do.</summary>
     public Label textUI = null!;
 
-    /// <summary>Fills.</summary>
+    /// <summary>Fills while the button is held.</summary>
     public Picture bar = null!;
 
     public bool Enabled => uiRootGO.ActiveSelf;
 
-    /// <summary>None while nobody uses it.</summary>
+    /// <summary>Who uses the bar; none while nobody does.</summary>
     public Component? ControlledBy { get; private set; }
 
     public float BarValue { get => bar.Fill; set => bar.Fill = value; }
@@ -44,7 +44,7 @@ public sealed class HoldInputUI : Component
         return false;
     }
 
-    /// <summary>Takes the bar away, if it is that one's.</summary>
+    /// <summary>Takes the bar away, if this one uses it.</summary>
     public void Release(Component user)
     {
         if (ControlledBy == user)

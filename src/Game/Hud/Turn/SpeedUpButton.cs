@@ -3,14 +3,14 @@ public sealed class SpeedUpButton : GameBehaviour, IClickListener, IChecked
 {
     public sealed class SpeedTierSetting
     {
-        /// <summary>Seen at this speed.</summary>
+        /// <summary>The arrows that are seen at this speed.</summary>
         public List<SceneObject> speedArrowIconObjects = [];
 
-        /// <summary>How many times as fast.</summary>
+        /// <summary>How many times as fast the humans' turn runs.</summary>
         public int timeScale = 1;
     }
 
-    /// <summary>Every turn begins with the first.</summary>
+    /// <summary>The speeds through which clicks lead; every turn begins with the first.</summary>
     public List<SpeedTierSetting> speedTierSettings = [];
 
     readonly Listening on = new();

@@ -5,16 +5,16 @@ public sealed class FloatyText : Component
 
     const float life = 3;
 
-    /// <summary>Takes the text.</summary>
+    /// <summary>Shows the text.</summary>
     public Label textTMP = null!;
 
     /// <summary>Shown beside the text for a blow from behind.</summary>
     public Picture image = null!;
 
-    /// <summary>What it shows for each kind of those.</summary>
+    /// <summary>The pictures for each kind of blow from behind.</summary>
     public Sprite? backAttackSprite, spinalTapSprite;
 
-    /// <summary>Metres that it rises, and seconds until it starts to fade.</summary>
+    /// <summary>Metres that the text rises, and seconds until it starts to fade.</summary>
     public float rise = 0.8f, fadeAfter = 1;
 
     public void SetFloatyText(string _text, EffectType _effect)

@@ -4,10 +4,10 @@ public sealed class SpeechBubbles : HudPiece
     /// <summary>Takes the line's colour.</summary>
     public Picture bubbleImage = null!;
 
-    /// <summary>Takes the line.</summary>
+    /// <summary>Shows the line.</summary>
     public Label tmpText = null!;
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>All that is seen of the bubble.</summary>
     public SceneObject child = null!;
 
     /// <summary>Is put where the speaker's health floats, however tall it is; may be left out.</summary>

@@ -4,7 +4,7 @@ public sealed partial class UIInfo
     /// <summary>Taps hit a copy of this in place of the usual capsule.</summary>
     public Collider? preSetUICollider;
 
-    /// <summary>Without one of its own it gets that capsule; else taps pass through it.</summary>
+    /// <summary>A unit without a collider of its own gets the usual capsule; otherwise taps pass through it.</summary>
     public bool generateCollider = true;
 
     /// <summary>What a tap hits: on the unit while it lives, and on its body.</summary>

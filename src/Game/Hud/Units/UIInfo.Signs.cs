@@ -43,7 +43,7 @@ public sealed partial class UIInfo
             EnableWorldCanvasInfo(isInfoShown);
     }
 
-    /// <summary>What floats over it, as far as the player may see the unit.</summary>
+    /// <summary>Shows or hides what floats over the unit, as far as the player may see the unit.</summary>
     public void EnableWorldCanvasInfo(bool enable)
     {
         if (!uiParent.Alive())
@@ -80,7 +80,7 @@ public sealed partial class UIInfo
 
     void ShowPoints() => apCounter.OrNone()?.SetAPStringText($"{user.ap.data.Value}");
 
-    /// <summary>One that it laid earlier stays where it is.</summary>
+    /// <summary>Lays the sign of a watch on a tile. One that the unit laid earlier stays where it is.</summary>
     public void AddOverwatchTile(Transform? _place)
     {
         if (!_place.Alive() || DefaultPrefabs.Instance.OrNone()?.overwatchTile.OrNone() is not { } template)

@@ -5,7 +5,7 @@ public sealed partial class UIInfo
 
     DialoguePool? currentDiaPool;
 
-    /// <summary>None while it is silent.</summary>
+    /// <summary>The line that the unit speaks; none while it is silent.</summary>
     public SpeechBubbles? Speech { get; private set; }
 
     public void DisplayFloatyText(string _text, FloatyText.EffectType _effect, Vector3 _position)

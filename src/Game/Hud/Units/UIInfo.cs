@@ -21,10 +21,10 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
     /// <summary>Its action points float over it.</summary>
     public bool displayAPCounter = true;
 
-    /// <summary>Its health, its armour and its attacks float over it, as far as the next three say so.</summary>
+    /// <summary>Its health, its armour and its attacks float over it, each as far as its own switch says so.</summary>
     public bool displayStatsBar = true;
 
-    /// <summary>What that bar shows.</summary>
+    /// <summary>Whether the unit's bar shows its health, its armour and its attacks.</summary>
     public bool displayHealth = true, displayArmour = true, displayAttackActions = true;
 
     /// <summary>Previews show what an attack would do to it.</summary>
@@ -52,7 +52,7 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
     public LifeformUIParentWorldCanvas? uiParent { get; private set; }
     public GroupAttackUIMarker? groupAttackMarker { get; private set; }
 
-    /// <summary>Lies under it, unseen until somebody activates it.</summary>
+    /// <summary>Lies under a unit that has an order for the group attack, unseen until somebody activates it.</summary>
     public SceneObject? GroupAttackTile { get; private set; }
     public SceneObject? OverwatchTile => overwatchTile;
 
@@ -95,7 +95,9 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
         HideCurrentBubble();
     }
 
-    /// <summary>A unit keeps the name that it got first, whatever the language becomes.</summary>
+    /// <summary>
+    /// Gives the unit its name in the player's language. It keeps the one that it got first, whatever the language becomes.
+    /// </summary>
     public void TranslateName()
     {
         if (translatedName == "")

@@ -8,7 +8,7 @@ public sealed class Achievements : Component
 
     public sealed class Achieve
     {
-        /// <summary>Its name.</summary>
+        /// <summary>The name by which others ask for it.</summary>
         public string identifier = "";
 
         public bool completed { get; set; }
@@ -18,7 +18,7 @@ public sealed class Achievements : Component
 
     public sealed class IntStat
     {
-        /// <summary>Its name.</summary>
+        /// <summary>The name by which others ask for it.</summary>
         public string identifier = "";
 
         /// <summary>What a new player begins with.</summary>
@@ -27,10 +27,10 @@ public sealed class Achievements : Component
         internal Preference<int> Kept => new($"stats/{identifier}", value);
     }
 
-    /// <summary>All that can be achieved.</summary>
+    /// <summary>All that the player can achieve.</summary>
     public List<Achieve> achievementSetup = [];
 
-    /// <summary>All that is counted.</summary>
+    /// <summary>All lifetime figures that are counted.</summary>
     public List<IntStat> intStatSetup = [];
 
     /// <summary>The player's own figures have been read.</summary>
@@ -69,7 +69,7 @@ public sealed class Achievements : Component
     public void ClearStat(string _id) => SetStat(_id, 0, "Stat");
     public void ClearStats() => IntStatKeys.ForEach(ClearStat);
 
-    /// <summary>What has once been true stays so.</summary>
+    /// <summary>Sets a flag of the player. What has once been true stays so.</summary>
     public void UpdateBoolStat(string _id, bool _flag)
     {
         if (_flag)

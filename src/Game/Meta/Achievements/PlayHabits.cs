@@ -5,17 +5,17 @@ public sealed class AnalyticsRecentlyPlayed : Component
 
     public sealed class HoursStat
     {
-        /// <summary>Whoever returns within so many whole hours...</summary>
+        /// <summary>Counts those who return within so many whole hours.</summary>
         public int hours;
 
-        /// <summary>...gets this figure set to 1.</summary>
+        /// <summary>The player's figure that is set to 1 for whoever returns in that time.</summary>
         public string apiKey = "";
     }
 
     /// <summary>It looks by itself, not only when a list calls it.</summary>
     public bool checkOnStart = true;
 
-    /// <summary>The spans that count.</summary>
+    /// <summary>The spans of time that are looked at.</summary>
     public List<HoursStat> hoursToCheck = [];
 
     protected override void OnFirstStep()
@@ -62,7 +62,7 @@ public sealed class AnalyticsOnQuit : Component
     public void TriggerEvent() => onQuit.Raise();
 }
 
-/// <summary>Lets a level hear of that, though the button lies in another scene.</summary>
+/// <summary>Lets a level hear that the player quits, though the button lies in another scene.</summary>
 public sealed class AnalyticsQuitConnection : Component
 {
     /// <summary>The player quits.</summary>

@@ -11,19 +11,19 @@ public sealed class AccessoryManager : Component, IChecked
     /// <summary>The accessories that bring an ability, which lies under their id in AccessoryBuffs.</summary>
     public List<string> accessoryBoostersName = [];
 
-    /// <summary>Puts it on the chosen alien; calls it all off.</summary>
+    /// <summary>The buttons that put the accessory on the chosen alien, and that call it all off.</summary>
     public Button confirm = null!, cancel = null!;
 
-    /// <summary>Asks for an alien, and then whether that is the one.</summary>
+    /// <summary>Asks for an alien, and after it whether that is the one.</summary>
     public SceneObject selectEntity = null!, confirmationPopUp = null!;
 
-    /// <summary>Shows the accessory meanwhile.</summary>
+    /// <summary>Shows the accessory while the player chooses.</summary>
     public ItemLook? look;
 
-    /// <summary>The switch of the inventory, which makes way.</summary>
+    /// <summary>The inventory, which makes way while the player chooses.</summary>
     public InGameInventory? inventory;
 
-    /// <summary>The outline of those who can be chosen.</summary>
+    /// <summary>The outline of the aliens who can be chosen.</summary>
     public Colour highlightColour = new(1, 0, 0);
 
     readonly Listening whileEnabled = new(), whileChoosing = new();

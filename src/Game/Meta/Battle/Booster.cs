@@ -10,7 +10,7 @@ public sealed class Booster
     [GameSave] public int turnDuration;
     [GameSave] public bool isExpired;
 
-    /// <summary>From now on, until it has expired. Twice is harmless.</summary>
+    /// <summary>Counts the turns from now on, until the booster has expired. To call it twice is harmless.</summary>
     public void CountTurns()
     {
         GlobalEventsManager.Instance.onStartTurn.Remove(CheckExpire);

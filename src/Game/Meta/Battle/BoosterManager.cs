@@ -12,7 +12,7 @@ public sealed class BoosterManager : GameBehaviour
 
     [GameSave] Dictionary<Stat, Booster> CurrentlyActiveBooster = [];
 
-    /// <summary>The latest of that kind, also when it has expired.</summary>
+    /// <summary>The latest booster of that kind, also when it has expired.</summary>
     public Booster? LatestOf(Stat stat) => CurrentlyActiveBooster.GetValueOrDefault(stat);
 
     public void OnBoosterEquip(InventoryItemData item)

@@ -3,7 +3,7 @@ public sealed class BossChestCollection : Component, IChecked
 {
     const int types = 4;
 
-    /// <summary>Where it flies to.</summary>
+    /// <summary>Where the chest flies to.</summary>
     public SceneObject endPointGO = null!;
 
     /// <summary>Boss chests from common to legendary, then those of encounters; each named as the item it grants.</summary>

@@ -10,7 +10,7 @@ public sealed class InGameInventoryView : TabbedScreen
     public void ShowBoosters(Toggle tab) => Tabs.Show(tab, _boostersView);
     public void ShowItems(Toggle tab) => Tabs.Show(tab, _itemsView);
 
-    /// <summary>Through its switch, which would stay on otherwise.</summary>
+    /// <summary>Hides the inventory through its switch, which would stay on otherwise.</summary>
     public override void HideWidget() => Scenes.First<InGameInventory>().OrNone()?.Close();
 }
 

@@ -6,7 +6,7 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>The challenges that never end. The backend pays them; here they are only announced.</summary>
 public sealed class CampaignView : HubScreen
 {
-    /// <summary>Holds the tiles. Challenges beyond them are neither shown nor announced.</summary>
+    /// <summary>Holds the challenges' tiles. Challenges beyond them are neither shown nor announced.</summary>
     public SceneObject container = null!;
 
     CampaignController controller => field ??= new(this);

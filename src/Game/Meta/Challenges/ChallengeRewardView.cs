@@ -4,21 +4,23 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>Tells of rewards, a page for each.</summary>
 public sealed class ChallengeRewardView : HubScreen
 {
-    /// <summary>Which page of how many, what was done, and what it pays.</summary>
+    /// <summary>Show which page of how many it is, what was done, and what it pays.</summary>
     public Label itemNo = null!, points = null!, reward = null!;
 
-    /// <summary>Turns the page; and closes them all, where there are several.</summary>
+    /// <summary>Turn the page, and close all pages, where there are several.</summary>
     public Button collectRewardBtn = null!, collectAllBtn = null!;
 
     List<(string Deed, string Reward)> itemsToShow = [];
     int count;
 
-    /// <summary>The condition has risen since; only the first page takes that back.</summary>
+    /// <summary>
+    /// Tells of challenges that are done. Their condition has risen since; only the first page takes that back.
+    /// </summary>
     public void UpdateView(List<Campaign> completed) => Begin(completed.Select((campaign, page) => (
         LocaliseUtil.Format("challenges/completed", campaign.title, campaign.condition - (page == 0 ? campaign.addition : 0)),
         new CampaignItemData(campaign) { tier = Challenges.TierPaid(campaign) }.RewardText())));
 
-    /// <summary>These it grants as well.</summary>
+    /// <summary>Tells of steps of the rewards that are reached, and grants them.</summary>
     public void UpdateView(List<Reward> steps)
     {
         var itemIds = steps.SelectMany(step => Enumerable.Repeat(step.reward, step.quantity)).SelectMany(ids => ids);

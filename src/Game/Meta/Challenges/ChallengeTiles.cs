@@ -3,16 +3,16 @@ using ZORV_HORDE.Data;
 /// <summary>A daily or weekly challenge: under way, to be claimed, or claimed.</summary>
 public sealed class QuestTile : Icon
 {
-    /// <summary>What it is worth, what it asks, and how far it has come.</summary>
+    /// <summary>Show what the challenge is worth, what it asks, and how far it has come.</summary>
     public Label points = null!, title = null!, progress = null!;
 
-    /// <summary>Seen while it can be claimed; until it is; and after.</summary>
+    /// <summary>Seen while the challenge can be claimed; before that; and after it.</summary>
     public SceneObject completedGO = null!, statusParent = null!, claimedGO = null!;
 
-    /// <summary>Claims it on the tab that it stands in.</summary>
+    /// <summary>Claims the challenge, on the tab that it stands in.</summary>
     public Button claimButton = null!;
 
-    /// <summary>Fills as it comes along.</summary>
+    /// <summary>Fills with the challenge's progress.</summary>
     public Picture? bar;
 
     public override void Refresh()
@@ -37,13 +37,13 @@ public sealed class QuestTile : Icon
 /// <summary>A campaign challenge, with what its present tier pays.</summary>
 public sealed class CampaignTile : Icon
 {
-    /// <summary>What it asks, how far it has come, and what it pays.</summary>
+    /// <summary>Show what the challenge asks, how far it has come, and what it pays.</summary>
     public Label title = null!, progress = null!, reward = null!;
 
-    /// <summary>The first two items that it pays.</summary>
+    /// <summary>Show the first two items that the challenge pays.</summary>
     public Picture reward1 = null!, reward2 = null!;
 
-    /// <summary>Fills as it comes along.</summary>
+    /// <summary>Fills with the challenge's progress.</summary>
     public Picture? bar;
 
     public override void Refresh()

@@ -5,7 +5,7 @@ using ZORV_HORDE.Data.ShopDataModels;
 /// <summary>The challenges of a period, and the ladder of rewards that claiming them climbs.</summary>
 public abstract class TimedChallengesView : HubScreen
 {
-    /// <summary>Fills with the share that is claimed.</summary>
+    /// <summary>Fills with the share of the challenges that is claimed.</summary>
     public Picture progressBar = null!;
 
     /// <summary>A tile for each challenge.</summary>
@@ -14,7 +14,7 @@ public abstract class TimedChallengesView : HubScreen
     /// <summary>Holds a mark for each step of the ladder; one with an item's look shows the step's reward.</summary>
     public SceneObject mGoalParent = null!;
 
-    /// <summary>Until new challenges are set.</summary>
+    /// <summary>Counts down until new challenges are set.</summary>
     public Countdown timeRemaining = null!;
 
     protected abstract TimedChallengesController Controller { get; }

@@ -5,10 +5,10 @@ public sealed class FriendObject : Component
 {
     const float removePause = 2;
 
-    /// <summary>Who it is, and when they last played.</summary>
+    /// <summary>Show who the friend is, and when they last played.</summary>
     public Label userNameText = null!, LastUpdatedOn = null!;
 
-    /// <summary>What can be done with a friend.</summary>
+    /// <summary>Open the chat with the friend, remove them, and send them a gift.</summary>
     public Button chatBtn = null!, removeBtn = null!, giftBtn = null!;
 
     readonly Listening listening = new();
@@ -82,10 +82,10 @@ public sealed class FriendObject : Component
 /// <summary>The row of a player whom a search has found.</summary>
 public sealed class SearchedFriends : Component
 {
-    /// <summary>Adds them.</summary>
+    /// <summary>Adds the player who was found to the friends.</summary>
     public Button userBtn = null!;
 
-    /// <summary>Who it is, and when they last played.</summary>
+    /// <summary>Show who the player is, and when they last played.</summary>
     public Label userId = null!, lastOnlineOn = null!;
 
     string shownName = "";

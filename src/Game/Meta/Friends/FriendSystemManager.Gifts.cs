@@ -9,14 +9,14 @@ public sealed partial class FriendSystemManager
     /// <summary>The news that all gifts belong to, in the table of news.</summary>
     const string giftNews = "76112d19-7da1-4726-9802-c68f07377148";
 
-    /// <summary>Both get the friend's id.</summary>
+    /// <summary>Told when a gift was sent, and when it couldn't be: both get the friend's id.</summary>
     public static readonly EventList<string> OnGiftSentActionComplete = new(), OnGiftSentActionFailed = new();
 
     readonly HashSet<string> giftsUnderWay = [];
 
     static PlayerState Player => PlayerState.Instance;
 
-    /// <summary>Once in 24 hours for each friend.</summary>
+    /// <summary>Whether the friend may get a gift: once in 24 hours.</summary>
     public bool MayGift(string friendId) => !giftsUnderWay.Contains(friendId) && !Player.sentMutugen.giftedMutugen.Exists(sent =>
         sent.PlayerPlayFabId == friendId && TimeUtlity.CalculateTimeEndCountDown(sent.LastSentTimestamp).Days == 0);
 

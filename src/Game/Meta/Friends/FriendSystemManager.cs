@@ -10,23 +10,23 @@ public sealed partial class FriendSystemManager : Singleton<FriendSystemManager>
 
     public static readonly EventList<List<FriendInfo>> OnDisplayUserFriends = new();
 
-    /// <summary>Only for a search by display name.</summary>
+    /// <summary>A search by display name has found this player.</summary>
     public static readonly EventList<UserAccountInfo> OnSearchingUsersFound = new();
 
-    /// <summary>Gets the name of the backend's error.</summary>
+    /// <summary>A search has found nobody; gets the name of the backend's error.</summary>
     public static readonly EventList<string> OnNoPlayfabPlayerFound = new();
     public static readonly EventList<LeaderboardResult> OnGetLeaderboardResult = new();
     public static readonly EventList OnFriendAdded = new();
 
-    /// <summary>Gets the text by which the friend was added.</summary>
+    /// <summary>A friend was added; gets the text by which they were found.</summary>
     public static readonly EventList<string> OnFriendAddedViewUpdate = new();
     public static readonly EventList<FriendInfo> OnFriendRemoved = new();
 
-    /// <summary>As last read.</summary>
+    /// <summary>The player's friends, as they were last read.</summary>
     public List<FriendInfo> _friends { get; private set; } = [];
     public LeaderboardResult? getLeaderboardResult { get; private set; }
 
-    /// <summary>Whom the last search found.</summary>
+    /// <summary>The player whom the last search found.</summary>
     public UserAccountInfo? userAccountInfo { get; private set; }
 
     public bool IsFriend(string id) => _friends.Exists(friend => friend.FriendPlayFabId == id);

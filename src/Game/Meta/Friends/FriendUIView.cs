@@ -6,13 +6,13 @@ public sealed class FriendUIView : Component
 {
     public static readonly EventList<FriendIdType, string> Add_A_Friend = new();
 
-    /// <summary>Takes the name to look for.</summary>
+    /// <summary>Takes the name or text to look for.</summary>
     public InputField searchField = null!;
 
-    /// <summary>Looks for it.</summary>
+    /// <summary>Starts the search.</summary>
     public Button searchNow = null!;
 
-    /// <summary>What the text names. Only a search by display name shows whom it found.</summary>
+    /// <summary>Which field of an account the text names. Only a search by display name shows whom it found.</summary>
     public FriendIdType searchingFriendType = FriendIdType.DisplayName;
 
     /// <summary>The template of the row of a player who was found.</summary>
@@ -21,7 +21,7 @@ public sealed class FriendUIView : Component
     /// <summary>The template of a friend's row.</summary>
     public FriendObject addedFriends = null!;
 
-    /// <summary>Where the two kinds of rows go.</summary>
+    /// <summary>Where the rows go: those of the players who were found, and those of the friends.</summary>
     public SceneObject searchingFriendsTransform = null!, addedFriendsTransform = null!;
 
     /// <summary>Says why the list is empty.</summary>

@@ -3,13 +3,13 @@ using CustomFriendSystem;
 /// <summary>The screen of the friends and of the chat with them.</summary>
 public sealed class SocialFeatureViewController : HubScreen
 {
-    /// <summary>Its two halves.</summary>
+    /// <summary>The screen's two halves: the chat and the friends.</summary>
     public SceneObject chatPanel = null!, friendPanel = null!;
 
-    /// <summary>Their tabs, which follow whatever opens a half.</summary>
+    /// <summary>The tabs of the chat and of the friends, which follow whatever opens a half.</summary>
     public Toggle chatTab = null!, friendTab = null!;
 
-    /// <summary>The template of its questions and messages.</summary>
+    /// <summary>The template of the screen's questions and messages.</summary>
     public RemoveFriendConfirmationView removeFriendPopup = null!;
 
     readonly TabSwitch tabs = new();
@@ -54,10 +54,10 @@ public sealed class RemoveFriendConfirmationView : Component
     /// <summary>The question or the message.</summary>
     public Label removeFriendText = null!;
 
-    /// <summary>The question's answers.</summary>
+    /// <summary>The answers to the question.</summary>
     public Button yesRemoveFirend = null!, noDonotRemoveFriend = null!;
 
-    /// <summary>Ends a message.</summary>
+    /// <summary>Closes a message.</summary>
     public Button closePopup = null!;
 
     public void Tell(string text)
@@ -70,7 +70,7 @@ public sealed class RemoveFriendConfirmationView : Component
         Get<FirstChoice>().OrNone()?.control = closePopup;
     }
 
-    /// <summary>After a yes it stays until the backend has done it.</summary>
+    /// <summary>Asks whether to remove a friend. After a yes the question stays until the backend has done it.</summary>
     public void Ask(FriendInfo friendInfo)
     {
         removeFriendText.Text = LocaliseUtil.Format("friends/remove/question", friendInfo.ShownName());

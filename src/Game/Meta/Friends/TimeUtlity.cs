@@ -1,12 +1,12 @@
 /// <summary>Dates for the friends' rows, in local time. Whole numbers are milliseconds since 1970 UTC.</summary>
 public static class TimeUtlity
 {
-    /// <summary>By the backend's clock.</summary>
+    /// <summary>The present time by the backend's clock.</summary>
     public static DateTime Now => Backend.Client.Now.ToLocalTime();
 
     public static DateTime CalculateCreatedTimeStamp(long moment) => DateTime.UnixEpoch.AddMilliseconds(moment).ToLocalTime();
 
-    /// <summary>How long ago that was.</summary>
+    /// <summary>How long ago a moment was.</summary>
     public static TimeSpan CalculateTimeEndCountDown(DateTime date) => Backend.Client.Now - date.ToUniversalTime();
 
     public static string TimeCalculatorTotalDaysLeft(long moment) => $"{TimeSpan.FromMilliseconds(moment - Backend.Moment).Days}";
@@ -19,7 +19,7 @@ public static class TimeUtlity
     public static string ConvertMonths(int month) =>
         LocaliseUtil.GetTerm("friends/months").Split(' ').ElementAtOrDefault(month - 1) ?? "XXXX";
 
-    /// <summary>The ending of the day's number.</summary>
+    /// <summary>The ending of a day's number, such as "st".</summary>
     public static string ConvertDays(DateTime date) =>
         date.Day is >= 11 and <= 13 ? "th" : (date.Day % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
 

@@ -3,10 +3,10 @@ using Brisko.Widget;
 /// <summary>The hive's page on which the chosen creature gains levels and abilities. It always opens on the levels.</summary>
 public sealed class HiveAbilities : Widget
 {
-    /// <summary>The row of tiles.</summary>
+    /// <summary>The row of abilities' tiles.</summary>
     public MutagenMenuAbilities MutagenMenuAbilities = null!;
 
-    /// <summary>Its parts, for the lesson that brings one at a time before the overlay.</summary>
+    /// <summary>The page's parts, for the lesson that brings one at a time before the overlay.</summary>
     public readonly AbilitiesContainer AbilitiesContainerObj = new();
 
     public override void Show(bool IsPlayTween)

@@ -41,7 +41,7 @@ public sealed class HiveView : TabbedScreen
         Room.OrNone()?.RevealAllEntities(false);
     }
 
-    /// <summary>For the warning's click.</summary>
+    /// <summary>Takes the warning away, at a click on it.</summary>
     public void DismissWarning()
     {
         OngoingGameWarningPrompt.Object.SetActive(false);
@@ -61,12 +61,14 @@ public sealed class HiveView : TabbedScreen
 /// <summary>The hive's first page: the room with all its creatures, and the name of the one that is chosen.</summary>
 public sealed class HiveUnitsView : Widget
 {
-    /// <summary>Shows that name.</summary>
+    /// <summary>Shows the name of the chosen creature.</summary>
     public Label chosenName = null!;
 
     readonly Listening listening = new();
 
-    /// <summary>For its arrows: who plays without a mouse chooses by them.</summary>
+    /// <summary>
+    /// Chooses the next creature or the one before, for the arrows beside the name: who plays without a mouse chooses by them.
+    /// </summary>
     public void Choose(int step) => StoreController.Instance.OrNone()?.SelectNext(step);
 
     public override void Show(bool IsPlayTween)

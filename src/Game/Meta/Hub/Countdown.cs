@@ -12,7 +12,7 @@ public sealed class Countdown : Component
     (long Stamp, TimeSpan Length)? period;
     Routine? ticking;
 
-    /// <summary>In whole seconds, and never below zero.</summary>
+    /// <summary>How much is left of a period, in whole seconds and never below zero.</summary>
     /// <param name="stamp">When the period began: milliseconds since 1970 UTC.</param>
     public static TimeSpan Left(long stamp, TimeSpan length) =>
         TimeSpan.FromSeconds(Math.Max(stamp + (long)length.TotalMilliseconds - Backend.Moment, 0) / 1000);
@@ -20,7 +20,9 @@ public sealed class Countdown : Component
     public static string Format(TimeSpan left, bool withDays = false) =>
         $"{(withDays ? $"{left.Days:00}:" : "")}{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
-    /// <summary>In place of the one that runs. It rests while the label is hidden, and goes on by itself.</summary>
+    /// <summary>
+    /// Counts down a period in place of the one that runs. It rests while the label is hidden, and goes on by itself.
+    /// </summary>
     public void Begin(long stamp, TimeSpan length)
     {
         period = (stamp, length);

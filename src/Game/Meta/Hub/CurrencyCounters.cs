@@ -3,7 +3,7 @@ namespace ZORV_HORDE.View;
 /// <summary>Shows one of the player's balances, and follows it.</summary>
 public abstract class CurrencyCounter : Component
 {
-    /// <summary>Shows the number.</summary>
+    /// <summary>Shows the balance.</summary>
     public Label? text;
 
     IntWrapper? watched;
@@ -28,7 +28,7 @@ public sealed class GlactoCoinAvailable : CurrencyCounter
     protected override ClampedInt Balance => PlayerState.Instance.GlactoCoin;
 }
 
-/// <summary>It also brings the wallet in line with the backend, and reports every change.</summary>
+/// <summary>Shows the player's mutagen. It also brings the wallet in line with the backend, and reports every change.</summary>
 public sealed class MutagenAvailable : CurrencyCounter
 {
     protected override ClampedInt Balance => PlayerState.Instance.Mutagen;

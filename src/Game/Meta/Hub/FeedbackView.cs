@@ -19,7 +19,7 @@ public sealed class FeedbackView : HubScreen
             Run(CloseLater());
     }
 
-    /// <summary>Stays until whoever showed it takes it away.</summary>
+    /// <summary>Shows a message that stays until whoever showed it takes it away.</summary>
     public void ShowErrorPopup(string text) => controller.ShowErrorPopup(text);
 
     public override void Back()

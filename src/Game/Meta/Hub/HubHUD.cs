@@ -6,7 +6,7 @@ public sealed class HubHUD : Widget
     /// <summary>Opens and closes the side menu.</summary>
     public Button? sideMenuBtn;
 
-    /// <summary>These make way for screens that need the room.</summary>
+    /// <summary>Parts of the hub that make way for screens that need the room.</summary>
     public SceneObject? inventoryBtn, soundSettingBtn, playerName;
 
     /// <summary>Shows the player's name.</summary>
@@ -15,7 +15,7 @@ public sealed class HubHUD : Widget
     /// <summary>Slides in from the side.</summary>
     public SideMenuView? sideMenuView;
 
-    /// <summary>Holds the counters.</summary>
+    /// <summary>Holds the counters of the currencies.</summary>
     public SceneObject? currencyDisplay;
 
     HUDController mainMenuController = null!;

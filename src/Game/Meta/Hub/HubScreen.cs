@@ -6,7 +6,7 @@ using Brisko.Widget;
 /// </summary>
 public abstract class HubScreen : Widget
 {
-    /// <summary>Its close, for the button and for Escape.</summary>
+    /// <summary>Closes the screen, for its button and for Escape.</summary>
     public virtual void HideWidget() => WidgetManager.Instance.OrNone()?.Pop(Id);
 
     public override void Back() => HideWidget();
@@ -20,7 +20,7 @@ public abstract class HubScreen : Widget
 
     public override void Hide(bool IsPlayTween, bool setActive, bool disableCanvas) => base.Hide(IsPlayTween, setActive, true);
 
-    /// <summary>The close of a screen for which parts of the hub have made way.</summary>
+    /// <summary>Closes a screen for which parts of the hub have made way, and brings them back.</summary>
     protected void ReturnToHub()
     {
         WidgetManager.Instance.OrNone()?.Pop(Id);
@@ -39,7 +39,7 @@ public abstract class BaseController<TView>(TView view) where TView : Widget
 
 static class PlayerData
 {
-    /// <summary>Now, or when the player's data has come; never, if the component goes first.</summary>
+    /// <summary>Runs something now, or when the player's data has come; never, if the component goes first.</summary>
     public static void WhenPlayerIsKnown(this Component who, Action then)
     {
         if (PlayerState.Instance.IsInitialized)

@@ -9,7 +9,7 @@ public sealed class OptionView : HubScreen
     /// <summary>Holds all panels.</summary>
     public SceneObject? panelGroup;
 
-    /// <summary>Those that have a tab's operation of their own.</summary>
+    /// <summary>The panels that have a tab's operation of their own.</summary>
     public FadeInOutCanvasGroup? audioPanel, creditsPanel, accountPanel;
 
     public void ShowAudio() => ShowPanel(audioPanel);
@@ -44,7 +44,7 @@ public sealed class LoadingView : HubScreen
 {
     public override void HideWidget() => WidgetManager.Instance.OrNone()?.OnPop.Raise(Id);
 
-    /// <summary>Only the answer ends it.</summary>
+    /// <summary>Does nothing: only the backend's answer ends the wait.</summary>
     public override void Back() { }
 
     public override void Show(bool IsPlayTween)

@@ -64,14 +64,14 @@ public sealed class MainUIHandler : Component
 
     public void EnableHUDView(bool status) => HUDView.OrNone()?.ShowPersonalParts(status);
 
-    /// <summary>For a screen that closes: all that made way for it comes back.</summary>
+    /// <summary>Brings back all that made way for a screen, when that closes.</summary>
     public void ShowHub()
     {
         ShowScreensSpaceCanvas(true);
         EnableHUDView(true);
     }
 
-    /// <summary>The player can't close it: it goes when the connection is back.</summary>
+    /// <summary>Tells of something that the player can't close: it goes when the connection is back.</summary>
     public void ShowFeedbackWidget(string text)
     {
         if (isFeedbackComing || !WidgetManager.Instance.Alive() || Screens.GetWidget(WidgetName.FEEDBACK).Alive())

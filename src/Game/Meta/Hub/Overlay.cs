@@ -21,7 +21,7 @@ public sealed class Overlay
         open.Add(this);
     }
 
-    /// <summary>An answer is still to come.</summary>
+    /// <summary>The cover is there: an answer is still to come.</summary>
     public static bool IsUp => open.Exists(overlay => overlay.stack.Alive());
 
     Overlay? Sharer => open.Find(other => other.id == id);
@@ -29,7 +29,7 @@ public sealed class Overlay
     /// <param name="hidesBelow">Else the screen below stays in sight, locked.</param>
     public static Overlay Show(WidgetName id = WidgetName.LOADING, bool hidesBelow = false) => new(id, hidesBelow);
 
-    /// <summary>The first answer counts.</summary>
+    /// <summary>Takes the cover away once an answer is there; the first one counts.</summary>
     /// <param name="then">Runs once the screen below is back; never, if the scene has ended.</param>
     public void Close(Action? then = null)
     {

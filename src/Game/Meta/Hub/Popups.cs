@@ -13,11 +13,11 @@ public static class Popups
         async Task Fill() => fill((TView)await stack.PushAsync(id, lastActive: !hidesBelow));
     }
 
-    /// <summary>Stays until the player has read it.</summary>
+    /// <summary>Shows a message that stays until the player has read it.</summary>
     public static void Tell(string textOrTerm, bool hidesBelow = false) =>
         Open<FeedbackView>(WidgetName.FEEDBACK, popup => popup.ShowMessage(LocaliseUtil.TextOrTerm(textOrTerm)), hidesBelow);
 
-    /// <summary>Goes by itself.</summary>
+    /// <summary>Shows a message that goes by itself.</summary>
     public static void Notify(string textOrTerm) => Open<FeedbackView>(WidgetName.NOTIFICATION,
         popup => popup.ShowMessage(LocaliseUtil.TextOrTerm(textOrTerm), isNotification: true));
 }

@@ -3,7 +3,7 @@ using Brisko.Widget;
 /// <summary>Slides in over the hub, but over no screen.</summary>
 public sealed class SideMenuView : Widget
 {
-    /// <summary>What slides. It stands where it is closed, and comes to 0.</summary>
+    /// <summary>The part that slides. It stands where it is closed, and comes to 0.</summary>
     public RectTransform sideMenuPanel = null!;
 
     /// <summary>The curve of both slides.</summary>

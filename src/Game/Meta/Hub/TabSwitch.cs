@@ -8,7 +8,7 @@ public sealed class TabSwitch
     /// <summary>The page shown last; none before the first.</summary>
     public Widget? prev { get; private set; }
 
-    /// <summary>For a tab's change: the one that goes off does nothing.</summary>
+    /// <summary>Shows a tab's page when the tab changes: the tab that goes off does nothing.</summary>
     public void Show(Toggle tab, Widget page)
     {
         if (!tab.IsOn)

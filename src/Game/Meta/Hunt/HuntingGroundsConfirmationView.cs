@@ -3,13 +3,13 @@ using ZORV_HORDE.Data;
 /// <summary>Asks before a hunter is paid for, and buys it.</summary>
 public sealed class HuntingGroundsConfirmationView : HubScreen
 {
-    /// <summary>The question and the price.</summary>
+    /// <summary>Shows the question and the price.</summary>
     public Label confirmationText = null!, costText = null!;
 
     /// <summary>Buys the hunter; locked while the player can't pay.</summary>
     public Button confirmButton = null!;
 
-    /// <summary>The signs of the two currencies.</summary>
+    /// <summary>The signs of the two currencies, of which the price's is shown.</summary>
     public SceneObject gcImage = null!, mtImage = null!;
 
     UnitSlot? slot;

@@ -42,7 +42,7 @@ public sealed class ScavengingAlienMovement : Component
 /// <summary>The player's hunt, as the hub knows it. Times are milliseconds.</summary>
 static class Hunt
 {
-    /// <summary>None before the first one.</summary>
+    /// <summary>When the hunt began; none before the first one.</summary>
     public static long? Start =>
         PlayerState.Instance.userScavengingData.scavengingData.TryGetValue("timeDifference", out var start) ? start : null;
 

@@ -26,12 +26,12 @@ public sealed class ScavengingPartyView : HubScreen
 
     public ScavengingPartyController scavengingPartyController => field ??= new(this);
 
-    /// <summary>False while an offer is on its way or open.</summary>
+    /// <summary>A hunter may be offered: not while another offer is on its way or open.</summary>
     public bool allow { get; set; } = true;
 
     public override void Init() => FindInteractableObjects.Instance.OrNone()?.AllowInteractions(true);
 
-    /// <summary>Below a popup it has stayed as it was.</summary>
+    /// <summary>Takes up the hunt when the screen opens. Below a popup it has stayed as it was.</summary>
     public override void UpdateWidget()
     {
         if (isPanelLoaded)

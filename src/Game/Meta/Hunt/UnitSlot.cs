@@ -8,10 +8,10 @@ public sealed class UnitSlot : Component, IChecked
 {
     const string lockedSign = "HuntingGrounds/locked", unlockedSign = "HuntingGrounds/unlocked";
 
-    /// <summary>Shows whether it is unlocked.</summary>
+    /// <summary>Shows whether the creature is unlocked.</summary>
     public SpriteRenderer status = null!;
 
-    /// <summary>Shows its price.</summary>
+    /// <summary>Shows the creature's price.</summary>
     public Label cost = null!;
 
     /// <summary>The price tag, which goes once it is paid.</summary>
@@ -20,7 +20,7 @@ public sealed class UnitSlot : Component, IChecked
     /// <summary>The signs of the two currencies on that tag.</summary>
     public SceneObject? gcImage, mtImage;
 
-    /// <summary>It hunts already.</summary>
+    /// <summary>The creature hunts already.</summary>
     public bool isUnlocked;
 
     /// <summary>Anything but galactocoin is paid in mutagen.</summary>
@@ -60,7 +60,7 @@ public sealed class HuntingGroundsController : Component
 {
     static HuntingGroundsController? controller;
 
-    /// <summary>What is there only while the hunting grounds are open.</summary>
+    /// <summary>Objects that are there only while the hunting grounds are open.</summary>
     public List<SceneObject> units = [];
 
     /// <summary>None outside the hub.</summary>

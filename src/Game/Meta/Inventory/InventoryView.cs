@@ -9,7 +9,7 @@ public sealed class InventoryView : TabbedScreen
     /// <summary>The page that leaves the room and its creatures in sight.</summary>
     public Widget _unitsView = null!;
 
-    /// <summary>Lies behind it in a battle.</summary>
+    /// <summary>Lies behind the inventory in a battle.</summary>
     public SceneObject? _overlayImage;
 
     public InventoryType type

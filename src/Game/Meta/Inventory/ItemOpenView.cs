@@ -25,7 +25,7 @@ public sealed class ItemOpenView : HubScreen, IChecked
     /// <summary>Takes a tile for all that was shown.</summary>
     public List totalItemsParent = null!;
 
-    /// <summary>Holds that list; off until the end.</summary>
+    /// <summary>Holds the list of all that was shown; off until the end.</summary>
     public SceneObject totalItemsPanel = null!;
 
     ItemOpenController controller => field ??= new(this);
@@ -65,10 +65,10 @@ public sealed record TotalItemOpenData(Sprite? background, Sprite? itemImage, st
 
 public sealed class TotalItemTile : Icon
 {
-    /// <summary>The card, and the icon on it.</summary>
+    /// <summary>Show the item's card, and its icon on that.</summary>
     public Picture Background = null!, ItemImage = null!;
 
-    /// <summary>What it is called.</summary>
+    /// <summary>Shows what the item is called.</summary>
     public Label? itemName;
 
     public override void Refresh()

@@ -7,7 +7,7 @@ public static class Catalog
 {
     public static bool IsLoaded => PlayerState.Instance.userCatalogItems.IsInitialized;
 
-    /// <summary>None, and a line in the log, for an id that it doesn't know.</summary>
+    /// <summary>The entry of an id; none, and a line in the log, for one that the catalog doesn't know.</summary>
     public static CatalogItem? Find(string? itemId)
     {
         var entry = PlayerState.Instance.userCatalogItems.totalCatalogItems.Find(entry => entry.ItemId == itemId);
@@ -16,7 +16,7 @@ public static class Catalog
         return entry;
     }
 
-    /// <summary>Its custom data, every value as a text; none when it has none, or that is no JSON object.</summary>
+    /// <summary>An entry's custom data, every value as a text; none when it has none, or that is no JSON object.</summary>
     public static Dictionary<string, string>? Details(this CatalogItem entry)
     {
         try
@@ -30,7 +30,7 @@ public static class Catalog
         }
     }
 
-    /// <summary>By name in any case, or by number.</summary>
+    /// <summary>The rarity that the details name, in any case or by number.</summary>
     public static Rarity RarityIn(Dictionary<string, string>? details) =>
         Enum.TryParse<Rarity>(details?.GetValueOrDefault("rarity"), ignoreCase: true, out var rarity) && Enum.IsDefined(rarity)
             ? rarity : Rarity.None;

@@ -9,11 +9,11 @@ public sealed class InventoryItemData : IComparable<InventoryItemData>
     public ItemInstance item = new();
     public int count = 1;
 
-    /// <summary>Shows it while its tile is chosen.</summary>
+    /// <summary>The panel that shows the item while its tile is chosen.</summary>
     public Icon? itemViewPanel;
     public CatalogItem itemFromCatalog = new();
 
-    /// <summary>It is used up.</summary>
+    /// <summary>The item is gone once it is used.</summary>
     public bool consumable;
 
     /// <summary>The unit that a skin is for.</summary>
@@ -21,10 +21,10 @@ public sealed class InventoryItemData : IComparable<InventoryItemData>
     public Dictionary<string, string>? customData;
     public Rarity rarity;
 
-    /// <summary>The place that its tile wants in a list, if any.</summary>
+    /// <summary>The place that the item's tile wants in a list, if any.</summary>
     public int? OrderId => int.TryParse(Detail("OrderId"), out var place) ? place : null;
 
-    /// <summary>None for what the catalog doesn't know.</summary>
+    /// <summary>Joins an owned item with what the catalog says of it; none for what that doesn't know.</summary>
     public static InventoryItemData? Of(ItemInstance item, Icon? panel = null)
     {
         if (Catalog.Find(item.ItemId) is not { } entry)
@@ -37,7 +37,7 @@ public sealed class InventoryItemData : IComparable<InventoryItemData>
         return record;
     }
 
-    /// <summary>Empty where the catalog says nothing.</summary>
+    /// <summary>One of the item's details by its key; empty where the catalog says nothing.</summary>
     public string Detail(string key) => customData?.GetValueOrDefault(key) ?? "";
 
     /// <summary>Puts the rarest first.</summary>

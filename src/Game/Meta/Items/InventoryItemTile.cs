@@ -3,19 +3,19 @@ using ZORV_HORDE.UI;
 /// <summary>An owned item in a list. Chosen, it shows in the panel beside the list.</summary>
 public sealed class InventoryItemTile : Icon
 {
-    /// <summary>Shows icon and rarity.</summary>
+    /// <summary>Shows the item's icon and rarity.</summary>
     public ItemLook look = null!;
 
-    /// <summary>How many are left.</summary>
+    /// <summary>Shows how many the player has left.</summary>
     public Label remainingUses = null!;
 
-    /// <summary>Holds that number; hidden for what is never used up.</summary>
+    /// <summary>Holds the number of those that are left; hidden for what is never used up.</summary>
     public SceneObject countPlate = null!;
 
-    /// <summary>Chooses it. It joins the group above it.</summary>
+    /// <summary>Chooses the tile. It joins the group of toggles above it.</summary>
     public Toggle BuyBtnToggle = null!;
 
-    /// <summary>Seen while it is chosen.</summary>
+    /// <summary>Seen while the tile is chosen.</summary>
     public SceneObject highlight = null!;
 
     public InventoryItemData? itemData => Data as InventoryItemData;

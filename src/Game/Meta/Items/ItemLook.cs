@@ -9,13 +9,13 @@ public sealed class ItemLook : Component
     /// <summary>The card in the colour of the rarity.</summary>
     public Picture? rarityBG;
 
-    /// <summary>The icon.</summary>
+    /// <summary>Shows the item's icon.</summary>
     public Picture? ItemImage;
 
-    /// <summary>Its name, what it does, and its rarity in a word.</summary>
+    /// <summary>Show the item's name, what it does, and its rarity in a word.</summary>
     public Label? itemName, itemDescription, rarityText;
 
-    /// <summary>The price, and how much is taken off.</summary>
+    /// <summary>Show the price, and how much is taken off.</summary>
     public Label? costText, discountText;
 
     /// <summary>Marks a price in galactocoin.</summary>

@@ -16,7 +16,7 @@ public abstract class ItemPanel : Icon
     /// <summary>Opens, uses or puts on the item.</summary>
     public Button onClick = null!;
 
-    /// <summary>Says which.</summary>
+    /// <summary>Says whether the button opens, uses or puts on the item.</summary>
     public Label buttonText = null!;
 
     public InventoryItemData? itemData => Data as InventoryItemData;

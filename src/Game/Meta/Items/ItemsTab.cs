@@ -6,7 +6,7 @@ public abstract class ItemsTab : TilePage
     /// <summary>Takes a tile for each item.</summary>
     public List list = null!;
 
-    /// <summary>Describes the chosen one.</summary>
+    /// <summary>Describes the chosen item.</summary>
     public ItemPanel _itemDescriptionPanel = null!;
 
     /// <summary>Seen while there is nothing to list.</summary>

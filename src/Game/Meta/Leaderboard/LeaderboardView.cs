@@ -6,7 +6,7 @@ public sealed class LeaderboardView : HubScreen
     /// <summary>A row for each player.</summary>
     public List leaderBoardContainerList = null!;
 
-    /// <summary>The player's own line.</summary>
+    /// <summary>Show the player's own place, name and number of waves.</summary>
     public Label playerRank = null!, playerName = null!, playerWaves = null!;
 
     LeaderboardController leaderboardController => field ??= new(this);
@@ -54,10 +54,10 @@ public sealed record LeaderBoardTileData(int rank, string name, int wavesCleared
 
 public sealed class LeaderboardItemTile : Icon
 {
-    /// <summary>Its three columns.</summary>
+    /// <summary>Show the row's place, name and number of waves.</summary>
     public Label playerRank = null!, playerName = null!, playerWaves = null!;
 
-    /// <summary>Its ground.</summary>
+    /// <summary>The row's ground.</summary>
     public Picture tileImage = null!;
 
     /// <summary>The grounds of the first places; all others share the last one.</summary>

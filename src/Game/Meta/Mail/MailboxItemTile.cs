@@ -6,19 +6,19 @@ public sealed class MailboxItemTile : Icon
 {
     const float pulledAside = -165, slideTime = 0.5f;
 
-    /// <summary>Its two looks.</summary>
+    /// <summary>What the row looks like when the mail has been read, and when it hasn't.</summary>
     public SceneObject read_ = null!, unread = null!;
 
-    /// <summary>The subject, and how long ago it came.</summary>
+    /// <summary>Show the mail's subject, and how long ago it came.</summary>
     public Label title = null!, time_ = null!;
 
-    /// <summary>Seen when something comes with it.</summary>
+    /// <summary>Seen when something comes with the mail.</summary>
     public SceneObject attachmentIcon = null!;
 
-    /// <summary>What slides.</summary>
+    /// <summary>The part of the row that slides.</summary>
     public RectTransform rectTransform = null!;
 
-    /// <summary>Open and delete the mail.</summary>
+    /// <summary>Open the mail, and delete it.</summary>
     public Button OnClick = null!, deleteBtn = null!;
 
     MailboxItemData itemData => (MailboxItemData)Data!;

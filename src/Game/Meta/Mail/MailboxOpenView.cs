@@ -3,13 +3,13 @@ using ZORV_HORDE.Data;
 /// <summary>One mail, opened.</summary>
 public sealed class MailboxOpenView : HubScreen
 {
-    /// <summary>What it says, its subject, and how long ago it came.</summary>
+    /// <summary>Show what the mail says, its subject, and how long ago it came.</summary>
     public Label description = null!, title = null!, timeStamp = null!;
 
-    /// <summary>Pays what comes with it.</summary>
+    /// <summary>Pays what comes with the mail.</summary>
     public Button collectRewardBtn = null!;
 
-    /// <summary>Seen when something comes with it.</summary>
+    /// <summary>Seen when something comes with the mail.</summary>
     public SceneObject attachmentIcon = null!;
 
     MailboxOpenController controller = null!;

@@ -6,7 +6,7 @@ public sealed class MailboxView : HubScreen
     /// <summary>A row for each mail that isn't deleted.</summary>
     public List mailContainer = null!;
 
-    /// <summary>These act on all mails; the last one asks first.</summary>
+    /// <summary>Act on all mails: collect what they bring, mark them as read, and delete them after a question.</summary>
     public Button collectAll = null!, markAllAsRead = null!, deleteAllRead = null!;
 
     /// <summary>Stands in for the delete button while no mail has been read.</summary>
@@ -15,7 +15,7 @@ public sealed class MailboxView : HubScreen
     /// <summary>Asks before the read mails go.</summary>
     public SceneObject confirmDeletePanel = null!;
 
-    /// <summary>Its two answers.</summary>
+    /// <summary>The answers to whether the read mails are to go.</summary>
     public Button deleteAllReadConfirm = null!, deleteAllReadCancel = null!;
 
     /// <summary>Seen in place of an empty list.</summary>

@@ -17,7 +17,9 @@ static class Mails
     public static bool CanBeCollected(this PlayerDataMailbox mail) =>
         mail.Body.HasAttachment() && !mail.collected && !beingPaid.Contains(mail);
 
-    /// <summary>Only a mail that was paid counts as collected. The player is told how it went.</summary>
+    /// <summary>
+    /// Pays what a mail brings, and tells the player how it went. Only a mail that was paid counts as collected.
+    /// </summary>
     /// <param name="success">The term of the good news.</param>
     public static void Collect(this PlayerDataMailbox mail, int mutagen, string success)
     {

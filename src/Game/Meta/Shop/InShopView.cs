@@ -1,7 +1,7 @@
 /// <summary>The shop, with a page for each kind of offer.</summary>
 public sealed class InShopView : TabbedScreen
 {
-    /// <summary>Its four pages.</summary>
+    /// <summary>The pages of the shop, one for each kind of offer.</summary>
     public TilePage promotionsView = null!, galactocoinView = null!, itemStoreView = null!, subscriptionsView = null!;
 
     public void ShowPromotions(Toggle tab) => Tabs.Show(tab, promotionsView);

@@ -27,7 +27,7 @@ static class Offers
         }
     }
 
-    /// <summary>Answers what it is told, and logs a no.</summary>
+    /// <summary>Whether an offer has something that it needs; logs what it lacks.</summary>
     public static bool Has(this CatalogItemData offer, bool isThere, string what)
     {
         if (!isThere)
@@ -39,7 +39,7 @@ static class Offers
     public static bool IsOwned(this CatalogItemData offer) => offer.itemData.ItemClass is "accessory" or "skin"
         && PlayerState.Instance.userInventory.data.inventory?.Inventory.Exists(item => item.ItemId == offer.itemData.ItemId) == true;
 
-    /// <summary>499 cents are 4.99.</summary>
+    /// <summary>An offer's price in money: 499 cents are 4.99.</summary>
     public static float Dollars(this CatalogItemData offer) => offer.itemData.VirtualCurrencyPrices["RM"] / 100f;
 
     public static string PriceInMoney(this CatalogItemData offer) =>

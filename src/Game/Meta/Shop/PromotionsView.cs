@@ -12,7 +12,7 @@ public sealed class PromotionsView : TilePage
     /// <summary>All count down to the next day's offers.</summary>
     public Countdown dailyDealsTime = null!, specialPromoTime = null!, blackMarketTime = null!;
 
-    /// <summary>The whole days until the next month's.</summary>
+    /// <summary>Shows the whole days until the next month's offers.</summary>
     public Label monthlyTime = null!;
 
     public override void UpdateWidget()

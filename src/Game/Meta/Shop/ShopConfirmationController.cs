@@ -25,7 +25,7 @@ public sealed class ShopConfirmationController(ShopConfirmationView view) : Base
         };
     }
 
-    /// <summary>Stands where the price was, once the player can't buy it again; none before.</summary>
+    /// <summary>What stands in the place of an offer's price once the player can't buy it again; none before.</summary>
     public static string? Refusal(CatalogItemData offer) =>
         offer.IsOwned() ? LocaliseUtil.GetTerm("shop/owned")
         : CheckBuyLimit(offer) ? null

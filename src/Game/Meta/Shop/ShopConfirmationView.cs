@@ -9,10 +9,10 @@ public sealed class ShopConfirmationView : HubScreen
     /// <summary>Marks a price in money.</summary>
     public SceneObject? Dollar_Icon;
 
-    /// <summary>Buys; locked once the store's limit is reached.</summary>
+    /// <summary>Buys the offer; locked once the store's limit is reached.</summary>
     public Button confirmBtn = null!;
 
-    /// <summary>Closes it.</summary>
+    /// <summary>Closes the question.</summary>
     public Button cancelBtn = null!;
 
     ShopConfirmationController controller => field ??= new(this);

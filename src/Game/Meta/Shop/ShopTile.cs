@@ -16,7 +16,7 @@ public abstract class ShopTile : Icon
 
     protected virtual bool IsOnSale => itemData?.IsOwned() == false;
 
-    /// <summary>One without an offer is hidden.</summary>
+    /// <summary>Shows the tile's offer; a tile without one is hidden.</summary>
     public override void Refresh()
     {
         Object.SetActive(itemData is not null);
@@ -38,7 +38,7 @@ public abstract class ShopTile : Icon
 
     protected abstract void Describe(CatalogItemData offer);
 
-    /// <summary>Money without its cents.</summary>
+    /// <summary>Shows an offer's price; money without its cents.</summary>
     protected void ShowPrice(CatalogItemData offer)
     {
         var isInCoins = offer.purchaseType == PurchaseType.Regular;

@@ -19,10 +19,10 @@ public sealed class SubscriptionsView : TilePage
 
 public sealed class SubscriptionsItemTile : ShopTile
 {
-    /// <summary>How long it runs, and what it pays on a day and in all.</summary>
+    /// <summary>Show how long the subscription runs, and what it pays on a day and in all.</summary>
     public Label totalDays = null!, perDayValue = null!, totalValue = null!;
 
-    /// <summary>How many of it run, and for how long yet; hidden while none does.</summary>
+    /// <summary>Show how many of the subscription run, and for how long yet; hidden while none does.</summary>
     public Label activeAmount = null!, daysLeft = null!;
 
     public static List<SubscriptionsCustomData> Running(CatalogItemData offer) =>

@@ -15,7 +15,7 @@ public sealed class ChatChannels
     Dictionary<string, List<ChatMessage>> All =>
         field ??= SafeFile.Read(path, Json.Read<Dictionary<string, List<ChatMessage>>>) ?? [];
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>A channel's messages, the oldest first.</summary>
     public List<ChatMessage> History(string channel) => All.GetValueOrDefault(channel) ?? [];
 
     public void Publish(string channel, string sender, string text)

@@ -12,13 +12,13 @@ public sealed class ChatGui : Component
     /// <summary>The messages of the open channel.</summary>
     public List log = null!;
 
-    /// <summary>The window on them.</summary>
+    /// <summary>The window on the messages.</summary>
     public ScrollView logView = null!;
 
     /// <summary>Names the open channel.</summary>
     public Label channelName = null!;
 
-    /// <summary>Takes a message.</summary>
+    /// <summary>Takes a new message.</summary>
     public InputField input = null!;
 
     readonly ChatChannels channels = new();
@@ -79,7 +79,7 @@ public sealed class ChatGui : Component
 /// <summary>A message in the log.</summary>
 public sealed class ChatLine : Icon
 {
-    /// <summary>Who wrote it, and what.</summary>
+    /// <summary>Show who wrote the message, and what.</summary>
     public Label sender = null!, text = null!;
 
     public override void Refresh()

@@ -5,16 +5,16 @@ public sealed class FriendItem : Icon
 {
     const int offlineStatus = 0, onlineNow = 2, lastStatus = 6;
 
-    /// <summary>Who it is, and when they last played.</summary>
+    /// <summary>Show who the friend is, and when they last played.</summary>
     public Label NameLabel = null!, LastUpdatedOn = null!;
 
     /// <summary>Shows whether they are playing.</summary>
     public Picture onlineStatus = null!;
 
-    /// <summary>Its two looks.</summary>
+    /// <summary>What the status shows for a friend who is playing, and for one who isn't.</summary>
     public Sprite? online, offline;
 
-    /// <summary>Opens the channel.</summary>
+    /// <summary>Opens the friend's channel.</summary>
     public Button subChannel = null!;
 
     /// <summary>The item's tint while another channel is open.</summary>
@@ -38,7 +38,7 @@ public sealed class FriendItem : Icon
 
     public void ShowChosen(bool isChosen) => Get<Picture>()!.Tint = isChosen ? Colour.White : restingTint;
 
-    /// <summary>The codes between, such as away or busy, change nothing.</summary>
+    /// <summary>Shows whether the friend is playing. The codes between, such as away or busy, change nothing.</summary>
     public void OnFriendStatusUpdate(int status)
     {
         if (status == onlineNow)

@@ -11,19 +11,19 @@ public sealed class AbilityDescriptionView : Icon
     /// <summary>What makes up the column of the present level, and that of the next.</summary>
     public List<SceneObject> currentLevelStatUI = [], nextLevelStatUI = [];
 
-    /// <summary>What it is called, and what it does.</summary>
+    /// <summary>Show what the ability is called, and what it does.</summary>
     public Label abilityName = null!, abilityDescription = null!;
 
-    /// <summary>The first column's head and its numbers.</summary>
+    /// <summary>Show the head and the numbers of the present level's column.</summary>
     public Label currentLevelText = null!, upgradeDescriptionText_CurrentLevel = null!;
 
-    /// <summary>The second column's head and its numbers.</summary>
+    /// <summary>Show the head and the numbers of the next level's column.</summary>
     public Label nextLevelText = null!, upgradeDescriptionText_NextLevel = null!;
 
-    /// <summary>The price or what stands in the way, and the words on the button.</summary>
+    /// <summary>Show the price or what stands in the way, and the words on the button.</summary>
     public Label unlockRequirementsText = null!, upgradeButtonText = null!;
 
-    /// <summary>Buys the level.</summary>
+    /// <summary>Buys the ability's next level.</summary>
     public Button upgradeButton = null!;
 
     /// <summary>A level has been bought.</summary>

@@ -4,24 +4,24 @@ using Upgrade = ZORV_HORDE.Data.MutagenUpgrade;
 /// <summary>The tile of an ability that mutagen buys: how far the player has come with it, and the next level's price.</summary>
 public sealed class AbilityItem : Icon
 {
-    /// <summary>Shows its icon.</summary>
+    /// <summary>Shows the ability's icon.</summary>
     public Picture PortraitImage = null!;
 
-    /// <summary>Its name, the levels that are bought, and the price.</summary>
+    /// <summary>Show the ability's name, the levels that are bought, and the price of the next.</summary>
     public Label upgradeName = null!, LevelNo = null!, price = null!;
 
-    /// <summary>Seen while the player could pay for a further level of it.</summary>
+    /// <summary>Seen while the player could pay for a further level of the ability.</summary>
     public SceneObject UpgradeBadge = null!;
 
-    /// <summary>Seen until its first level is bought.</summary>
+    /// <summary>Seen until the ability's first level is bought.</summary>
     public SceneObject Lock = null!;
 
-    /// <summary>Opens its panel.</summary>
+    /// <summary>Opens the ability's panel.</summary>
     public Button SelectButton = null!;
 
     public Upgrade? MutagenUpgrade => Data as Upgrade;
 
-    /// <summary>None before the first level is bought.</summary>
+    /// <summary>What the player has bought of the ability; none before its first level.</summary>
     public UserMutagenUpgrade? UserMutagen { get; private set; }
 
     public bool FullyUpgraded => UserMutagen?.CurrentLevel >= MutagenUpgrade?.effects.Count;

@@ -14,10 +14,10 @@ public sealed class EntityInfo
 /// <summary>A unit's tile.</summary>
 public sealed class CharacterItem : Icon
 {
-    /// <summary>Shows its name.</summary>
+    /// <summary>Shows the unit's name.</summary>
     public Label entityName = null!;
 
-    /// <summary>Shows its face.</summary>
+    /// <summary>Shows the unit's face.</summary>
     public Picture potraitImage = null!;
 
     /// <summary>Seen while the player doesn't have the unit.</summary>
@@ -26,7 +26,7 @@ public sealed class CharacterItem : Icon
     /// <summary>What links it to each ability's tile.</summary>
     public List<SceneObject> HexBranches = [];
 
-    /// <summary>Chooses it.</summary>
+    /// <summary>Chooses the unit.</summary>
     public Button SelectButton = null!;
 
     public EntityInfo? EntityIdentity => Data as EntityInfo;

@@ -4,13 +4,13 @@ using Upgrade = ZORV_HORDE.Data.MutagenUpgrade;
 /// <summary>Asks before the next level of an ability is bought.</summary>
 public sealed class ConfirmationPopUp : Component
 {
-    /// <summary>What it is called, what it costs and what it does.</summary>
+    /// <summary>Show what the ability is called, what its next level costs and what it does.</summary>
     public Label AbilityName = null!, Price = null!, Description = null!;
 
-    /// <summary>The two answers.</summary>
+    /// <summary>The buttons for yes and for no.</summary>
     public Button Confirm = null!, Cancel = null!;
 
-    /// <summary>It was bought; it was declined, or the purchase failed.</summary>
+    /// <summary>Told when the level was bought, and when it was declined or couldn't be bought.</summary>
     public readonly EventList OnConfirmClick = new(), OnCancelClick = new();
 
     readonly Listening listening = new();
@@ -50,7 +50,7 @@ public sealed class OutOfMutagen : Component
 {
     const float seconds = 2;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Says that there isn't enough mutagen.</summary>
     public Label NotEnoughMutagen = null!;
 
     public void OutOfMutagenMethod()

@@ -16,13 +16,13 @@ public sealed class MutagenMenuAbilities : Component
     /// <summary>The unit's tile.</summary>
     public CharacterItem MainCharacter = null!;
 
-    /// <summary>Opens for the tile that is clicked.</summary>
+    /// <summary>The panel that opens for the tile that is clicked.</summary>
     public AbilityDescriptionView descriptionView = null!;
 
-    /// <summary>The tiles. The hive fills only the first list, whatever an ability's type.</summary>
+    /// <summary>The abilities' tiles. The hive fills only the first list, whatever an ability's type.</summary>
     public List<AbilityItem> ActiveAbilites = [], PassiveAbilities = [];
 
-    /// <summary>What it sells shows on the tiles at once.</summary>
+    /// <summary>Sells levels of abilities: what it sells shows on the tiles at once.</summary>
     public ConfirmationPopUp? confirmationPopUp;
 
     public readonly EventList OnAbilityMenuOpenEvent = new();
@@ -58,7 +58,7 @@ public sealed class MutagenMenuAbilities : Component
         descriptionView.UpdateData(bought, upgrade, this, tile);
     }
 
-    /// <summary>After a purchase: every tile's badge depends on what is left.</summary>
+    /// <summary>Brings every tile up to date after a purchase: its badge depends on the mutagen that is left.</summary>
     public void UpgradeItem()
     {
         if (MainCharacter.EntityIdentity is { } info)
@@ -95,16 +95,16 @@ public sealed class MutagenMenuAbilities : Component
     }
 }
 
-/// <summary>A way into that menu for screens without the room: a tile for each unit.</summary>
+/// <summary>A way into the menu of abilities for screens without the hive's room: a tile for each unit.</summary>
 public sealed class MutagenMenuCharacter : Component
 {
-    /// <summary>The tiles.</summary>
+    /// <summary>The units' tiles.</summary>
     public List<CharacterItem> characters = [];
 
-    /// <summary>Their units, in the same order.</summary>
+    /// <summary>The units of the tiles, in the same order.</summary>
     public List<EntityInfo> entityInfos = [];
 
-    /// <summary>Takes this screen's place.</summary>
+    /// <summary>The menu of abilities, which takes this screen's place.</summary>
     public MutagenMenuAbilities MutagenAbilities = null!;
 
     public void SwitchToNextScreen(EntityInfo info)

@@ -9,19 +9,19 @@ public sealed class MutagenUpgradeDB : Component, IChecked
 {
     const string key = "MutagenUpgradesIconsDB/MutagenUpgradesIcons";
 
-    /// <summary>One for each name in the table of upgrades.</summary>
+    /// <summary>One icon for each name in the table of upgrades.</summary>
     public List<Slot> mutagenUpgrades = [];
 
     public sealed class Slot
     {
-        /// <summary>The upgrade's, as the player reads it.</summary>
+        /// <summary>The upgrade's name, as the player reads it.</summary>
         public string name = "";
 
-        /// <summary>A picture in pictures/MutagenUpgradeIcons.</summary>
+        /// <summary>The name of a picture in pictures/MutagenUpgradeIcons.</summary>
         public string icon = "";
     }
 
-    /// <summary>None for an upgrade without a slot.</summary>
+    /// <summary>The icon of an upgrade; none for an upgrade without a slot.</summary>
     public static Sprite? IconOf(string upgradeName) =>
         ResourceWrapper.Load<SceneObject>(key).OrNone()?.Get<MutagenUpgradeDB>().OrNone()?.Find(upgradeName);
 

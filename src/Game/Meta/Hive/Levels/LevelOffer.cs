@@ -9,7 +9,7 @@ sealed record LevelOffer(string Unit, bool IsOwned, int Level, Stat Now, Stat? N
     public bool IsMaxed => IsOwned && Next is null;
     public int Price => (Next ?? Now).Mutagen_Cost;
 
-    /// <summary>None for a unit that the table doesn't know.</summary>
+    /// <summary>What the player can buy for a unit; none for a unit that the table doesn't know.</summary>
     public static LevelOffer? For(string unit)
     {
         var rows = PlayerState.Instance.MetaData?.playerTroopLevelDatas ?? [];

@@ -6,23 +6,23 @@ public sealed partial class PlayerUnitUpgradeView : Component
 {
     static PlayerUnitUpgradeView? instance;
 
-    /// <summary>The panel; it makes way for that of an ability.</summary>
+    /// <summary>The unit's panel; it makes way for that of an ability.</summary>
     public SceneObject unitUpgradeGO = null!;
 
-    /// <summary>The unit's name, its level, and the words on the button.</summary>
+    /// <summary>Show the unit's name, its level, and the words on the button.</summary>
     public Label unitNameTextBox = null!, unitLevelTextBox = null!, statusTextBox = null!;
 
-    /// <summary>One for each stat.</summary>
+    /// <summary>Shows one of the unit's stats, and what the next level makes of it.</summary>
     public Label hpText = null!, APText = null!, AttackDamage = null!, AttackAction = null!, Dodge = null!, Crit = null!,
         Armour = null!, AttackRange = null!;
 
-    /// <summary>The price, or what stands in the way.</summary>
+    /// <summary>Shows the price of the step, or what stands in the way.</summary>
     public Label MutagenCost = null!;
 
     /// <summary>Unlocks the unit, or raises it.</summary>
     public Button upgradeButton = null!;
 
-    /// <summary>That of the stats of a unit at its last level.</summary>
+    /// <summary>The colour of the stats of a unit at its last level.</summary>
     public Colour maxLevelDisplayColor = new(0, 0, 1);
 
     /// <summary>A level or an unlock has been stored.</summary>

@@ -15,13 +15,13 @@ public sealed partial class CameraManager
     /// <summary>The upper left and the lower right corner of what may be seen.</summary>
     public Transform CameraClampLeft = null!, CameraClampRight = null!;
 
-    /// <summary>The bounds of the camera's size.</summary>
+    /// <summary>The least and the greatest size of what the camera shows.</summary>
     public float _minZoomFactor = 3, _maxZoomFactor = 30;
 
-    /// <summary>What a notch of the wheel takes off that size.</summary>
+    /// <summary>How much smaller a notch of the wheel makes what the camera shows.</summary>
     public float wheelStep = 0.2f;
 
-    /// <summary>Without it the view stays where it is; taps and item drags go on.</summary>
+    /// <summary>The player may move the view; taps and item drags go on without this.</summary>
     public bool AllowPanning = true;
 
     int previousTouchCount;
@@ -29,7 +29,7 @@ public sealed partial class CameraManager
     float? pinchDistance;
     bool isPanning;
 
-    /// <summary>Metres in a frame, along the ground.</summary>
+    /// <summary>How far the view glides in a frame, in metres along the ground.</summary>
     public Vector3 PanVelocity { get; private set; }
 
     bool IsAtRest => !Input.PointerHeld && !Input.PointerReleased && previousTouchCount == 0 && Input.Wheel == 0

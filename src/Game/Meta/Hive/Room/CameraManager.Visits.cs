@@ -3,7 +3,7 @@ namespace CityBuilding;
 // A screen that is about one corner of the room must find it in sight, wherever the player has dragged the view.
 public sealed partial class CameraManager
 {
-    /// <summary>Seconds to a close-up, and back.</summary>
+    /// <summary>Seconds that the camera takes to a close-up, and back.</summary>
     public float visitTime = 0.6f;
 
     CloseUp? visited;
@@ -18,7 +18,7 @@ public sealed partial class CameraManager
         Fly(target + sight * ((cameraTransform.Position.Y - target.Y) / sight.Y), closeUp.size).Then(() => AllowPanning = true);
     }
 
-    /// <summary>Back to where it was before the first visit, unless another has begun since.</summary>
+    /// <summary>Ends a close-up: back to where the camera was before the first one, unless another has begun since.</summary>
     public void Leave(CloseUp closeUp)
     {
         if (visited != closeUp || home is not var (place, size))

@@ -17,7 +17,7 @@ public sealed partial class CameraManager : Component
     /// <summary>Orthographic, and looking south-west; the main camera when left empty.</summary>
     public Camera MainCamera = null!;
 
-    /// <summary>What is moved.</summary>
+    /// <summary>The transform by which the camera is moved.</summary>
     public Transform cameraTransform = null!;
 
     public readonly EventList<CameraEvent> OnItemTap = new(), OnItemDragStart = new(), OnItemDrag = new(), OnTapGround = new();

@@ -3,7 +3,7 @@ public sealed class MainMenuFog : Component
 {
     const float reach = 3072, seconds = 20;
 
-    /// <summary>The two layers.</summary>
+    /// <summary>The two layers of mist.</summary>
     public RectTransform? fogScroll1, fogScroll2;
 
     protected override void OnFirstStep() => new[] { fogScroll1, fogScroll2 }.Living().ForEach(Drift);

@@ -46,7 +46,7 @@ public sealed class StoreController : Component
             FindInteractableObjects.Instance.Select(creature.Object);
     }
 
-    /// <summary>The next of the room's creatures, or with -1 the one before.</summary>
+    /// <summary>Chooses the next of the room's creatures, or with -1 the one before.</summary>
     public void SelectNext(int step)
     {
         var creatures = allEntities.Living();
@@ -68,7 +68,7 @@ public sealed class StoreController : Component
         }
     }
 
-    /// <summary>Only for the look of it: accessories are put on in a battle.</summary>
+    /// <summary>Shows an accessory on the model, only for the look of it: accessories are put on in a battle.</summary>
     public void EquipAccessory(string name)
     {
         Figure.OrNone()?.DisableAllAccessory();
