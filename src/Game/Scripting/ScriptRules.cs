@@ -16,7 +16,7 @@ public static class ScriptRules
             ? lower <= value && value <= upper
             : ((HealthValueTrigger.Operator)operation).Holds(value, target);
 
-    /// <summary>It has one of the labels; an empty list admits everybody.</summary>
+    /// <summary>The unit has one of the labels; an empty list admits everybody.</summary>
     public static bool PassesLabels(this Entity? unit, List<string> labels) =>
         labels.Count == 0 || unit.Alive() && unit.HasAnyLabel(labels);
 

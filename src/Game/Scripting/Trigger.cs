@@ -68,21 +68,24 @@ public abstract class Trigger : ScriptBehaviour
             ResumeAtGameStart(DelayedTrigger);
     }
 
-    /// <summary>For those that even <see cref="overrideTrigger"/> doesn't let go off twice.</summary>
+    /// <summary>Sets it off unless it is spent, which even <see cref="overrideTrigger"/> doesn't change.</summary>
     protected void SetOffUnlessSpent()
     {
         if (!IsSpent)
             SetOffTrigger();
     }
 
-    /// <summary>For those that also keep still on an inactive object.</summary>
+    /// <summary>Sets it off, unless its object is inactive.</summary>
     protected void SetOffIfActive()
     {
         if (Object.Active)
             SetOffUnlessSpent();
     }
 
-    /// <summary>A counter on the screen shows the last step before the list runs, and what the list made of it after.</summary>
+    /// <summary>
+    /// Sets it off between two updates: a counter on the screen shows the last step before the list runs, and what the list made
+    /// of it after.
+    /// </summary>
     protected void SetOffBetweenUpdates()
     {
         onUpdate.Raise();

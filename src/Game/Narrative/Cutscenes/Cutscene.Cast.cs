@@ -15,7 +15,7 @@ public sealed partial class Cutscene
     public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);
     public void AddActor(SceneObject _actor) => actors.Add(_actor);
 
-    /// <summary>The first leaves, for a scene that is played again with another.</summary>
+    /// <summary>Takes the first actor out, for a scene that is played again with another.</summary>
     public void RemoveActor()
     {
         if (actors.Count > 0)
@@ -37,7 +37,7 @@ public sealed partial class Cutscene
         }
     }
 
-    /// <summary>Ends the talk; the clip plays on.</summary>
+    /// <summary>Ends the scene's talk; the clip plays on.</summary>
     public void Interrupt()
     {
         if (!beenInterrupted)

@@ -31,7 +31,7 @@ public sealed partial class Cutscene
     /// <summary>The player asks for a skip.</summary>
     public void SkipStart() => skipping |= isPlaying && !paused;
 
-    /// <summary>Also where the player may not.</summary>
+    /// <summary>Skips the scene, also where the player may not.</summary>
     public void SkipCutscene()
     {
         SkipStart();

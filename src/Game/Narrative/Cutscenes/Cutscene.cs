@@ -12,7 +12,7 @@ public sealed partial class Cutscene : GameBehaviour
 
     [GameSave] public bool sceneCompleted;
 
-    /// <summary>By which it is found and reported.</summary>
+    /// <summary>The name by which it is found and reported.</summary>
     [GameSave] public string cutsceneName = "";
 
     /// <summary>It plays when the battle starts for the first time.</summary>
@@ -33,19 +33,19 @@ public sealed partial class Cutscene : GameBehaviour
     /// <summary>The pointer stays in sight.</summary>
     public bool showCursor = true;
 
-    /// <summary>The player may move the camera meanwhile.</summary>
+    /// <summary>The player may move the camera while it plays.</summary>
     public bool allowInput;
 
-    /// <summary>The battle's screen stays meanwhile.</summary>
+    /// <summary>The battle's screen stays while it plays.</summary>
     public bool displayHUD;
 
-    /// <summary>Units that play no part in it can't be seen meanwhile.</summary>
+    /// <summary>Units that play no part in it can't be seen while it plays.</summary>
     public bool HideNonActors = true;
 
-    /// <summary>Units that play no part in it are switched off meanwhile.</summary>
+    /// <summary>Units that play no part in it are switched off while it plays.</summary>
     public bool DisableNonActors;
 
-    /// <summary>Nobody's gaze is shown meanwhile.</summary>
+    /// <summary>Nobody's gaze is shown while it plays.</summary>
     public bool hideVisionCones = true;
 
     /// <summary>It shows a movie, which sees to the mix and hears of a skip.</summary>
@@ -63,22 +63,22 @@ public sealed partial class Cutscene : GameBehaviour
     /// <summary>The camera begins at <see cref="zoomLevel"/>.</summary>
     public bool setZoom = true;
 
-    /// <summary>In metres from the camera's highest place.</summary>
+    /// <summary>How far the camera has come in when it begins, in metres from its highest place.</summary>
     public float zoomLevel = 5;
 
     /// <summary>The camera turns to <see cref="cameraRotation"/> first.</summary>
     public bool setRotation = true;
 
-    /// <summary>Where it looks then.</summary>
+    /// <summary>Where the camera looks at first, if the scene sets that.</summary>
     public StandardRotations cameraRotation;
 
     /// <summary>An actor who is disturbed, dead or gone ends the talk, and keeps the scene from starting.</summary>
     public bool allowInterruption;
 
-    /// <summary>With allowInterruption, so does an interruption of its talk.</summary>
+    /// <summary>An interruption of the scene's talk counts like a disturbed actor; only with allowInterruption.</summary>
     public bool allowDialogueInterruption;
 
-    /// <summary>The camera gets back what it had when the clip began.</summary>
+    /// <summary>The camera gets back what it had when the clip began: its place, its heading and its zoom.</summary>
     public bool resetCameraPosition = true, resetCameraRotation = true, resetCameraZoom = true;
 
     /// <summary>The camera stays with the rig afterwards.</summary>
@@ -108,7 +108,7 @@ public sealed partial class Cutscene : GameBehaviour
     /// <summary>What else the clip calls by name.</summary>
     public List<SceneObject> extraObjects = [];
 
-    /// <summary>Before the camera moves; when the stage is set; when the clip begins.</summary>
+    /// <summary>Told before the camera moves, when the stage is set, and when the clip begins.</summary>
     public readonly EventList onPreCutscene = new(), onJustBeforeSceneStart = new(), onCutsceneStart = new();
 
     /// <summary>The clip is over.</summary>
@@ -125,7 +125,7 @@ public sealed partial class Cutscene : GameBehaviour
 
     public bool isPlaying { get; set; }
 
-    /// <summary>Units react to what they see and hear meanwhile.</summary>
+    /// <summary>Units react to what they see and hear while it plays.</summary>
     [Data] public bool allowUnitSightHearing { get; set; }
 
     /// <summary>What the camera follows while the clip has it.</summary>

@@ -10,10 +10,10 @@ public sealed class CutsceneHighlight : Component
     /// <summary>The line comes and goes.</summary>
     public bool pulseHighlight = true;
 
-    /// <summary>So many times a second.</summary>
+    /// <summary>How many times a second the line comes and goes.</summary>
     public float pulseFrequency = 1;
 
-    /// <summary>Heard while it pulses.</summary>
+    /// <summary>Heard while the line pulses.</summary>
     public AudioLibrary? pulseSFX;
 
     AudioSource? pulseSource;

@@ -1,7 +1,7 @@
 /// <summary>Queues a cutscene.</summary>
 public sealed class PlayCutsceneAction : GameAction
 {
-    /// <summary>Which.</summary>
+    /// <summary>The cutscene that is queued.</summary>
     public Cutscene? cutsceneName;
 
     protected override void OnAction() => cutsceneName.OrNone()?.QueueCutscene();
@@ -32,7 +32,7 @@ public sealed class DeactivateOnStart : GameBehaviour
 /// <summary>Finds a free place for what a scene brings in.</summary>
 public sealed class AlterCutsceneObjects : Component
 {
-    /// <summary>Where it may stand.</summary>
+    /// <summary>The places where the thing may stand.</summary>
     public List<GridObject> allowedPositions = [];
 
     public void RepositionObject(SceneObject? _object)

@@ -43,7 +43,7 @@ public sealed class FocusPoint : GameAction
     /// <summary>The new piece.</summary>
     public AudioLibrary? musicLibrary;
 
-    /// <summary>When it changes.</summary>
+    /// <summary>When the music changes.</summary>
     public MusicTriggerTime musicTriggerTime;
 
     /// <summary>It takes the camera.</summary>

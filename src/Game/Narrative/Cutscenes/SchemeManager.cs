@@ -30,7 +30,7 @@ public sealed class SchemeManager : GameBehaviour
             TurnOnSchemeX(currentSchemeIndex);
     }
 
-    /// <summary>For <see cref="StartSchemeChanges"/>; nothing changes yet.</summary>
+    /// <summary>Names the scheme for <see cref="StartSchemeChanges"/> to switch to; nothing changes yet.</summary>
     public void ChooseScheme(int _scheme) => currentSchemeIndex = _scheme;
     public void StartSchemeChanges(float _delay) => After(_delay, () => TurnOnSchemeX(currentSchemeIndex));
     public void StartSchemeChange(int _scheme, float _delay) => After(_delay, () => TurnOnSchemeX(_scheme));

@@ -30,7 +30,7 @@ public abstract class DialogueCommand
         yield break;
     }
 
-    /// <summary>Those of "Actor1, Actor0" that were cast, in that order.</summary>
+    /// <summary>The actors that a text such as "Actor1, Actor0" names: those that were cast, in that order.</summary>
     public List<Entity> FindEntityActors(string _actors) => overrideEntityActors is not { } cast ? [] :
     [
         .. _actors.Replace(" ", "").Split(',').Where(name => name.Contains(actorWord))

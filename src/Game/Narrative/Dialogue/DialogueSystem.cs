@@ -58,7 +58,9 @@ public sealed class DialogueSystem : Component, IChecked
                 mistakes.Add(nameof(textAssets), $"{address} isn't listed, so nothing of it is ever said.");
     }
 
-    /// <summary>None, and nothing plays, for an unknown category or one that has nothing left to say.</summary>
+    /// <summary>
+    /// Plays a variation of a category. None, and nothing plays, for an unknown one, or one that has nothing left to say.
+    /// </summary>
     public DialoguePool? StartDialogue(string _dialogueEvent, List<Entity>? _actors)
     {
         var pool = ConsumeMessagePool(_dialogueEvent, "");
@@ -66,7 +68,7 @@ public sealed class DialogueSystem : Component, IChecked
         return pool;
     }
 
-    /// <summary>One that is more urgent than what plays cuts all others short.</summary>
+    /// <summary>Plays a variation of a dialogue. If it is more urgent than what plays, it cuts all others short.</summary>
     public void StartDialogue(DialoguePool? _pool, List<Entity>? _actors)
     {
         if (_pool is null)
@@ -99,7 +101,7 @@ public sealed class DialogueSystem : Component, IChecked
 
     public bool IsMessagePoolActive() => current != null;
 
-    /// <summary>It waits, plays, or has a line with the announcer.</summary>
+    /// <summary>The variation waits, plays, or has a line with the announcer.</summary>
     public bool IsMessagePoolActive(DialoguePool _pool) =>
         allCommandLists.Contains(_pool) || Announcements.Instance.OrNone()?.HoldsLineOf(_pool) == true;
 

@@ -7,7 +7,7 @@ public sealed class UnitMessageList : Component
     /// <summary>The tags by which variations are chosen.</summary>
     public string restrictTags = "";
 
-    /// <summary>The categories.</summary>
+    /// <summary>The categories of what is said, in their order.</summary>
     public List<string> messages = [];
 
     /// <summary>After the last comes the first again.</summary>

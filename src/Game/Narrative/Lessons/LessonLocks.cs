@@ -3,7 +3,7 @@ using UI.Battle;
 /// <summary>How lessons lock a control, draw the eye to it, and keep clicks away.</summary>
 public static class LessonLocks
 {
-    /// <summary>Off, it hears nothing and is locked; on, it can be used and shimmers.</summary>
+    /// <summary>Locks a control, which then hears nothing; or lets it be used, and shimmer.</summary>
     public static void SwitchForLesson(this Control control, bool on)
     {
         control.enabled = on;
@@ -12,7 +12,7 @@ public static class LessonLocks
         control.OfferForLesson(on);
     }
 
-    /// <summary>The same, but one that was switched off stays deaf.</summary>
+    /// <summary>Locks a control, or lets it be used and shimmer. One that was switched off stays deaf.</summary>
     public static void OfferForLesson(this Control control, bool on)
     {
         control.Interactable = on;
@@ -22,7 +22,7 @@ public static class LessonLocks
     public static void Highlight(this Control control, bool on) =>
         control.Get<TutButton>().OrNone()?.highlightObject.OrNone()?.SetActive(on);
 
-    /// <summary>Those that the registry knows.</summary>
+    /// <summary>The controls of these names that the registry knows.</summary>
     public static List<Control> Controls(this List<TutButtonNames> keys) =>
         keys.ConvertAll(TutorialUIElementsManager.Instance.GetUIElement).Living();
 

@@ -1,10 +1,10 @@
 /// <summary>Makes the control beside it known to the lessons.</summary>
 public sealed class TutButton : Component
 {
-    /// <summary>By what they know it.</summary>
+    /// <summary>The name by which the lessons know the control.</summary>
     public TutButtonNames tutKey;
 
-    /// <summary>Shown to draw the eye to it.</summary>
+    /// <summary>Shown to draw the eye to the control.</summary>
     public SceneObject? highlightObject;
 
     protected override void OnCreate() => Register();

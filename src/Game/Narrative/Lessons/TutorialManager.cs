@@ -20,7 +20,7 @@ public sealed class TutorialManager : Singleton<TutorialManager>
 /// <summary>What one step of a lesson is about, and what it locks.</summary>
 public sealed class TutorialStep : Component
 {
-    /// <summary>Its name.</summary>
+    /// <summary>The name of the step.</summary>
     public string StepKey = "";
 
     /// <summary>The thing that the player is to deal with.</summary>
@@ -39,7 +39,7 @@ public sealed class TutorialStep : Component
 /// <summary>Marks the thing that a step is about.</summary>
 public class TutObject : Component
 {
-    /// <summary>The thing; the marker's own object, when left empty.</summary>
+    /// <summary>The thing that the step is about; the marker's own object, when left empty.</summary>
     public SceneObject? go;
 
     protected override void OnFirstStep() => go = go.OrNone() ?? Object;

@@ -9,7 +9,9 @@ public sealed class TutorialTriggerManager : Component, IChecked
     /// <summary>Holds the hive's lesson, and is switched on once the hive is open.</summary>
     public SceneObject? hiveTutorialTriggerParent;
 
-    /// <summary>Holds that lesson's second half, and is switched on for a player who left between the two.</summary>
+    /// <summary>
+    /// Holds the second half of the hunting grounds' lesson, and is switched on for a player who left between the two.
+    /// </summary>
     public SceneObject? huntingGroundTutorialTriggerParent;
 
     /// <summary>Holds what is said about the player's account, and is switched on after the first battle.</summary>

@@ -21,7 +21,7 @@ public sealed class TutorialUIElementsManager : Singleton<TutorialUIElementsMana
     readonly Dictionary<TutorialUIRef, List<Control>> selectables = [];
     readonly Dictionary<TutButtonNames, Control> UISelectables = [];
 
-    /// <summary>The first to take a key keeps it.</summary>
+    /// <summary>Makes a control known by a name. The first to take a name keeps it.</summary>
     public void AddSingleUIElement(TutButtonNames _key, Control _control)
     {
         if (GetUIElement(_key).Alive())

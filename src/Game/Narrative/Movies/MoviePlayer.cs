@@ -1,22 +1,22 @@
 /// <summary>A picture that stands for a while and drifts.</summary>
 public sealed class Shot
 {
-    /// <summary>What is seen.</summary>
+    /// <summary>The picture that is seen.</summary>
     public Sprite? picture;
 
-    /// <summary>How long it stands.</summary>
+    /// <summary>Seconds for which the picture stands.</summary>
     public float seconds = 3;
 
     /// <summary>Seconds in which it takes the place of the shot before.</summary>
     public float crossFade = 0.5f;
 
-    /// <summary>How far it moves meanwhile, in canvas units.</summary>
+    /// <summary>How far the picture moves while it stands, in canvas units.</summary>
     public Vector2 pan;
 
-    /// <summary>Its size at the end.</summary>
+    /// <summary>The picture's size at the end.</summary>
     public float zoom = 1;
 
-    /// <summary>The term that is read with it.</summary>
+    /// <summary>The term that is read with the picture.</summary>
     public string caption = "";
 }
 
@@ -39,10 +39,10 @@ public sealed record Movie(List<Shot> Shots) : IAsset<Movie>
 /// <summary>Shows a movie, in real time.</summary>
 public sealed class MoviePlayer : Component
 {
-    /// <summary>What it shows.</summary>
+    /// <summary>The movie that is shown.</summary>
     public Movie? movie;
 
-    /// <summary>It begins again and never ends.</summary>
+    /// <summary>The movie begins again and never ends.</summary>
     public bool loop;
 
     /// <summary>Two pictures, one over the other: the shot that goes, and the one that comes.</summary>
@@ -66,7 +66,7 @@ public sealed class MoviePlayer : Component
             playing = Run(Show(movie));
     }
 
-    /// <summary>The picture stays as it is; its caption goes.</summary>
+    /// <summary>Stops the movie. The picture stays as it is; its caption goes.</summary>
     public void Stop()
     {
         playing?.Stop();

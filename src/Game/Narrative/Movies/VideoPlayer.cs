@@ -8,7 +8,7 @@ public sealed class VideoPlayer : Component
     /// <summary>The play list; without one, what the movie player holds.</summary>
     public List<Movie> movieMaterialsList = [];
 
-    /// <summary>The sound of each; without any, what the cutscene's audio holds.</summary>
+    /// <summary>The sound of each movie; without any, what the cutscene's audio holds.</summary>
     public List<AudioLibrary> audioList = [];
 
     /// <summary>Where <see cref="NextMovie"/> leads.</summary>
@@ -36,7 +36,7 @@ public sealed class VideoPlayer : Component
         TimeManager.Instance.OrNone()?.onResume.Add(ResumeMovie);
     }
 
-    /// <summary>Its routine ends with it, and the battle would stay without a camera.</summary>
+    /// <summary>Ends the movie for the battle too: its routine ends here, and the battle would stay without a camera.</summary>
     protected override void OnDisable() => EndMovie();
 
     public void SkipMovie() => skippingMovie = true;

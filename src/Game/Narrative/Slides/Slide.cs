@@ -39,7 +39,7 @@ public sealed class BindingField
     /// <summary>The action, as the files in <c>controls</c> name it.</summary>
     public string actionName = "";
 
-    /// <summary>From the slide's middle to its own.</summary>
+    /// <summary>The way from the slide's middle to the place's own.</summary>
     public Vector2 position;
 
     /// <summary>How wide and high it is.</summary>

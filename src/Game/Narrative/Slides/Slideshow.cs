@@ -20,13 +20,13 @@ public sealed class Slideshow : Component, IChecked
     /// <summary>Fade lays the new picture over the old one and over the keys; ColourFade goes by way of a colour.</summary>
     public TransitionTypeEnum transitionMethod;
 
-    /// <summary>Seconds of a Fade.</summary>
+    /// <summary>Seconds that a Fade takes.</summary>
     public float transitionTime = 1;
 
     /// <summary>The colour of a ColourFade.</summary>
     public Colour fadeToColour = new(0, 0, 0, 1);
 
-    /// <summary>Seconds into that colour, and out of it.</summary>
+    /// <summary>Seconds in which the colour of a ColourFade comes, and in which it goes.</summary>
     public float fadeToColourTime, fadeFromColourTime = 1;
 
     /// <summary>The pictures.</summary>
@@ -35,7 +35,7 @@ public sealed class Slideshow : Component, IChecked
     /// <summary>Another slide has become the current one.</summary>
     public readonly EventList onSlideChange = new();
 
-    /// <summary>It was halted, or goes on.</summary>
+    /// <summary>The slideshow was halted, or goes on.</summary>
     public readonly EventList onPause = new(), onResume = new();
 
     Picture topSlideshowImage = null!, bottomSlideshowImage = null!;
@@ -123,7 +123,7 @@ public sealed class Slideshow : Component, IChecked
     public void NextSlide() => GoToSlide(loopSlideshow && CurrentSlideIndex + 1 >= slides.Count ? 0 : CurrentSlideIndex + 1);
     public void PreviousSlide() => GoToSlide(loopSlideshow && CurrentSlideIndex == 0 ? slides.Count - 1 : CurrentSlideIndex - 1);
 
-    /// <summary>A change that is under way ends where it stands.</summary>
+    /// <summary>Shows the slide at the index. A change that is under way ends where it stands.</summary>
     public void GoToSlide(int index)
     {
         if (slides.GetSafe(index) is not { } next)

@@ -1,10 +1,10 @@
 /// <summary>Gives the slideshow beside it its buttons and a counter, if it has more than one slide.</summary>
 public sealed class SlideshowButtons : Component
 {
-    /// <summary>Their template, with the objects "PREVIOUS_SLIDE", "NEXT_SLIDE", "PLAY" and "SLIDETEXT".</summary>
+    /// <summary>The template of the buttons, with the objects "PREVIOUS_SLIDE", "NEXT_SLIDE", "PLAY" and "SLIDETEXT".</summary>
     public SceneObject? buttonsTemplate;
 
-    /// <summary>They fill it.</summary>
+    /// <summary>The buttons fill this rectangle.</summary>
     public RectTransform? buttonsParent;
 
     Slideshow slideshow = null!;
@@ -57,17 +57,17 @@ public sealed class SlideshowPlayButton : Component
 {
     public sealed class States
     {
-        /// <summary>What the button shows meanwhile; none keeps its picture.</summary>
+        /// <summary>What the button shows while it is pointed at, pressed or locked; none keeps its picture.</summary>
         public Sprite? hovered, pressed, locked;
     }
 
     /// <summary>The button; its face is a picture.</summary>
     public Button? button;
 
-    /// <summary>For a slideshow that is halted, and for one that runs.</summary>
+    /// <summary>The button's picture for a slideshow that is halted, and for one that runs.</summary>
     public Sprite? playButtonSprite, pauseButtonSprite;
 
-    /// <summary>The same under the pointer.</summary>
+    /// <summary>The button's further pictures for a slideshow that is halted, and for one that runs.</summary>
     public readonly States playButtonStates = new(), pauseButtonStates = new();
 
     public void UpdateButtonImages(bool isPaused)
@@ -83,10 +83,10 @@ public sealed class SlideshowPlayButton : Component
 /// <summary>Leads a controller between a slideshow's row of buttons and that of its prompt, past those that are locked.</summary>
 public sealed class SlideshowButtonNavigation : Component
 {
-    /// <summary>The slideshow's row.</summary>
+    /// <summary>The slideshow's row of buttons.</summary>
     public SlideshowButtons? slideshowButtons;
 
-    /// <summary>The prompt's.</summary>
+    /// <summary>The prompt's row of buttons.</summary>
     public PromptButtons? promptButtons;
 
     public void SetNavigations()

@@ -18,7 +18,7 @@ public sealed class RandomRotationAction : GameAction
         public readonly EventList onAction = new();
     }
 
-    /// <summary>Each is as likely as the others.</summary>
+    /// <summary>The entries, each as likely as the others.</summary>
     public List<RandomRotationConfig> config = [];
 
     protected override void OnAction()

@@ -6,7 +6,7 @@ public sealed class ReactionAction : GameAction
     /// <summary>A smaller one runs first, and interrupts.</summary>
     public int primaryPriority;
 
-    /// <summary>Decides among equals.</summary>
+    /// <summary>Decides among pauses of one primary priority.</summary>
     public int secondaryPriority;
 
     /// <summary>Which of its own earlier pauses it takes the place of.</summary>
@@ -15,7 +15,7 @@ public sealed class ReactionAction : GameAction
     /// <summary>The pause has come to its turn.</summary>
     public readonly EventList onReaction = new();
 
-    /// <summary>It was ended.</summary>
+    /// <summary>The pause was ended.</summary>
     public readonly EventList onFinish = new();
 
     readonly Queue<Reaction> reactions = [];

@@ -13,7 +13,7 @@ public sealed class HighlightAction : Component
 /// <summary>Plays a clip.</summary>
 public sealed class PlayAnimationAction : GameAction
 {
-    /// <summary>Who plays it.</summary>
+    /// <summary>The player of the clip.</summary>
     public ClipPlayer? ani;
 
     /// <summary>The clip's name.</summary>
@@ -25,7 +25,7 @@ public sealed class PlayAnimationAction : GameAction
     /// <summary>Runs before the clip begins.</summary>
     public readonly EventList preAnimationStart = new();
 
-    /// <summary>Runs after it.</summary>
+    /// <summary>Runs after the clip.</summary>
     public readonly EventList onAnimationFinished = new();
 
     protected override void OnAction()

@@ -1,7 +1,7 @@
 /// <summary>Runs a list; a way to give one a delay.</summary>
 public sealed class CustomAction : GameAction
 {
-    /// <summary>What it does.</summary>
+    /// <summary>The list that runs.</summary>
     public readonly EventList action = new();
 
     protected override void OnAction() => action.Raise();
@@ -10,7 +10,7 @@ public sealed class CustomAction : GameAction
 /// <summary>Gives the player an achievement, without delay.</summary>
 public sealed class AchievementCompleteAction : GameAction
 {
-    /// <summary>Its name.</summary>
+    /// <summary>The achievement's name.</summary>
     public string achievementKey = "";
 
     public override void DoAction()
@@ -23,10 +23,10 @@ public sealed class AchievementCompleteAction : GameAction
 /// <summary>Reveals, completes, fails or hides an objective, without delay.</summary>
 public sealed class ChangeObjectiveStateAction : GameAction
 {
-    /// <summary>Which one.</summary>
+    /// <summary>The objective that changes.</summary>
     public Objective? objective;
 
-    /// <summary>What it is to become.</summary>
+    /// <summary>What the objective becomes.</summary>
     public ObjectiveStatus status;
 
     public override void DoAction()
@@ -47,10 +47,10 @@ public sealed class ChangeObjectiveStateAction : GameAction
 /// <summary>Gives the announcer something to speak of.</summary>
 public sealed class PAMessageAction : GameAction
 {
-    /// <summary>What has happened.</summary>
+    /// <summary>What has happened, for the announcer to speak of.</summary>
     public DialogueSystem.TriggerEvents messageType;
 
-    /// <summary>In percent, that it is announced.</summary>
+    /// <summary>How likely it is announced, in percent.</summary>
     public int chance = 100;
 
     protected override void OnAction() => Bus.onPAEventTrigger.Raise(messageType, chance);

@@ -35,7 +35,7 @@ public sealed class TeleportUnitAction : GameAction, IChecked
     /// <summary>Whether the camera visits the focus point before anybody takes note.</summary>
     public CameraFollowMethod cameraMethod;
 
-    /// <summary>That focus point.</summary>
+    /// <summary>The focus point that the camera may visit.</summary>
     public FocusPoint? focusToFollow;
 
     [GameSave] SceneObject? currentSelection;

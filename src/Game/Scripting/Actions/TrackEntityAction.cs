@@ -3,7 +3,7 @@ public sealed class TrackEntityAction : GameAction
 {
     public enum CameraFollowMethod { Track = 0, FocusPoint = 2 }
 
-    /// <summary>Which of the two.</summary>
+    /// <summary>Whether the camera goes to the unit or to the focus point.</summary>
     public CameraFollowMethod cameraMethod;
 
     /// <summary>The camera stays with this unit until <see cref="StopTracking"/>; it follows no alien.</summary>

@@ -1,7 +1,7 @@
 /// <summary>Gives the player biomass.</summary>
 public sealed class BiomassAction : GameAction
 {
-    /// <summary>How much; below 0 it takes.</summary>
+    /// <summary>How much biomass the player gets; below 0 it is taken.</summary>
     public int amount;
 
     protected override void OnAction() => BiomassManager.Instance.globalBiomass.Add(amount);
@@ -10,10 +10,10 @@ public sealed class BiomassAction : GameAction
 /// <summary>Gives a unit action points.</summary>
 public sealed class GiveAPAction : GameAction
 {
-    /// <summary>How many.</summary>
+    /// <summary>How many action points the unit gets.</summary>
     public int amount;
 
-    /// <summary>To whom.</summary>
+    /// <summary>The unit that gets the points.</summary>
     public Entity? entity;
 
     protected override void OnAction() => entity.OrNone()?.ap.data.Add(amount);
@@ -27,10 +27,10 @@ public sealed class StatAction : GameAction
     /// <summary>What is done with the amount.</summary>
     public StatOperationEnum statOperation;
 
-    /// <summary>The amount.</summary>
+    /// <summary>The amount that is set, added or taken.</summary>
     public int amount;
 
-    /// <summary>Which value; biomass needs no units.</summary>
+    /// <summary>The value that changes; biomass needs no units.</summary>
     public StatTrigger.ValueType valueType;
 
     /// <summary>How the units are chosen: Specific or Label.</summary>

@@ -38,7 +38,7 @@ public sealed class HasAbilityCondition : UnitCondition
     /// <summary>The unit that set off the trigger is asked first; without such a unit the answer is no.</summary>
     public bool useUnitEventTrigger;
 
-    /// <summary>That trigger.</summary>
+    /// <summary>The trigger whose unit is asked first.</summary>
     public UnitEventTrigger? unitEventTrigger;
 
     /// <summary>The ability's template.</summary>
@@ -55,7 +55,7 @@ public sealed class HasAbilityCondition : UnitCondition
 /// <summary>Holds when one of the units stands in one of the rooms.</summary>
 public sealed class InRoomCondition : UnitCondition
 {
-    /// <summary>The rooms.</summary>
+    /// <summary>The rooms in which one of the units must stand.</summary>
     public List<Room> rooms = [];
 
     protected override bool Passes(Entity unit) => unit.CurrentRoom.OrNone() is { } room && rooms.Contains(room);
@@ -64,10 +64,10 @@ public sealed class InRoomCondition : UnitCondition
 /// <summary>Holds when one of some objectives has a status.</summary>
 public sealed class ObjectiveStateCondition : Condition
 {
-    /// <summary>The objectives.</summary>
+    /// <summary>The objectives of which one must have the status.</summary>
     public List<Objective> objectives = [];
 
-    /// <summary>The status.</summary>
+    /// <summary>The status that one of the objectives must have.</summary>
     public ObjectiveStatus checkStatus;
 
     public override bool IsValidCondition => objectives.Living().Exists(objective => objective.CurrentStatus == checkStatus);

@@ -1,7 +1,9 @@
 // What the panel shows of an objective.
 public sealed partial class Objective : IChecked
 {
-    /// <summary>Beside the text, with its fields filled in. With a "/" it is a counter, and begins with its number.</summary>
+    /// <summary>
+    /// Stands beside the text, with its fields filled in. With a "/" it is a counter, and begins with its number.
+    /// </summary>
     public string statusInfo = "";
 
     /// <summary>The term of a line below a main objective.</summary>
@@ -19,7 +21,7 @@ public sealed partial class Objective : IChecked
     /// <summary>The term of what stands before an optional sub-objective.</summary>
     public string optionalObjectivePrex = "ui/objectives/general/optional";
 
-    /// <summary>The highest stands first in the panel.</summary>
+    /// <summary>Its place in the panel, where the highest stands first.</summary>
     public int objectiveUIIndex;
 
     /// <summary>Its group in the panel and its row, once they are built.</summary>
@@ -37,7 +39,8 @@ public sealed partial class Objective : IChecked
     }
 
     /// <summary>
-    /// Empty when its term has no text. What an alteration has added stands after a line break, and is no term.
+    /// The words in its row; empty when its term has no text. What an alteration has added stands after a line break, and is no
+    /// term.
     /// </summary>
     public string FinalUIText
     {
@@ -83,7 +86,7 @@ public sealed partial class Objective : IChecked
             Run(Settle());
     }
 
-    /// <summary>Once for all time: a save remembers it.</summary>
+    /// <summary>Tells that the player has been shown it. That happens once for all time: a save remembers it.</summary>
     public void TellDisplayed()
     {
         if (!calledOnDisplayedEvent)

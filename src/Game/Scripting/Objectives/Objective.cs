@@ -41,7 +41,7 @@ public sealed partial class Objective : GameBehaviour
 
     bool revealed;
 
-    /// <summary>Those of the level that have come to life.</summary>
+    /// <summary>The level's objectives that have come to life.</summary>
     public static List<Objective> objectives { get; } = [];
 
     public ObjectiveStatus CurrentStatus => currentStatus;
@@ -129,7 +129,9 @@ public sealed partial class Objective : GameBehaviour
             onUIUpdate.Raise();
     }
 
-    /// <summary>Only once it is completed, which it isn't yet for the listeners of <see cref="onComplete"/>.</summary>
+    /// <summary>
+    /// Sets the lifetime figure, but only once it is completed, which it isn't yet for the listeners of <see cref="onComplete"/>.
+    /// </summary>
     public void SaveAPIKey()
     {
         if (statAPIKey != "" && objectiveBeenCompleted)

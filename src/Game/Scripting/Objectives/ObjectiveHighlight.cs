@@ -34,28 +34,28 @@ public sealed class ObjectiveHighlight : GameBehaviour
     /// <summary>The marker pulses too.</summary>
     public bool useHighlightColorOnArrow = true;
 
-    /// <summary>It also takes the gradient's opacity.</summary>
+    /// <summary>The marker also takes the gradient's opacity.</summary>
     public bool useGradientAlpha;
 
-    /// <summary>How fast it pulses, as a factor on the outline's speed.</summary>
+    /// <summary>How fast the marker pulses, as a factor on the outline's speed.</summary>
     public float colorLerpSpeed = 1;
 
-    /// <summary>Its colour when it doesn't pulse.</summary>
+    /// <summary>The marker's colour when it doesn't pulse.</summary>
     public Colour objectiveArrowSetColor;
 
-    /// <summary>The height about which it bobs.</summary>
+    /// <summary>The height about which the marker bobs.</summary>
     public float uiObjectHeight = 2;
 
-    /// <summary>How far it bobs each way.</summary>
+    /// <summary>How far the marker bobs each way.</summary>
     public float amplitude = 1;
 
-    /// <summary>How fast, in radians a second.</summary>
+    /// <summary>How fast the marker bobs, in radians a second.</summary>
     public float uiLerpSpeed = 3;
 
     /// <summary>A further picture pulses with the marker.</summary>
     public bool fadeImage;
 
-    /// <summary>That picture.</summary>
+    /// <summary>The further picture that may pulse with the marker.</summary>
     public Picture? imageToFade;
 
     HighlighterController? objectHighlighterController;

@@ -4,7 +4,7 @@ public sealed class ObjectiveObjectManager : Component
     /// <summary>The main objective's row.</summary>
     public ObjectiveUI mainUI = null!;
 
-    /// <summary>The object of that row's text.</summary>
+    /// <summary>The object of the text in the main objective's row.</summary>
     public SceneObject mainObjectiveTextObject = null!;
 
     /// <summary>The template of a sub-objective's row.</summary>
@@ -28,7 +28,7 @@ public sealed class ObjectiveObjectManager : Component
 
     readonly Listening listening = new();
 
-    /// <summary>None before it is set up.</summary>
+    /// <summary>The group's main objective; none before the group is set up.</summary>
     public Objective? MainObjective => mainUI.connectedObjective;
     public ClipPlayer? SpawnAnimation { get; private set; }
 

@@ -28,7 +28,7 @@ public sealed class ObjectiveText : Component
             CreateMainObjectUI(objective, playAnimation);
     }
 
-    /// <summary>The highest index comes first.</summary>
+    /// <summary>Sorts the groups of the list: the highest index comes first.</summary>
     public void SortChildren()
     {
         foreach (var group in AllBelow<ObjectiveObjectManager>().OrderBy(group => group.MainObjective.OrNone()?.objectiveUIIndex))

@@ -6,7 +6,7 @@ public sealed class ObjectiveUI : Component
     /// <summary>Says what is to be done.</summary>
     public Label mainText = null!;
 
-    /// <summary>Says how far that has come.</summary>
+    /// <summary>Says how far the objective has come.</summary>
     public Label statusText = null!;
 
     /// <summary>The hint line; a sub-objective's row needs none.</summary>

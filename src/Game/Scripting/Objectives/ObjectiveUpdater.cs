@@ -3,16 +3,16 @@ public sealed class ObjectiveAlteration : Component
 {
     public enum TimeVariable { Seconds, Minutes }
 
-    /// <summary>A term, or a text.</summary>
+    /// <summary>What the alteration says: a term, or a text.</summary>
     public string textToAdd = "";
 
-    /// <summary>It is added below the text, as a hint.</summary>
+    /// <summary>The alteration is added below the text, as a hint.</summary>
     public bool addTextToOrginal = true;
 
-    /// <summary>It takes the place of the objective's term, from the next addition or reset on.</summary>
+    /// <summary>The alteration takes the place of the objective's term, from the next addition or reset on.</summary>
     public bool overwriteOriginalText;
 
-    /// <summary>It is shown in the hint line of the objective's group, unless the panel names another.</summary>
+    /// <summary>The alteration is shown in the hint line of the objective's group, unless the panel names another.</summary>
     public bool objectiveHint;
 
     /// <summary>What the time is measured in.</summary>
@@ -21,7 +21,7 @@ public sealed class ObjectiveAlteration : Component
     /// <summary>For how long the objective must have been open.</summary>
     public int alterationTime = 60;
 
-    /// <summary>It has come. Set beforehand, it calls off this one and all after it.</summary>
+    /// <summary>The alteration has come. Set beforehand, it calls off this one and all after it.</summary>
     public bool Triggered { get; set; }
 
     public int Seconds => alterationTime * (MinsOrSeconds == TimeVariable.Minutes ? 60 : 1);
@@ -30,10 +30,10 @@ public sealed class ObjectiveAlteration : Component
 /// <summary>Alters an objective's text while the objective beside it stays open: help for a player who is stuck.</summary>
 public sealed class ObjectiveUpdater : Component
 {
-    /// <summary>Whose text is altered.</summary>
+    /// <summary>The objective whose text is altered.</summary>
     public Objective? objectiveToUpdate;
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The alterations, in the order of their times.</summary>
     public List<ObjectiveAlteration> objectiveAlterations = [];
 
     Objective? watched;

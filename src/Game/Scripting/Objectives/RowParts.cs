@@ -3,7 +3,7 @@ public enum CheckboxOption { None, Complete, Fail }
 /// <summary>The box of an objective's row.</summary>
 public sealed class CheckboxUI : Component
 {
-    /// <summary>Its two marks.</summary>
+    /// <summary>The box's marks for what is done, and for what has failed.</summary>
     public SceneObject tick = null!, cross = null!;
 
     /// <summary>Raised when it gets a mark, and when it loses that.</summary>
@@ -27,7 +27,7 @@ public sealed class CounterArrowsUI : Component
 {
     const float activeTime = 2;
 
-    /// <summary>The two arrows.</summary>
+    /// <summary>The arrows for a counter that has risen, and for one that has fallen.</summary>
     public SceneObject counterUp = null!, counterDown = null!;
 
     protected override void OnEnable() => ResetArrows();
@@ -52,14 +52,16 @@ public sealed class CounterArrowsUI : Component
 /// <summary>The hint line of a main objective's row.</summary>
 public sealed class HintUI : Component
 {
-    /// <summary>Its text.</summary>
+    /// <summary>Shows the hint.</summary>
     public Label hintText = null!;
 
     string offered = "";
 
     public string HintText { get => hintText.Text; set => hintText.Text = value; }
 
-    /// <summary>Only a new text changes the line: what the level itself has shown or taken away since stays so.</summary>
+    /// <summary>
+    /// Writes a hint. Only a new text changes the line: what the level itself has shown or taken away since stays so.
+    /// </summary>
     public void Offer(string _text)
     {
         if (_text == offered)

@@ -8,7 +8,7 @@ public sealed class UIObjectiveSounds : Component
 
     static readonly List<(ObjectiveSoundReason Reason, AudioSource Source, int Frame)> playingSounds = [];
 
-    /// <summary>Each may be left out.</summary>
+    /// <summary>The sounds of the row; each may be left out.</summary>
     public AudioLibrary? completeSound, failSound, revealSound, updateSound;
 
     Objective objective = null!;

@@ -16,7 +16,7 @@ public sealed partial class CutsceneEvents
 
     public void FadeInMusic(SceneObject? _piece) => Music.OrNone()?.ChangeBGM(Piece(_piece));
 
-    /// <summary>At the object or actor that the text names, else at the cutscene.</summary>
+    /// <summary>Plays a sound at the object or actor that the text names, else at the cutscene.</summary>
     public void PlayAudio(ClipEvent _event)
     {
         if (CutsceneManager.IsCutsceneSkipping || _event.Object.OrNone()?.Get<AudioLibrary>().OrNone() is not { } library)

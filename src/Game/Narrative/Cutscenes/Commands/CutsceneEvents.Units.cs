@@ -11,7 +11,7 @@ public sealed partial class CutsceneEvents
     public void SetToCalm(string _target) => SetAlertState(_target, Unit.AlertState.Calm);
     public void SetToSuspicious(string _target) => SetAlertState(_target, Unit.AlertState.Suspicious);
 
-    /// <summary>With "Actor0 No" nobody reacts to it.</summary>
+    /// <summary>Alarms an actor; with "Actor0 No" nobody reacts to it.</summary>
     public void SetToAlert(string _target) => SetAlertState(_target, Unit.AlertState.Alert,
         allowsReactions: AnimationEventInfo.Parse(_target).animationState is not ("No" or "no" or "NO"));
 

@@ -33,13 +33,15 @@ public sealed class BlackBar : Component
 {
     public enum Positioning { Top, Bottom }
 
-    /// <summary>Which edge.</summary>
+    /// <summary>The edge of the screen that the bar lies along.</summary>
     public Positioning positioning;
 
     /// <summary>Seconds in which it comes or goes.</summary>
     public float lerpTime = 2;
 
-    /// <summary>Of the screen's height, so that it fits a window that changes its size.</summary>
+    /// <summary>
+    /// The share of the screen's height that the bar takes now, so that it fits a window that changes its size.
+    /// </summary>
     public float Share
     {
         get;

@@ -28,13 +28,13 @@ public sealed class TutorialHUDAction : Component
 {
     const float wait = 1;
 
-    /// <summary>Those that are shown, and those that are hidden.</summary>
+    /// <summary>The controls that are shown, and those that are hidden.</summary>
     public List<TutButtonNames> selectablesToEnable = [], selectablesToDisable = [];
 
-    /// <summary>After a second, whatever it is told.</summary>
+    /// <summary>Shows its controls after a second, whatever delay it is told.</summary>
     public void EnableSelectables(float delay) => Run(Switch(selectablesToEnable, true));
 
-    /// <summary>After a second, whatever it is told.</summary>
+    /// <summary>Hides its controls after a second, whatever delay it is told.</summary>
     public void DisableSelectables(float delay) => Run(Switch(selectablesToDisable, false));
 
     static IEnumerator Switch(List<TutButtonNames> keys, bool on)

@@ -3,7 +3,7 @@ using Game.Abilities;
 /// <summary>Tells a lesson's humans where to stand, to look and to go.</summary>
 public sealed class TutorialAIAction : Component
 {
-    /// <summary>Those who are told.</summary>
+    /// <summary>The humans who are told.</summary>
     public List<Entity> affectedAIEntities = [];
 
     /// <summary>The ability with the <see cref="TutorialAI"/> that makes them obey.</summary>

@@ -72,7 +72,7 @@ public sealed class TutorialAbilityAction : TutorialChainAction
     public void RelocateRectTransformTo(SceneObject parent) => relocateTransform.OrNone()?.Object.SetParent(parent);
     public void OnClickUpgradeButton() => UnitUpgrade.upgradeButton.OnClick.Raise();
 
-    /// <summary>In a battle: unlocks a button of the bar, and pays for its use.</summary>
+    /// <summary>Unlocks a button of the bar in a battle, and pays for its use.</summary>
     public void EnableAbilityInteract(int index)
     {
         BiomassManager.Instance.globalBiomass.Add(biomassGift);

@@ -9,7 +9,7 @@ public abstract class TutorialChainAction : Component
 
     protected override void OnDestroy() => On.End();
 
-    /// <summary>What it waited for until now is forgotten.</summary>
+    /// <summary>Lets the next deed of the player set off this trigger. What it waited for until now is forgotten.</summary>
     /// <param name="next">The object that carries the trigger.</param>
     protected void Await(SceneObject? next)
     {
@@ -38,7 +38,9 @@ public abstract class TutorialChainAction : Component
 
     protected void SetOffNext() => nextTrigger.OrNone()?.SetOffTrigger();
 
-    /// <summary>In this order: the trigger's list may have it wait for something else.</summary>
+    /// <summary>
+    /// Stops waiting before it sets off the next trigger: the trigger's list may have it wait for something else.
+    /// </summary>
     protected void LeaveAndSetOffNext()
     {
         On.End();

@@ -5,7 +5,7 @@ public sealed class TutorialWaveAction : Component
 {
     static TutorialWaveAction? instance;
 
-    /// <summary>Their template.</summary>
+    /// <summary>The template of the lesson's humans.</summary>
     public Entity? tutorialUnit;
 
     /// <summary>How the camera visits them.</summary>
@@ -39,7 +39,7 @@ public sealed class TutorialWaveAction : Component
             FocusPointCam.Instance.OrNone()?.PanCamera(spawned, focusPoint);
     }
 
-    /// <summary>What the human on that tile does is then certain.</summary>
+    /// <summary>Makes sure what the human on a tile does: a set damage, no critical hit and no dodge.</summary>
     public void OverrideTutorialUnitStat(GridObject gridObject)
     {
         if (TutorialAIAction.TileOf(gridObject).OrNone() is not { } tile)

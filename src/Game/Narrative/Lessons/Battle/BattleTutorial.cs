@@ -12,7 +12,7 @@ public sealed partial class BattleTutorial : Component
     /// <summary>The panel that says what to do.</summary>
     public SceneObject? promptObject;
 
-    /// <summary>Takes all clicks meanwhile; it lies below the panel, since nothing else hides it.</summary>
+    /// <summary>Takes all clicks while the panel is shown; it lies below the panel, since nothing else hides it.</summary>
     public SceneObject? raycastBlocker;
 
     /// <summary>The panel's sign that a click leads on.</summary>

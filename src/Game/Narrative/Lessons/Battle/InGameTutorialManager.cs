@@ -53,6 +53,6 @@ public sealed class InGameTutorialManager : Component
 /// <summary>Names the lesson that the trigger beside it begins.</summary>
 public sealed class TriggerKey : Component
 {
-    /// <summary>The name.</summary>
+    /// <summary>The key by which the lesson is started.</summary>
     public string key = "";
 }

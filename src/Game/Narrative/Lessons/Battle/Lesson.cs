@@ -6,19 +6,19 @@ using Game.Abilities;
 /// </summary>
 public static class Lesson
 {
-    /// <summary>It decides what the player can do now.</summary>
+    /// <summary>The lesson has begun, and decides what the player can do now.</summary>
     public static bool IsUnderWay => BattleTutorial.Instance.Alive() && IsToCome;
 
-    /// <summary>A dodge or a critical hit would break what a step promises.</summary>
+    /// <summary>Units may dodge and hit critically: either would break what a step promises.</summary>
     public static bool AllowsLuck => !IsToCome;
 
     /// <summary>The player may plan an attack of several. A step that is about it switches it on by itself.</summary>
     public static bool AllowsGroupAttack => !IsUnderWay;
 
-    /// <summary>The player hasn't finished it, whether it runs here or not.</summary>
+    /// <summary>The player hasn't finished the lesson, whether it runs here or not.</summary>
     public static bool IsToCome => !PlayerState.Instance.isTutorialComplete;
 
-    /// <summary>He may use it, or take it back.</summary>
+    /// <summary>The player may use the ability, or take it back.</summary>
     public static bool Allows(Ability ability) =>
         !IsUnderWay || ability.Prefab == BattleTutorial.Instance!.activeSelectableAbility?.abilityTemplate;
 
@@ -27,7 +27,7 @@ public static class Lesson
         && (BattleTutorial.Instance!.activeSelectableAbility is not var (unit, template, _)
             || unit.abilities!.GetAbility(template).Exists(ability => ability.isPicking));
 
-    /// <summary>He may choose it by its card.</summary>
+    /// <summary>The player may choose the unit by its card.</summary>
     public static bool AllowsCardOf(Entity unit) => !IsToCome
         || TutorialManager.Instance.currentStep.OrNone() is not { levelStep: true } step
         || step.selectable.OrNone()?.go == unit.Object;

@@ -9,7 +9,7 @@ public sealed class LessonSteps : Component, IChecked
 
     int next;
 
-    /// <summary>None between two steps.</summary>
+    /// <summary>The step that is under way; none between two steps.</summary>
     public LessonStep? Current { get; private set; }
 
     static BattleTutorial Lesson => BattleTutorial.Instance!;
@@ -63,13 +63,13 @@ public sealed class LessonSteps : Component, IChecked
 /// <summary>One step of a battle's lesson. It says, marks and allows what the components beside it name.</summary>
 public sealed class LessonStep : Component
 {
-    /// <summary>The label of the alien that stays selected meanwhile; empty leaves the selection to the player.</summary>
+    /// <summary>The label of the alien that stays selected during the step; empty leaves the selection to the player.</summary>
     public string alien = "";
 
-    /// <summary>It is only to be read: the prompt takes all clicks.</summary>
+    /// <summary>The step is only to be read: the prompt takes all clicks.</summary>
     public bool isRead;
 
-    /// <summary>It has begun.</summary>
+    /// <summary>Told when the step has begun.</summary>
     public readonly EventList onBegin = new();
 
     static BattleTutorial Lesson => BattleTutorial.Instance!;
@@ -88,14 +88,16 @@ public sealed class LessonStep : Component
         onBegin.Raise();
     }
 
-    /// <summary>For the trigger that waits for the step's result.</summary>
+    /// <summary>Ends the step, for the trigger that waits for its result.</summary>
     public void Done()
     {
         if (Above<LessonSteps>(inactive: true).OrNone() is { } steps && steps.Current == this)
             steps.Next();
     }
 
-    /// <summary>Only the step's own thing can be tapped, so a player who lost the alien could never get it back.</summary>
+    /// <summary>
+    /// Selects the step's alien. Only the step's own thing can be tapped, so a player who lost the alien could never get it back.
+    /// </summary>
     public void SelectAlien()
     {
         var taps = FindInteractableObjects.Instance;

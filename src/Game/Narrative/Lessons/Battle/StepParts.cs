@@ -18,10 +18,10 @@ public sealed class TutorialUISelector : Component
     /// <summary>The hand shows a hold, not a click.</summary>
     public bool isHoldUI;
 
-    /// <summary>The hand points at the first of them.</summary>
+    /// <summary>The hand points at the first of the controls.</summary>
     public bool promptToInteract = true;
 
-    /// <summary>Pixels from that one's middle to the fingertip.</summary>
+    /// <summary>Pixels from the middle of the control to the fingertip.</summary>
     public Vector2 uiPositionOffset;
 
     public void ActivateSelectables()
@@ -42,10 +42,10 @@ public sealed class TutorialUISelector : Component
 /// <summary>The ability of the selected alien that a step leaves usable.</summary>
 public sealed class TutorialAbilitySelector : Component
 {
-    /// <summary>Its template.</summary>
+    /// <summary>The ability's template.</summary>
     public Ability? abilityTemplate;
 
-    /// <summary>The hand points at its button.</summary>
+    /// <summary>The hand points at the ability's button.</summary>
     public bool promptToInteract = true;
 
     public void ActivateSelectable()
@@ -63,7 +63,7 @@ public sealed class TutorialObjectSelector : Component
 {
     public enum TutorialObjectType { Entity, Tile }
 
-    /// <summary>Where it is in the world.</summary>
+    /// <summary>Where in the world the unit or the tile is.</summary>
     public Vector3 selectedPosition;
 
     /// <summary>Whether the unit there is meant, or the tile.</summary>
@@ -81,10 +81,10 @@ public sealed class TutorialObjectSelector : Component
 /// <summary>Marks the place that a step is about.</summary>
 public sealed class TutorialObjectHighlighter : Component
 {
-    /// <summary>The mark; an <see cref="ObjectiveHighlight"/> stands beside it.</summary>
+    /// <summary>What marks the place; an <see cref="ObjectiveHighlight"/> stands beside it.</summary>
     public GridObject? highlightGridObject;
 
-    /// <summary>Where it goes in the world.</summary>
+    /// <summary>Where in the world the mark goes.</summary>
     public Vector3 highlightPosition;
 
     public void Highlight()

@@ -1,7 +1,7 @@
 /// <summary>Tells of every click on a control that the lesson has left usable.</summary>
 public sealed class TutorialSelectableEventHandler : Component, IClickListener
 {
-    /// <summary>One for all of them.</summary>
+    /// <summary>Told of every click on any of these controls.</summary>
     public static readonly EventList onTutorialUISelectableClick = new();
 
     readonly Listening on = new();

@@ -4,7 +4,7 @@ public sealed class TutorialUIPrompter : Component
     /// <summary>The triggers of its animator for a click and for a hold.</summary>
     public string clickAnimTriggerName = "Click", holdAnimTriggerName = "Hold";
 
-    /// <summary>Moves it.</summary>
+    /// <summary>Moves the hand.</summary>
     public Animator? animator;
 
     public void PromptClickAt(Vector2 position)

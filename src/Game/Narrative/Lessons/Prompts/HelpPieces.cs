@@ -7,7 +7,7 @@ public sealed class TutorialPanel : Component
     /// <summary>It belongs to the battle's menu: the key then presses the way back there.</summary>
     public bool pauseMenuTutorial;
 
-    /// <summary>That way back.</summary>
+    /// <summary>The menu's way back, which the key presses.</summary>
     public Button? exitToPauseMenu;
 
     public void TurnOnPanel(bool on)
@@ -51,10 +51,10 @@ public sealed class UICancelHotkey : Component
 /// <summary>A row in the list of the prompts that the player has seen.</summary>
 public sealed class TutorialListEntry : Icon
 {
-    /// <summary>Takes the prompt's title.</summary>
+    /// <summary>Shows the prompt's title.</summary>
     public Label? tutorialName;
 
-    /// <summary>Opens it again.</summary>
+    /// <summary>Opens the prompt again.</summary>
     public Button? viewTutorial;
 
     public TutorialAction? Tutorial => (Data as TutorialAction).OrNone();
@@ -75,7 +75,7 @@ public sealed class TutorialListEntry : Icon
 /// <summary>Lets the player read the prompts again that have come in this scene.</summary>
 public sealed class TutorialHistory : Component
 {
-    /// <summary>A row for each.</summary>
+    /// <summary>A row for each prompt that has come.</summary>
     public TutorialListUpdated list = null!;
 
     /// <summary>Leads to the list, once there is something in it.</summary>

@@ -4,7 +4,7 @@ public sealed class PromptButtons : Component
     /// <summary>The bar's template, with the objects "PREVIOUS", "NEXT" and "DISMISS".</summary>
     public SceneObject? promptButtons;
 
-    /// <summary>That button was pressed.</summary>
+    /// <summary>The button of that name was pressed: back, on, or away.</summary>
     public readonly EventList onPrevious = new(), onNext = new(), onDismiss = new();
 
     /// <summary>Stops further prompts, or allows them again; no button of the bar raises it.</summary>

@@ -25,7 +25,7 @@ public sealed class Tutorial : GameBehaviour
     /// <summary>All that ever came, the oldest first.</summary>
     [GameSave] public readonly List<TutorialAction> allTutorials = [];
 
-    /// <summary>Until it is set, prompts only queue up.</summary>
+    /// <summary>Prompts are shown; until this is set, they only queue up.</summary>
     [GameSave] public bool allowPrompts;
 
     [GameSave] TutorialAction? current;

@@ -2,7 +2,7 @@
 [GameSave]
 public sealed class TutorialAction : GameAction
 {
-    /// <summary>The controls that are locked when the player opens it again from the list.</summary>
+    /// <summary>The controls that are locked when the player opens the prompt again from the list.</summary>
     public TutorialUIRef panelName;
 
     /// <summary>Says which controls are locked and which shimmer; none locks nothing.</summary>
@@ -23,10 +23,10 @@ public sealed class TutorialAction : GameAction
     /// <summary>The platform's stat that <see cref="SaveAPIKey"/> sets.</summary>
     public string statAPIKey = "";
 
-    /// <summary>It was dismissed, or paged away from.</summary>
+    /// <summary>The prompt was dismissed, or paged away from.</summary>
     public readonly EventList onPanelClosed = new();
 
-    /// <summary>For the first time since it came, no prompt is left.</summary>
+    /// <summary>No prompt is left, for the first time since this one came.</summary>
     public readonly EventList onAllPromptsCloseOnce = new();
 
     [GameSave] bool allPromptsEventOnce;
@@ -80,7 +80,7 @@ public sealed class TutorialAction : GameAction
     public void BeginPrompts() => Tutorial.Instance.OrNone()?.BeginPrompts();
     public void DismissActionPromptInGame() => InGameTutorialManager.Instance.OrNone()?.HidePrompt();
 
-    /// <summary>Past the queue.</summary>
+    /// <summary>Shows the prompt at once, past the queue.</summary>
     public void DoActionPromptInGame()
     {
         if (!Has(prompt, nameof(prompt)) || InGameTutorialManager.Instance.OrNone() is not { } manager)

@@ -9,7 +9,7 @@ public sealed class EntitySpawnedTrigger : Trigger
     /// <summary>What the new units must be.</summary>
     public List<string> labels = [];
 
-    /// <summary>How many, in the mode Any.</summary>
+    /// <summary>How many units must have been made, in the mode Any.</summary>
     public int requiredNumber;
 
     readonly List<string> labelsSpawned = [];

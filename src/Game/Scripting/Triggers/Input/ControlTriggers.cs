@@ -4,7 +4,7 @@ public sealed class ScrollBarValueTrigger : Trigger
     /// <summary>The value, from 0 to 1.</summary>
     public float scrollValue = 1;
 
-    /// <summary>The bar.</summary>
+    /// <summary>The scroll bar that is watched.</summary>
     public ScrollBar? scrollBar;
 
     protected override void OnStep()

@@ -20,10 +20,10 @@ public sealed class InputTrigger : DeviceTrigger
 
     const float slightestPush = 0.01f;
 
-    /// <summary>The keys.</summary>
+    /// <summary>The keys that count.</summary>
     public List<Key> buttons = [];
 
-    /// <summary>The actions; an unknown name hides those after it.</summary>
+    /// <summary>The player's actions that count; an unknown name hides those after it.</summary>
     public List<string> playerActions = [];
 
     /// <summary>OnDown and OnUp are moments; Pressed and Released hold for as long as the key stays so.</summary>
@@ -65,10 +65,10 @@ public sealed class AxisTrigger : DeviceTrigger
     /// <summary>The axes by name; an unknown one reads 0.</summary>
     public List<string> axes = ["Mouse ScrollWheel"];
 
-    /// <summary>How they are compared.</summary>
+    /// <summary>How the axes are compared with the value.</summary>
     public Logic logic = Logic.NotEquals;
 
-    /// <summary>With what.</summary>
+    /// <summary>The value with which the axes are compared.</summary>
     public float logicValue;
 
     public bool IsValueValid(float _value) => logic switch

@@ -11,7 +11,7 @@ public abstract class HookTrigger : Trigger
         Hook();
     }
 
-    /// <summary>For those that listen no longer after their first time, even when they repeat.</summary>
+    /// <summary>Sets it off and stops listening: for triggers that go off only once, even when they repeat.</summary>
     protected void SetOffAndLeave()
     {
         if (IsSpent)

@@ -1,7 +1,7 @@
 /// <summary>Goes off when the pointer comes to rest on something.</summary>
 public sealed class EnemyHoverTrigger : HookTrigger
 {
-    /// <summary>On what.</summary>
+    /// <summary>The thing on which the pointer must rest.</summary>
     public SceneObject? selectable;
 
     protected override void Hook() => Listen(TutorialEvents.onHover, OnHover);
@@ -16,7 +16,7 @@ public sealed class EnemyHoverTrigger : HookTrigger
 /// <summary>Goes off when the player orders an attack on somebody, whatever comes of it.</summary>
 public sealed class KillEnemyTrigger : HookTrigger
 {
-    /// <summary>On whom.</summary>
+    /// <summary>The one whom the player must order to be attacked.</summary>
     public SceneObject? selectable;
 
     protected override void Hook() => Listen(TutorialEvents.onKill, OnKilled);
@@ -55,7 +55,7 @@ public sealed class TutObjectSelectedTrigger : HookTrigger
 /// <summary>Goes off when it is switched on, or asked, after so many steps of the lessons.</summary>
 public sealed class TutorialStepCountTrigger : Trigger
 {
-    /// <summary>How many.</summary>
+    /// <summary>How many steps of the lessons must be over.</summary>
     public int triggerAfterSteps;
 
     protected override void OnEnable() => OnStepCountIncrease();

@@ -1,7 +1,7 @@
 /// <summary>A fork in a scene's script that asks how the campaign stands with one mission.</summary>
 public abstract class MissionCheck : Component
 {
-    /// <summary>The one that is asked about.</summary>
+    /// <summary>The mission that is asked about.</summary>
     public Mission? missionToEvaluate;
 
     /// <summary>Runs for yes.</summary>
@@ -26,7 +26,7 @@ public abstract class MissionCheck : Component
     public void OnPassed() => onPassed.Raise();
     public void OnFailed() => onFailed.Raise();
 
-    /// <summary>None when there is no answer.</summary>
+    /// <summary>The answer; none when there is none.</summary>
     protected abstract bool? Passes(Mission asked, CampaignProgress? campaign);
 
     protected override void OnCreate()
@@ -66,7 +66,7 @@ public sealed class MissionDependantTriggerV2 : MissionCheck
     /// <summary>All of these must hold.</summary>
     public EvaluationEnum requirements;
 
-    /// <summary>None of these may.</summary>
+    /// <summary>None of these may hold.</summary>
     public EvaluationEnum failConditions;
 
     protected override bool? Passes(Mission asked, CampaignProgress? campaign)

@@ -1,7 +1,7 @@
 /// <summary>Goes off at a fresh start when a mission is completed, or when it isn't.</summary>
 public sealed class MissionStateTrigger : Trigger
 {
-    /// <summary>The one that is asked.</summary>
+    /// <summary>The mission that is asked about.</summary>
     public Mission? mission;
 
     /// <summary>The answer that sets it off.</summary>

@@ -4,7 +4,7 @@ public sealed class TimedEvent : Trigger
     /// <summary>The shortest interval, in seconds of game time.</summary>
     public float minTime;
 
-    /// <summary>The longest.</summary>
+    /// <summary>The longest interval, in seconds of game time.</summary>
     public float maxTime;
 
     float timeSinceLastTrigger;

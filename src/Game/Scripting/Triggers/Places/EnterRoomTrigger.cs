@@ -12,7 +12,7 @@ public sealed class EnterRoomTrigger : Trigger, IChecked
     /// <summary>Whether the unit needs the label.</summary>
     public TriggerMode mode;
 
-    /// <summary>The label.</summary>
+    /// <summary>The label that the unit may need.</summary>
     public string unitType = "";
 
     /// <summary>Units with one of these never count.</summary>

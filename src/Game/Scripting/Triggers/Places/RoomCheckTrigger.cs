@@ -4,7 +4,7 @@ public sealed class RoomCheckTrigger : Component
     /// <summary>Who is watched.</summary>
     public Entity? entityToCheck;
 
-    /// <summary>Where.</summary>
+    /// <summary>The room that is watched.</summary>
     public Room? room;
 
     /// <summary>The first look, also after a load, finds it inside.</summary>

@@ -23,10 +23,10 @@ public sealed class SceneObjectNameTrigger : Trigger
 /// <summary>Goes off when the player selects a certain object or one of a certain name; with neither given, anything.</summary>
 public sealed class SceneObjectSelectedTrigger : EnabledTrigger
 {
-    /// <summary>The object.</summary>
+    /// <summary>The object that must be selected.</summary>
     public SceneObject? selectable;
 
-    /// <summary>The name.</summary>
+    /// <summary>The name of what must be selected.</summary>
     public string name = "";
 
     protected override void StartListening() => Listen(Bus.onSelect, OnSelected);
@@ -51,7 +51,7 @@ public sealed class SceneObjectSelectedTrigger : EnabledTrigger
 /// </summary>
 public sealed class AbilityButtonTrigger : EnabledTrigger
 {
-    /// <summary>The unit is the one that stands here then.</summary>
+    /// <summary>The unit is the one that stands here when the trigger is switched on.</summary>
     public GridObject? triggeringUnitAtTile;
 
     /// <summary>A part of the name of the ability's template, in any case.</summary>

@@ -1,7 +1,7 @@
 /// <summary>Goes off when a side's turn starts or ends.</summary>
 public sealed class TurnChangeTrigger : Trigger, IChecked
 {
-    /// <summary>Which of the two.</summary>
+    /// <summary>Whether the start of a turn sets it off, or the end.</summary>
     public OnTurnChangedTrigger.TriggerTime triggeredOn;
 
     /// <summary>Whose turn.</summary>

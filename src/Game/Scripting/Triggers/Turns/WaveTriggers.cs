@@ -15,7 +15,7 @@ public sealed class SectionUnlockTrigger : EnabledTrigger
 /// <summary>Goes off when a certain wave arrives.</summary>
 public sealed class WaveCheckTrigger : EnabledTrigger
 {
-    /// <summary>Its number, from 1.</summary>
+    /// <summary>The number of the wave, from 1.</summary>
     public int value;
 
     protected override void StartListening() => Listen(Bus.onWaveSpawn, TriggerCheck);

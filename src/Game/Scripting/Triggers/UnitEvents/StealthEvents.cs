@@ -32,10 +32,10 @@ public sealed class UnitEventTriggerSees : UnitEventTriggerBase
 
 public sealed class UnitEventTriggerChangesAlertState : UnitEventTriggerBase
 {
-    /// <summary>What the unit was.</summary>
+    /// <summary>The state that the unit leaves.</summary>
     public Unit.AlertState fromState;
 
-    /// <summary>What it is now.</summary>
+    /// <summary>The state to which the unit comes.</summary>
     public Unit.AlertState toState;
 
     public override void SetUpTrigger() => uet.Listen(Bus.onAlertStateChange, OnChange);
@@ -67,10 +67,10 @@ public sealed class UnitEventTriggerExitHiding : UnitEventTriggerHiding
 
 public sealed class UnitEventTriggerMovedTiles : UnitEventTriggerBase
 {
-    /// <summary>With what the tiles that the unit has walked in this turn are compared.</summary>
+    /// <summary>The number with which the tiles are compared that the unit has walked in this turn.</summary>
     public int targetTiles;
 
-    /// <summary>How they are compared.</summary>
+    /// <summary>How the tiles are compared with the number.</summary>
     public HealthValueTrigger.Operator op;
 
     public override void SetUpTrigger() => uet.Listen(Bus.onEntityReachedTile, (unit, _, _) => OnStep(unit));

@@ -55,7 +55,7 @@ public sealed class UnitEventTrigger : Trigger, IChecked
     /// <summary>How far the unit must have walked in this turn.</summary>
     public readonly UnitEventTriggerMovedTiles UETMovedTiles = new();
 
-    /// <summary>What watches for it; none before the set-up, and for the kinds that nothing tells of.</summary>
+    /// <summary>What watches for the event; none before the set-up, and for the kinds that nothing tells of.</summary>
     public UnitEventTriggerBase? UnitTriggerEvent { get; private set; }
 
     public UnitEventTriggerDies DiesTrigger => UETDies;

@@ -19,7 +19,7 @@ public abstract class UnitEventTriggerBase
                 Log.Error($"UnitEventTrigger on gameobject: {uet.Name} has a blank entry");
     }
 
-    /// <summary>Listens on the bus.</summary>
+    /// <summary>Listens on the bus, for all units.</summary>
     public abstract void SetUpTrigger();
 
     /// <summary>Listens to this unit alone.</summary>

@@ -7,20 +7,20 @@ public sealed class CountTrigger : Trigger
     /// <summary>Something to do on the way.</summary>
     public sealed class CountEvent
     {
-        /// <summary>At which count.</summary>
+        /// <summary>The count at which it is done.</summary>
         public int countIndex;
 
-        /// <summary>Runs whenever a change ends there.</summary>
+        /// <summary>Runs whenever a change ends at that count.</summary>
         public readonly EventList onCountIndexReached = new();
     }
 
-    /// <summary>Where it begins.</summary>
+    /// <summary>The count at which it begins.</summary>
     public int startValue;
 
-    /// <summary>Where it goes off; it never passes this.</summary>
+    /// <summary>The count at which it goes off; it never passes this.</summary>
     public int targetValue;
 
-    /// <summary>Of several at one count only the first runs.</summary>
+    /// <summary>Things to do on the way; of several at one count only the first runs.</summary>
     public List<CountEvent> countEvents = [];
 
     /// <summary>A trigger that moves it a step toward the target.</summary>

@@ -9,7 +9,7 @@ public sealed class HealthValueTrigger : Trigger
     /// <summary>How the new health is compared.</summary>
     public Operator operation;
 
-    /// <summary>With how much of its full health, rounded down.</summary>
+    /// <summary>The share of the unit's full health with which the new health is compared, rounded down.</summary>
     public float percentage;
 
     public override async Task OnPostLoad()

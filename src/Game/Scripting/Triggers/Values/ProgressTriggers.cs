@@ -5,13 +5,13 @@ public sealed class AchievementStatTrigger : EnabledTrigger
 {
     public enum AchievementValueType { AccumulatedBiomass, Kills }
 
-    /// <summary>Which figure.</summary>
+    /// <summary>The figure that is compared.</summary>
     public AchievementValueType valueType;
 
-    /// <summary>How it is compared.</summary>
+    /// <summary>How the figure is compared.</summary>
     public StatTrigger.Operator operation;
 
-    /// <summary>With what, unless the comparison is Between.</summary>
+    /// <summary>The number with which the figure is compared, unless the comparison is Between.</summary>
     public int targetValue;
 
     /// <summary>The least that is Between.</summary>
@@ -45,10 +45,10 @@ public sealed class AchievementStatTrigger : EnabledTrigger
 /// <summary>Goes off at the start when the mutagen that the player has spent passes a comparison.</summary>
 public sealed class MutagenSpentTrigger : Trigger
 {
-    /// <summary>With what it is compared.</summary>
+    /// <summary>The number with which the spent mutagen is compared.</summary>
     public int spentValue;
 
-    /// <summary>How.</summary>
+    /// <summary>How the spent mutagen is compared.</summary>
     public HealthValueTrigger.Operator operation;
 
     public override async Task OnPostLoad()

@@ -11,13 +11,13 @@ public sealed class StatTrigger : Trigger
     /// <summary>Whose value is watched; biomass needs nobody.</summary>
     public List<Entity> entities = [];
 
-    /// <summary>Which value.</summary>
+    /// <summary>The value that is watched.</summary>
     public ValueType valueType;
 
     /// <summary>How the new value is compared.</summary>
     public Operator operation;
 
-    /// <summary>With what, unless the comparison is Between.</summary>
+    /// <summary>The number with which the new value is compared, unless the comparison is Between.</summary>
     public int targetValue;
 
     /// <summary>The least that is Between.</summary>
