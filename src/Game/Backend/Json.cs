@@ -20,7 +20,7 @@ public static class Json
     public static T Read<T>(string text) =>
         JsonSerializer.Deserialize<T>(text, Compact) ?? throw new JsonException("The document is empty.");
 
-    /// <summary>None for an empty text and for "null".</summary>
+    /// <summary>The record that a text holds; none for an empty text and for "null".</summary>
     public static T? ReadOrNone<T>(string text) where T : class =>
         text.Length == 0 ? null : JsonSerializer.Deserialize<T>(text, Compact);
 

@@ -45,7 +45,7 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     /// <summary>Every part of the player's data has arrived; again with each new day.</summary>
     public EventList OnInitialized => gamestate.OnGameStateBuild;
 
-    /// <summary>How much of it has arrived, from 0 to 1.</summary>
+    /// <summary>How much of the player's data has arrived, from 0 to 1.</summary>
     public EventList<float> OnProgress => gamestate.OnProgress;
 
     /// <summary>Empty before the sign-in.</summary>

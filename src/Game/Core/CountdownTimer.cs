@@ -1,20 +1,20 @@
 /// <summary>Counts real seconds down to 0, and tells of marks on the way.</summary>
 public sealed class CountdownTimer : Component
 {
-    /// <summary>Where it begins.</summary>
+    /// <summary>The seconds from which it counts.</summary>
     public int lengthInSeconds;
 
-    /// <summary>The marks; each is told once, however often the count starts.</summary>
+    /// <summary>The marks that are told on the way; each is told once, however often the count starts.</summary>
     [GameSave] public List<TimerThresholdTrigger> timerThresholdTriggers = [];
 
-    /// <summary>Every frame in which it runs.</summary>
+    /// <summary>Told in every frame in which the count runs.</summary>
     public readonly EventList onCountdownUpdate = new();
     public readonly EventList onCountdownFinished = new();
 
     [GameSave] bool countdownActive;
     [GameSave] float currentTime;
 
-    /// <summary>The one made last.</summary>
+    /// <summary>The countdown that was made last.</summary>
     public static CountdownTimer? Instance { get; private set; }
 
     public int RemainingSeconds { get => (int)MathF.Ceiling(currentTime); set => currentTime = value; }

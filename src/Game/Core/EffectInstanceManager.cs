@@ -8,7 +8,7 @@ public sealed class EffectInstanceManager : Component
 
     static EffectInstanceManager? eim;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>All effects that last, the newest first.</summary>
     [GameSave] public List<EffectInstance> effectInstances = [];
 
     /// <summary>Copied to bring the camera to a unit before its effect ticks.</summary>

@@ -13,7 +13,7 @@ public sealed class LifeformManager : Component
     /// <summary>Made when somebody asks.</summary>
     public static LifeformManager Instance => TheOne.WhenAsked(ref lm, nameof(LifeformManager));
 
-    /// <summary>In the order of their creation. Ask whether one still exists before using it.</summary>
+    /// <summary>All units of the battle, in the order of their creation. Ask whether one still exists before using it.</summary>
     public List<Entity> AllEntities { get; } = [];
     public List<Entity> AlienEntities { get; } = [];
     public List<Entity> HumanEntities { get; } = [];

@@ -19,7 +19,7 @@ public sealed class HordeManager : GameBehaviour
     /// <summary>Sends the waves; their units stand below it.</summary>
     public WaveManager? _waveManager;
 
-    /// <summary>Tells them where to walk.</summary>
+    /// <summary>Tells the waves' units where to walk.</summary>
     public PatrolManager? _patrolManager;
 
     /// <summary>The alien whose values a lesson sets.</summary>
@@ -73,7 +73,7 @@ public sealed class HordeManager : GameBehaviour
         _playerEntity.centerGridObject!.SetPosition(place);
     }
 
-    /// <summary>Brings the camera to her and leaves nothing selected.</summary>
+    /// <summary>Brings the camera to the Matriarch and leaves nothing selected.</summary>
     public void SelectPlayer()
     {
         if (!_playerEntity.Alive())
@@ -83,7 +83,7 @@ public sealed class HordeManager : GameBehaviour
         FindInteractableObjects.Instance.Select(null);
     }
 
-    /// <summary>The first alien with that label; with no label, nobody.</summary>
+    /// <summary>Selects the first alien with that label; with no label, nobody.</summary>
     public void SelectEntity(string label)
     {
         if (string.IsNullOrEmpty(label))

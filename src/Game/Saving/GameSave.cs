@@ -67,7 +67,7 @@ public static class GameSave
                 document.AddFieldIfField(key, entry);
     }
 
-    /// <summary>None when nothing on it is saved.</summary>
+    /// <summary>What is written down of an object; none when nothing on it is saved.</summary>
     public static JSONObject? GameObject2JSON(SceneObject thing)
     {
         JSONObject? entry = null;

@@ -22,7 +22,9 @@ public static partial class SaveManager
 
     public static string MostRecentSaveSlot => GetMostRecentSlotIndexWhere(_ => true);
 
-    /// <summary>The wave save carries an older state of the campaign, so that never goes on from it.</summary>
+    /// <summary>
+    /// The newest save of the campaign. The wave save carries an older state of the campaign, so that never goes on from it.
+    /// </summary>
     public static string MostRecentCampaignSlot => GetSlotNamesByAge().Find(name => !IsHordeSlot(name) && GetSlotInfo(name).exists) ?? "";
 
     /// <summary>The newest checkpoint of the open mission; empty outside a mission.</summary>
@@ -41,7 +43,7 @@ public static partial class SaveManager
         return IsSlotName(name) && File.Exists(GetSlotPath(name));
     }
 
-    /// <summary>Sorted by name.</summary>
+    /// <summary>The names of all slots, sorted.</summary>
     public static List<string> GetSlotNames()
     {
         Task.WaitAny(writing);
@@ -50,11 +52,11 @@ public static partial class SaveManager
             .Where(IsSlotName).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>The one written last comes first.</summary>
+    /// <summary>The names of all slots, the one written last first.</summary>
     public static List<string> GetSlotNamesByAge() =>
         [.. GetSlotNames().OrderByDescending(name => File.GetLastWriteTimeUtc(GetSlotPath(name)))];
 
-    /// <summary>Empty when no slot's head passes.</summary>
+    /// <summary>The newest slot whose head passes; empty when none does.</summary>
     public static string GetMostRecentSlotIndexWhere(Func<SlotInfo, bool> condition) =>
         GetSlotNamesByAge().Find(name => GetSlotInfo(name) is { exists: true } head && condition(head)) ?? "";
 
@@ -94,7 +96,7 @@ public static partial class SaveManager
     /// <summary>Reads no more of the file than its head.</summary>
     public static SlotInfo GetSlotInfo(string name) => DoesSlotExist(name) ? ReadHead(GetSlotJSON(name)) : new();
 
-    /// <summary>From a document's "SLOTINFO".</summary>
+    /// <summary>The head of a save, from its document's "SLOTINFO".</summary>
     public static SlotInfo ReadHead(JSONObject? head) =>
         head is null ? new() : new RecordLoader(_ => null).FromJSON(new SlotInfo { exists = true }, head);
 

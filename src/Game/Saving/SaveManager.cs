@@ -9,10 +9,10 @@ public static partial class SaveManager
     public const string HORDE_SAVE_FILE_NAME = "ZORV_HORDE_SAVE";
     public const string HordeScene = "Level_ZORV_HordeMap";
 
-    /// <summary>So many checkpoints are kept.</summary>
+    /// <summary>How many checkpoints are kept.</summary>
     public const int autosaveLimit = 4;
 
-    /// <summary>Before the wave mode's save is taken, and once it is on the disk.</summary>
+    /// <summary>Told before the wave mode's save is taken, and once it is on the disk.</summary>
     public static readonly EventList onSaveStart = new(), onSaveSuccessful = new();
 
     static bool hasToldFailure;

@@ -7,14 +7,14 @@ public sealed class SlotInfo
     [GameSave] public string saveDate = "";
     [GameSave] public string gameTime = "";
 
-    /// <summary>Of the mission that was open; -1 when none was.</summary>
+    /// <summary>The index of the mission that was open; -1 when none was.</summary>
     [GameSave] public int missionIndex;
     [GameSave] public bool isAutosave;
 
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
 
-    /// <summary>For a save that is made now.</summary>
+    /// <summary>The head of a save that is made now.</summary>
     public static SlotInfo Of(string saveName, bool isAutosave) => new()
     {
         saveName = saveName,

@@ -14,10 +14,10 @@ public sealed class BattleLedger
     {
         public string id = "";
 
-        /// <summary>Its saves.</summary>
+        /// <summary>The slots that hold saves of this battle.</summary>
         public List<string> slots = [];
 
-        /// <summary>Since the oldest of them.</summary>
+        /// <summary>What this battle has paid for since the oldest of its saves.</summary>
         public List<string> deeds = [];
     }
 
@@ -27,7 +27,9 @@ public sealed class BattleLedger
 
     public bool HasPaid(string deed) => battles.Exists(battle => battle.id == Now && battle.deeds.Contains(deed));
 
-    /// <summary>By the name that saves have for it; what no load can bring back has none, and always pays.</summary>
+    /// <summary>
+    /// Whether the open battle has paid for this unit. What no load can bring back has no name in saves, and always pays.
+    /// </summary>
     public bool HasPaid(Entity unit) => HasPaid(HashConversion.Object2Hash(unit));
 
     public bool Claim(Entity unit) => HashConversion.Object2Hash(unit) is not { Length: > 0 } name || Claim(name);
@@ -41,7 +43,10 @@ public sealed class BattleLedger
         return true;
     }
 
-    /// <summary>For the open battle, as it is saved. One from before battles had ids can't be told from others like it.</summary>
+    /// <summary>
+    /// Notes that the open battle is saved in a slot. A battle from before they had ids can't be told from others like it, and
+    /// isn't noted.
+    /// </summary>
     /// <returns>To be called when the save is on the disk.</returns>
     public Action BeginSave(string slot)
     {
@@ -60,7 +65,7 @@ public sealed class BattleLedger
         };
     }
 
-    /// <summary>That save is gone.</summary>
+    /// <summary>Forgets a save that is gone, and the battles that no other save can bring back.</summary>
     public void Forget(string slot, Battle? except = null)
     {
         foreach (var battle in battles)

@@ -28,7 +28,7 @@ public sealed class GameState
     public bool isInitialized;
     public readonly EventList OnGameStateBuild = new();
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the player's data has arrived, from 0 to 1.</summary>
     public readonly EventList<float> OnProgress = new();
 
     public int Progress

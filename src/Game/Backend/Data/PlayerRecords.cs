@@ -45,7 +45,7 @@ public sealed class UserTutorials
 
 public sealed class WavesCleared
 {
-    /// <summary>The player's best.</summary>
+    /// <summary>The most waves that the player has cleared.</summary>
     public int wavesCleared;
     public bool newHighScore;
 

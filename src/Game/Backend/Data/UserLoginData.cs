@@ -7,7 +7,7 @@ public sealed class UserLoginData : BaseData
 {
     public const string USER_LOGIN = "UserLogin";
 
-    /// <summary>Set before the sync.</summary>
+    /// <summary>How the next sync signs in: set it before.</summary>
     public Authtypes authtypes;
 
     /// <summary>A credential, for the sign-ins that come with one.</summary>

@@ -48,7 +48,7 @@ public abstract class BaseNetworkService
     public virtual void GetUserDataCustom(List<string> keys, Action<UserDataResult>? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();
 
-    /// <summary>The same for the units' upgrades.</summary>
+    /// <summary>The entries for the units' upgrades, as the backend keeps them.</summary>
     public virtual void GetUserUpgrades(List<string> keys, Action<UserDataResult>? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();
 

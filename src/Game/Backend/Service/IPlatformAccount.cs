@@ -16,7 +16,7 @@ public interface IPlatformAccount
     void SignOut();
 }
 
-/// <summary>A device without such a service.</summary>
+/// <summary>A device without a game service of its own.</summary>
 public sealed class NoPlatformAccount : IPlatformAccount
 {
     public string UserId => "";

@@ -26,14 +26,14 @@ public sealed class MutagenUpgrade
     /// <summary>Whether it works by itself, on command or when something happens.</summary>
     public AbilityType abilityType;
 
-    /// <summary>One for each level, the first one first.</summary>
+    /// <summary>What each of its levels costs and gives, the first one first.</summary>
     public List<MutagenEffect> effects = [];
 }
 
 /// <summary>One level of a mutagen upgrade.</summary>
 public sealed class MutagenEffect
 {
-    /// <summary>In mutagen.</summary>
+    /// <summary>The price of the level, in mutagen.</summary>
     public int cost;
 
     /// <summary>The name of the ability that this level gives.</summary>

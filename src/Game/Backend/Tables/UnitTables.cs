@@ -21,7 +21,7 @@ public sealed class HumanUnitData
     /// <summary>The name of the unit's template.</summary>
     public string prefab = "";
 
-    /// <summary>Takes the place of the template's own values.</summary>
+    /// <summary>The unit's numbers, which take the place of its template's own.</summary>
     public Stat stat = new();
 
     public sealed class Stat
@@ -36,11 +36,11 @@ public sealed class HumanUnitData
         /// <summary>Attacks in a turn.</summary>
         [GameSave] public int aa;
 
-        /// <summary>This and the dodge are chances in percent.</summary>
+        /// <summary>The chance of a critical hit; both this and the dodge are in percent.</summary>
         [GameSave] public int crit;
         [GameSave] public int dodge;
 
-        /// <summary>This, the mutagen and the experience are what its death is worth.</summary>
+        /// <summary>What the unit's death is worth in biomass, besides the mutagen and the experience.</summary>
         [GameSave] public int biomass;
         [GameSave] public int mutagen;
         [GameSave] public int xp;
@@ -71,7 +71,7 @@ public sealed class PlayerTroopLevelData
     /// <summary>Its first entry says how far each unit can be raised at this account level.</summary>
     public List<TroopLevel> TroopLevel = [];
 
-    /// <summary>By unit name.</summary>
+    /// <summary>The numbers of each unit at this level, by the unit's name.</summary>
     public Dictionary<string, Stat> UnitStats = [];
 }
 

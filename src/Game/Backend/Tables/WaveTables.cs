@@ -44,7 +44,7 @@ public sealed class WaveXP
     /// <summary>What this wave alone is worth.</summary>
     public int XPPerWave;
 
-    /// <summary>Comes on top when it is the player's best.</summary>
+    /// <summary>Experience that comes on top when the wave is the player's best.</summary>
     public int Bonus1stClear;
     public int WaveMultiplier;
 
@@ -61,7 +61,7 @@ public sealed class WaveMutagen
     /// <summary>What this wave alone is worth.</summary>
     public int MutagenperWave;
 
-    /// <summary>Comes on top when it is the player's best.</summary>
+    /// <summary>Mutagen that comes on top when the wave is the player's best.</summary>
     public int Bonus1stClear;
     public int WaveMutiplier;
     public int BiomassRemaining;
@@ -106,7 +106,7 @@ public sealed class LevelData
         {
             public string unitCode = "";
 
-            /// <summary>In percent.</summary>
+            /// <summary>How likely the unit comes, in percent.</summary>
             public int chance;
         }
 

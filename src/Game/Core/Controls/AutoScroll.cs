@@ -5,13 +5,13 @@ public sealed class AutoScroll : Component
 {
     const float tolerance = 0.005f;
 
-    /// <summary>Its direct children are the items.</summary>
+    /// <summary>The list that is scrolled: its direct children are the items.</summary>
     public RectTransform? scrollRect;
 
-    /// <summary>But these.</summary>
+    /// <summary>Children of the list that are no items.</summary>
     public List<SceneObject> ignoreChildren = [];
 
-    /// <summary>The greater, the sooner it is there.</summary>
+    /// <summary>How fast it scrolls.</summary>
     public float scrollSpeed = 10;
 
     ScrollBar scrollbar = null!;

@@ -1,10 +1,10 @@
 /// <summary>Makes a scroll bar's handle as long as the share of the content that is seen.</summary>
 public sealed class ScrollBarHandleResizer : Component
 {
-    /// <summary>The window.</summary>
+    /// <summary>The window through which the content is seen.</summary>
     public RectTransform? maskedRect;
 
-    /// <summary>All that scrolls behind it.</summary>
+    /// <summary>All that scrolls behind the window.</summary>
     public RectTransform? contentRect;
 
     protected override void OnLateStep()

@@ -16,7 +16,7 @@ public static class AudioExtensions
         return playing;
     }
 
-    /// <summary>None where there is no tile, or no fog on it.</summary>
+    /// <summary>The fog on a tile; none where there is no tile, or no fog on it.</summary>
     public static TileVisibilityState? Fog(Tile? tile) => tile.OrNone()?.tileFOW.OrNone()?.fowState;
 
     /// <summary>How much of a sound comes out of such fog.</summary>

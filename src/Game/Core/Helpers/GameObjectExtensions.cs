@@ -38,14 +38,16 @@ public static class GameObjectExtensions
     public static List<T> GetComponentsInChildrenWithTag<T>(this SceneObject on, string tag, bool includeInactive = false)
         where T : Component => on.AllBelow<T>(includeInactive).FindAll(component => component.Object.Tag == tag);
 
-    /// <summary>The first of them, on inactive objects too.</summary>
+    /// <summary>
+    /// The first component of a kind on this object and those below it, inactive ones too, as far as they carry the tag.
+    /// </summary>
     public static T? GetComponentInChildrenWithTag<T>(this SceneObject on, string tag) where T : Component =>
         on.AllBelow<T>(inactive: true).Find(component => component.Object.Tag == tag);
 
     public static T? GetComponentInParent<T>(this SceneObject? on, bool allowInactive) where T : class =>
         on.OrNone()?.Above<T>(allowInactive);
 
-    /// <summary>All below the active roots of the loaded scenes.</summary>
+    /// <summary>All components of a kind below the active roots of the loaded scenes.</summary>
     public static List<T> GetAllGameObjectsOfType<T>(bool includeInactive) where T : Component =>
         [.. Scenes.Loaded.SelectMany(scene => scene.Roots).Where(root => root.Active)
             .SelectMany(root => root.AllBelow<T>(includeInactive))];

@@ -14,7 +14,7 @@ public sealed class ObjectPool : Component
 
     static ObjectPool? _instance;
 
-    /// <summary>When the pools below are made.</summary>
+    /// <summary>When the pools that content wants are made.</summary>
     public StartupPoolMode startupPoolMode;
     public List<StartupPool> startupPools = [];
 
@@ -86,7 +86,7 @@ public sealed class ObjectPool : Component
         }
     }
 
-    /// <summary>Lets a copy stay for so many seconds.</summary>
+    /// <summary>Takes a copy back into its pool after so many seconds.</summary>
     public static void Recycle(SceneObject copy, float delay)
     {
         if (!IsSpawned(copy))
@@ -117,7 +117,7 @@ public sealed class ObjectPool : Component
     public static List<SceneObject> GetPooled(SceneObject template) =>
         [.. _instance.OrNone()?.pooledObjects.GetValueOrDefault(template) ?? []];
 
-    /// <summary>Those in use.</summary>
+    /// <summary>The copies of a template that are in use.</summary>
     public static List<SceneObject> GetSpawned(SceneObject template) => _instance.Alive()
         ? [.. _instance.spawnedObjects.Where(entry => entry.Value == template).Select(entry => entry.Key)]
         : [];
@@ -161,7 +161,7 @@ public sealed class ObjectPool : Component
     }
 }
 
-/// <summary>The same, asked of the template or the copy.</summary>
+/// <summary>What the pool does, asked of the template or the copy.</summary>
 public static class ObjectPoolExtensions
 {
     public static void CreatePool(this SceneObject template, int size = 0) => ObjectPool.CreatePool(template, size);

@@ -14,7 +14,7 @@ public static class ProcessUtil
 
     public static bool IsProcessRunning(string id) => StringParse.ToInt(id) is > 0 and var number && IsProcessRunning(number);
 
-    /// <summary>None when there is no such process, or it can't be asked.</summary>
+    /// <summary>The process of that id; none when there is no such process, or it can't be asked.</summary>
     public static Process? ForceGetProcess(int id)
     {
         try

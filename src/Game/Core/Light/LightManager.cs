@@ -1,7 +1,7 @@
 /// <summary>Switches a level between two sets of lights, with all lights that were placed as templates.</summary>
 public sealed class LightManager : Component
 {
-    /// <summary>Holds the level's own lights of the first scheme; the next, those of the second.</summary>
+    /// <summary>Holds the level's own lights of the first scheme.</summary>
     public SceneObject? scheme1Parent;
     public SceneObject? scheme2Parent;
 
@@ -33,7 +33,7 @@ public sealed class LightManager : Component
 /// <summary>A lamp with a light for each of the level's two schemes.</summary>
 public sealed class PrefabbedLight : Component
 {
-    /// <summary>Holds its light of the first scheme; the next, that of the second.</summary>
+    /// <summary>Holds the lamp's light of the first scheme.</summary>
     public SceneObject? scheme1Parent;
     public SceneObject? scheme2Parent;
 

@@ -3,13 +3,13 @@ public sealed class CameraPoint : Component
 {
     public enum TransitionType { Instant, Lerp }
 
-    /// <summary>At once, or gliding.</summary>
+    /// <summary>Whether the camera is there at once, or glides.</summary>
     public TransitionType transitionType;
 
     /// <summary>Where a glide starts; from the camera's own place, unless set.</summary>
     public Transform? lerpPosition;
 
-    /// <summary>Real seconds that it takes.</summary>
+    /// <summary>Real seconds that a glide takes.</summary>
     public float lerpDuration;
 
     public bool IsLerp => transitionType == TransitionType.Lerp;

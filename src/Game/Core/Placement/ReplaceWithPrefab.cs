@@ -3,13 +3,13 @@ public sealed class ReplaceWithPrefab : Component
 {
     public enum SpawnTime { AtEnable, AtCreation, AtStart }
 
-    /// <summary>What it becomes.</summary>
+    /// <summary>The template whose copy takes over.</summary>
     public SceneObject? prefab;
 
-    /// <summary>When it does.</summary>
+    /// <summary>When the copy takes over.</summary>
     public SpawnTime spawnTime = SpawnTime.AtCreation;
 
-    /// <summary>What the copy has that its template hasn't.</summary>
+    /// <summary>Values that the copy has in place of its template's.</summary>
     public List<ComponentSettings> setData = [];
 
     /// <summary>Gets the copy, before it has the children.</summary>

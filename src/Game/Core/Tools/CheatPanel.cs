@@ -8,5 +8,5 @@ public class CheatPanel : Component
     }
 }
 
-/// <summary>The same in the menus.</summary>
+/// <summary>Marks the menus' panel of cheats, which no player gets to see.</summary>
 public sealed class MenuCheatPanel : CheatPanel;

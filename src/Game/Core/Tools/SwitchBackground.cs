@@ -1,10 +1,10 @@
 /// <summary>A dark or a bright wall to see effects against; it begins dark.</summary>
 public sealed class SwitchBackground : Component
 {
-    /// <summary>The wall; that on this object, unless set.</summary>
+    /// <summary>Draws the wall; the renderer on this object, unless set.</summary>
     public MeshRenderer? meshRenderer;
 
-    /// <summary>Its two looks.</summary>
+    /// <summary>The wall's looks, dark and bright.</summary>
     public Material dark = Material.Standard, bright = Material.Standard;
 
     public void dark_bg() => Wear(dark);

@@ -11,23 +11,23 @@ public sealed class CampaignProgress : Component
     /// <summary>None where there is no campaign.</summary>
     public static CampaignProgress? Instance => instance = instance.OrNone() ?? Scenes.First<CampaignProgress>();
 
-    /// <summary>The one whose battle is open or being opened; none in the wave mode and in the menus.</summary>
+    /// <summary>The mission whose battle is open or being opened; none in the wave mode and in the menus.</summary>
     public Mission? LoadedMission =>
         Scenes.Find("Master") is null ? null : GetMissionWithScene(Scenes.Find("Level_")?.Name ?? LoadLevelManager.sceneToLoad);
 
     public Mission? FirstMission => Chain(missions.GetSafe(0), GetPreviousMission).LastOrDefault();
     public Mission? FinalMission => Chain(missions.GetSafe(0), GetNextMission).LastOrDefault();
 
-    /// <summary>The one to play next; none when the campaign is finished.</summary>
+    /// <summary>The mission to play next; none when the campaign is finished.</summary>
     public Mission? CurrentMission => LastCompletedMission.OrNone() is { } last ? GetNextMission(last) : FirstMission;
 
     public Mission? LastCompletedMission => GetNewestMission(mission => mission.completed || mission.skipped);
     public Mission? LastPlayedMission => GetNewestMission(mission => mission.played);
 
-    /// <summary>The first whose figures are stored, and not yet seen.</summary>
+    /// <summary>The first mission whose figures are stored, and not yet seen.</summary>
     public Mission? AwaitingEvaluation => Find(mission => mission.missionEvaluationFlag);
 
-    /// <summary>Those that the menus list, in their order.</summary>
+    /// <summary>The missions that the menus list, in their order.</summary>
     public List<Mission> MenuMissions =>
         [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
 
@@ -41,7 +41,7 @@ public sealed class CampaignProgress : Component
     public Mission? GetNewestMission(Predicate<Mission> test) => Search(FinalMission, GetPreviousMission, test);
     public Mission? GetOldestMission(Predicate<Mission> test) => Search(FirstMission, GetNextMission, test);
 
-    /// <summary>A new game.</summary>
+    /// <summary>Forgets all progress, for a new game.</summary>
     public void ResetData() => missions.Living().ForEach(mission => mission.ResetData());
 
     public void RestartLastCompleted()

@@ -4,22 +4,22 @@ public sealed class MissionEvaluation : Component;
 /// <summary>Shows, once, what the mission that was just won has earned.</summary>
 public sealed class DisplayMissionEvaluation : Component
 {
-    /// <summary>Without one nothing is shown.</summary>
+    /// <summary>Marks where missions are evaluated; without one nothing is shown.</summary>
     public MissionEvaluation? missionEvaluation;
 
-    /// <summary>Take the halves of the mission's name.</summary>
+    /// <summary>Show the halves of the mission's name.</summary>
     public Label? missionTitleText, missionTitleOverflowText;
 
-    /// <summary>Take what the player did.</summary>
+    /// <summary>Show what the player did.</summary>
     public Label? turnsTaken, parTurns, optionalObjectivesCompleted, unitsKilled, unitsLost;
 
-    /// <summary>Take what that earns.</summary>
+    /// <summary>Show what the player's deeds earn.</summary>
     public Label? baseScore, turnsTakenMutagen, optionalObjectivesCompletedMutagen, unitsKilledMutagen, unitsLostMutagen, finalMutagen;
 
-    /// <summary>Its clip plays in real time.</summary>
+    /// <summary>The battle stands still while the evaluation is shown; its clip plays in real time.</summary>
     public bool pauseGameInBackground;
 
-    /// <summary>Of a figure that is as expected, better, and worse.</summary>
+    /// <summary>The colours of a figure that is as expected, better, and worse.</summary>
     public Colour onParColour = Colour.White, positiveColour = new(0, 1, 0, 1), negativeColour = new(1, 0, 0, 1);
 
     protected override void OnFirstStep()
@@ -61,10 +61,10 @@ public sealed class DisplayCorrectMissionDetails : Component
 {
     const float titleScale = 0.5f;
 
-    /// <summary>Takes the picture.</summary>
+    /// <summary>Shows the mission's picture.</summary>
     public Picture? missionImage;
 
-    /// <summary>Take the halves of the name, half as large as on the board.</summary>
+    /// <summary>Show the halves of the mission's name, half as large as on the board.</summary>
     public Label? tmpMissionTitle, overflowMissionTitle;
 
     static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
@@ -84,7 +84,7 @@ public sealed class DisplayCorrectMissionDetails : Component
 
 static class MissionTitles
 {
-    /// <summary>A label keeps its own size where the language gives none.</summary>
+    /// <summary>Shows the halves of a mission's name. A label keeps its own size where the language gives none.</summary>
     public static void ShowTitle(this Mission mission, Label? first, Label? second, float scale = 1)
     {
         Write(first, mission.MissionNameFirstHalf, mission.MissionNameFirstHalfFontSize);

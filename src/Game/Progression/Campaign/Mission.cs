@@ -10,80 +10,80 @@ public sealed class Mission : Component
     /// <summary>Shown on the board and in the evaluation.</summary>
     public Sprite? missionPreviewImage;
 
-    /// <summary>What saves know it by.</summary>
+    /// <summary>The number by which saves know the mission.</summary>
     public int missionIndex;
 
-    /// <summary>Its place in the menus.</summary>
+    /// <summary>The mission's place in the menus.</summary>
     public int missionOrder;
 
-    /// <summary>The menus list it.</summary>
+    /// <summary>The menus list the mission.</summary>
     public bool showInMenu = true;
 
-    /// <summary>The term that describes it while it is open.</summary>
+    /// <summary>The term that describes the mission while it is open.</summary>
     public string currentBlurb = "This is the description for when the mission is unlocked, but not completed";
 
-    /// <summary>The one for afterwards.</summary>
+    /// <summary>The term that describes the mission once it is done.</summary>
     public string completeBlurb = "This is the description for when the mission is completed";
 
     /// <summary>The level's scene.</summary>
     public string sceneName = "";
 
-    /// <summary>What the names of its saves call it.</summary>
+    /// <summary>What the names of the mission's saves call it.</summary>
     public string missionSaveID = "";
 
-    /// <summary>The first of them comes next.</summary>
+    /// <summary>The missions that this one unlocks: the first of them comes next.</summary>
     public List<Mission> unlockedMissions = [];
 
     /// <summary>Mutagen for winning it.</summary>
     public int baseScore = 100;
 
-    /// <summary>Each turn less earns mutagen, each turn more costs some.</summary>
+    /// <summary>The turns that are expected: each turn less earns mutagen, each turn more costs some.</summary>
     public int parTurns = 20;
 
     /// <summary>Mutagen for one or more optional objectives.</summary>
     public int optionalObjectiveValue;
 
-    /// <summary>So many kills earn mutagen.</summary>
+    /// <summary>The most kills that earn mutagen.</summary>
     public int maxKillUnits;
 
-    /// <summary>Paid in place of what was earned, if <see cref="applyMutagenOverride"/> is on.</summary>
+    /// <summary>Mutagen that is paid in place of what was earned, if <see cref="applyMutagenOverride"/> is on.</summary>
     public int MutagenTotalOverride;
 
-    /// <summary>It pays a fixed sum.</summary>
+    /// <summary>The mission pays a fixed sum.</summary>
     public bool applyMutagenOverride;
 
-    /// <summary>Its reward counts towards the campaign's mutagen.</summary>
+    /// <summary>The mission's reward counts towards the campaign's mutagen.</summary>
     public bool applyMissionScore = true;
 
     [GameSave] public bool played;
     [GameSave] public bool completed;
 
-    /// <summary>Its figures are stored, and the player hasn't seen them yet.</summary>
+    /// <summary>The mission's figures are stored, and the player hasn't seen them yet.</summary>
     [GameSave] public bool missionEvaluationFlag;
 
     /// <summary>The campaign was saved after its victory.</summary>
     [GameSave] public bool hasDoneCompleteCheckpoint;
 
-    /// <summary>It counts as done without having been won.</summary>
+    /// <summary>The mission counts as done without having been won.</summary>
     [GameSave] public bool skipped;
     [GameSave] public readonly MissionStatsData recentMissionStats = new();
 
     [GameSave] public string Hash => HashConversion.Object2Hash(this);
 
-    /// <summary>How often it was begun afresh since the program or the campaign started.</summary>
+    /// <summary>How often the mission was begun afresh since the program or the campaign started.</summary>
     public int TimesMissionLoaded { get; set; }
 
     public string MissionNameFirstHalf => Term("name_first_half");
     public string MissionNameSecondHalf => Term("name_second_half");
     public string MissionName => $"{MissionNameFirstHalf} {MissionNameSecondHalf}";
 
-    /// <summary>None where the language gives no number.</summary>
+    /// <summary>The size of the name's first half; none where the language gives no number.</summary>
     public int? MissionNameFirstHalfFontSize => Number("fontsize_first_half");
     public int? MissionNameSecondHalfFontSize => Number("fontsize_second_half");
 
     public string CurrentBlurb => LocaliseUtil.GetTerm(currentBlurb);
 
-    /// <summary>Leaves for a fresh start of its level, under the transition of that name.</summary>
+    /// <summary>Begins the mission's level afresh, under the transition of that name.</summary>
     public void Load(string _transition)
     {
         (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (sceneName, "");

@@ -13,7 +13,7 @@ public sealed class PlayTime : Component
 /// <summary>Counts real time, also in a pause.</summary>
 public sealed class PlayTimer : Component
 {
-    /// <summary>What it adds to.</summary>
+    /// <summary>The time to which this one adds.</summary>
     public PlayTime? playTime;
 
     float uncounted;

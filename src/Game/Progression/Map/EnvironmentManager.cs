@@ -9,7 +9,7 @@ public sealed class EnvironmentManager : GameBehaviour
     /// <summary>All of the map; a lesson begins in the first.</summary>
     public List<Section> Sections = [];
 
-    /// <summary>In biomass, for the second section.</summary>
+    /// <summary>What the second section costs, in biomass.</summary>
     public int firstPrice = 50;
 
     /// <summary>Where the waves come in when no border is left.</summary>
@@ -32,7 +32,7 @@ public sealed class EnvironmentManager : GameBehaviour
 
     protected override void OnDestroy() => GlobalEventsManager.Instance.onSideUnlocked.Remove(DecideUnlockSection);
 
-    /// <summary>A new game: all is locked and hidden.</summary>
+    /// <summary>Locks and hides the whole map, for a new game.</summary>
     public void Init()
     {
         if (Sections.Count == 0)
@@ -64,7 +64,7 @@ public sealed class EnvironmentManager : GameBehaviour
         return open.Count == Sections.Living().Count ? [.. outerSpawnPoints] : points;
     }
 
-    /// <summary>In biomass, for the next section: twice as much each time.</summary>
+    /// <summary>What the next section costs in biomass: twice as much each time.</summary>
     public int GetUnlockSectionCost() => totalSectionUnlocked < 1 ? 0 : firstPrice * (1 << Math.Min(totalSectionUnlocked - 1, 24));
 
     void DecideUnlockSection(Side side)

@@ -4,7 +4,7 @@ namespace Tarnwick.Environemnt;
 [GameSave]
 public sealed class Section : GameBehaviour
 {
-    /// <summary>Those of the scene that was loaded last.</summary>
+    /// <summary>The sections of the scene that was loaded last.</summary>
     public static List<Section> Sections { get; } = [];
 
     public List<Room> SectionRooms { get; } = [];

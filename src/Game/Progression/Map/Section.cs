@@ -3,27 +3,27 @@ namespace ZORV_HORDE.Environment;
 /// <summary>A part of the wave map: the rooms below it open together.</summary>
 public sealed class Section : GameBehaviour
 {
-    /// <summary>Where the camera may go once it is open.</summary>
+    /// <summary>Where the camera may go once the section is open.</summary>
     public BoxCollider? Bound;
 
     /// <summary>Where the Matriarch stands when a game begins here.</summary>
     public Transform? MatriachSpawnPoint;
 
-    /// <summary>The same for a player's first battle.</summary>
+    /// <summary>Where the Matriarch stands when a player's first battle begins here.</summary>
     public Transform? MatriarchTutorialSpawnPoint;
 
     [GameSave] public bool isUnlock;
 
-    /// <summary>They appear when it opens.</summary>
+    /// <summary>The humans who appear when the section opens.</summary>
     [GameSave] public List<Entity> civilians = [];
 
-    /// <summary>Those with which it shares a border.</summary>
+    /// <summary>The sections with which this one shares a border.</summary>
     public List<Section> sectionNeighbours = [];
 
-    /// <summary>Those borders.</summary>
+    /// <summary>The borders of the section.</summary>
     public List<SectionSideComponent> sectionSides = [];
 
-    /// <summary>It has opened; raised again after every load, so it must give nothing twice.</summary>
+    /// <summary>Told when the section has opened; also after every load, so it must give nothing twice.</summary>
     public readonly EventList OnUnlockEvent = new();
 
     List<Room> rooms = [];
@@ -32,7 +32,7 @@ public sealed class Section : GameBehaviour
     /// <summary>The way that its guards walk; the route below it says so itself.</summary>
     public SectionPatrolRoute? patrolRoute { get; set; }
 
-    /// <summary>As it was when the present turn began.</summary>
+    /// <summary>An alien was in the section when the present turn began.</summary>
     public bool ContainAliens => isUnlock && containAliens;
 
     public IEnumerable<Side> Sides => sectionSides.Select(border => border.sideObject).Living();
@@ -57,7 +57,7 @@ public sealed class Section : GameBehaviour
             Lock();
     }
 
-    /// <summary>Shows it, and unlocks it.</summary>
+    /// <summary>Shows the section, and unlocks it.</summary>
     public void Open()
     {
         Object.SetActive(true);
@@ -83,7 +83,7 @@ public sealed class Section : GameBehaviour
             side.GetSpawnPoints(this, points);
     }
 
-    /// <summary>Marks its tiles as seen, and draws nothing anew.</summary>
+    /// <summary>Marks the section's tiles as seen, and draws nothing anew.</summary>
     public void RevealFog() => FogOfWarManager.RevealTiles(Tiles);
 
     void InternalUnlock()

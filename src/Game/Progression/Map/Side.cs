@@ -6,19 +6,19 @@ namespace ZORV_HORDE.Environment;
 /// </summary>
 public sealed class Side : Component
 {
-    /// <summary>On side A of its doors.</summary>
+    /// <summary>The section on side A of the doors.</summary>
     public Section? SectionA;
 
-    /// <summary>On their side B.</summary>
+    /// <summary>The section on side B of the doors.</summary>
     public Section? SectionB;
 
-    /// <summary>They lock and unlock together.</summary>
+    /// <summary>The border's doors, which lock and unlock together.</summary>
     public List<Door> Doors = [];
 
     /// <summary>Where waves arrive in section A, besides on the doorsteps.</summary>
     public List<SpawnPoint> leftSP = [];
 
-    /// <summary>The same in section B.</summary>
+    /// <summary>Where waves arrive in section B, besides on the doorsteps.</summary>
     public List<SpawnPoint> rightSP = [];
 
     /// <summary>Signs for those who make the map; play hides them.</summary>
@@ -45,7 +45,7 @@ public sealed class Side : Component
 
     protected override void OnDisable() => Doors.Living().ForEach(door => door.onUnlocked.Remove(SideUnlocked));
 
-    /// <summary>Adds those that lie in the section; none once the border is open.</summary>
+    /// <summary>Adds the border's spawn points that lie in the section; none once the border is open.</summary>
     public void GetSpawnPoints(Section? section, List<SpawnPoint> points)
     {
         if (section.Alive() && !IsUnlocked)
@@ -61,7 +61,7 @@ public sealed class Side : Component
         HideSpawnIcons();
     }
 
-    /// <summary>Without buying anything.</summary>
+    /// <summary>Unlocks the border's doors without buying anything.</summary>
     public void UnlockDoors()
     {
         HideSpawnIcons();

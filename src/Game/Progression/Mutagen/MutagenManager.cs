@@ -28,11 +28,11 @@ public sealed class MutagenManager : Component
     public List<MutagenUpgradeSlot> GetMutagenUpgrades(Entity _entity) =>
         slots.Living().FindAll(slot => slot.upgrade.OrNone()?.unit.OrNone()?.identifier == _entity.identifier);
 
-    /// <summary>What the taken ones among those give it.</summary>
+    /// <summary>The abilities that the taken slots of the tree give this type of unit.</summary>
     public List<Ability> GetTreeAbilities(Entity _entity) =>
         [.. GetMutagenUpgrades(_entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
 
-    /// <summary>Of each upgrade that was bought for this type of unit, the ability of its present level.</summary>
+    /// <summary>The abilities that were bought for this type of unit: of each upgrade that of its present level.</summary>
     public Task<List<Ability>> GetAbilities(Entity _entity)
     {
         var offered = _entity.HasLabel("Alien") && !_entity.HasLabel("Pile")

@@ -6,10 +6,10 @@ namespace Game.Mutagen;
 /// <summary>One level of an upgrade.</summary>
 public sealed class MutagenEffect
 {
-    /// <summary>In the campaign's mutagen.</summary>
+    /// <summary>What the level costs, in the campaign's mutagen.</summary>
     public int cost;
 
-    /// <summary>The templates of what it gives.</summary>
+    /// <summary>The templates of the abilities that the level gives.</summary>
     public List<Ability> abilities = [];
 }
 
@@ -17,22 +17,22 @@ public sealed class MutagenEffect
 [GameSavePrefab]
 public sealed class MutagenUpgrade : Component
 {
-    /// <summary>The term of its name.</summary>
+    /// <summary>The term of the upgrade's name.</summary>
     public string upgradeName = "";
 
-    /// <summary>The template of who learns it.</summary>
+    /// <summary>The template of the alien that learns it.</summary>
     public Entity? unit;
 
-    /// <summary>Whether the player uses it, or it works by itself.</summary>
+    /// <summary>Whether the player uses what is learnt, or it works by itself.</summary>
     public AbilityType abilityType;
 
-    /// <summary>Its levels, the lowest first.</summary>
+    /// <summary>The upgrade's levels, the lowest first.</summary>
     public List<MutagenEffect> effects = [];
 
-    /// <summary>The terms of its rule and of its flavour.</summary>
+    /// <summary>The terms of the upgrade's rule and of its flavour.</summary>
     public string tooltip = "", tooltip2 = "";
 
-    /// <summary>Its sign in the tree.</summary>
+    /// <summary>The upgrade's sign in the tree.</summary>
     public Sprite? icon;
 
     [GameSave] public string Hash => HashConversion.Object2Hash(this);

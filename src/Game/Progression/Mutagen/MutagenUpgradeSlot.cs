@@ -9,34 +9,34 @@ public sealed class MutagenUpgradeSlot : Component
     /// <summary>Links are followed no further, so that a circle in the data holds nobody for ever.</summary>
     public const int RecursionLimit = 15;
 
-    /// <summary>What it teaches.</summary>
+    /// <summary>The upgrade that the slot teaches.</summary>
     public MutagenUpgrade? upgrade;
 
-    /// <summary>These must be taken first.</summary>
+    /// <summary>The slots that must be taken first.</summary>
     public List<MutagenUpgradeSlot?> prerequisites = [];
 
-    /// <summary>The mutagen that was paid for it.</summary>
+    /// <summary>The mutagen that was paid for the slot.</summary>
     [GameSave] public int TotalCost;
 
-    /// <summary>From 0; -1 while it is free.</summary>
+    /// <summary>The index of the level that was taken, from 0; -1 while the slot is free.</summary>
     [GameSave] public int level = -1;
 
-    /// <summary>It is taken.</summary>
+    /// <summary>The slot is taken.</summary>
     [GameSave] public bool active;
 
-    /// <summary>It was when the player last confirmed the tree.</summary>
+    /// <summary>The slot was taken when the player last confirmed the tree.</summary>
     public bool activeTemp { get; set; }
 
-    /// <summary>Of the level that it has; 0 while it is free.</summary>
+    /// <summary>The price of the level that was taken last; 0 while the slot is free.</summary>
     public int cost => CostOf(CurrentLevel - 1);
 
-    /// <summary>Of the next level.</summary>
+    /// <summary>The price of the next level.</summary>
     public int peekCost => CostOf(CurrentLevel);
 
-    /// <summary>Of its lowest level, which is what taking it charges.</summary>
+    /// <summary>The price of the lowest level, which is what taking the slot charges.</summary>
     public int Price => CostOf(0);
 
-    /// <summary>From 1; 0 while it is free.</summary>
+    /// <summary>The level that was taken last, from 1; 0 while the slot is free.</summary>
     public int CurrentLevel => IsHeld ? level + 1 : 0;
 
     public bool FullyUpgraded => IsHeld && CurrentLevel == Levels;
@@ -62,7 +62,7 @@ public sealed class MutagenUpgradeSlot : Component
         return true;
     }
 
-    /// <summary>Takes it, or its next level. Whether the player can pay is for the caller to ask.</summary>
+    /// <summary>Takes the slot, or its next level. Whether the player can pay is for the caller to ask.</summary>
     public bool TryActivate()
     {
         if (!Manager.Alive() || !active && !ArePrerequistitesMet())
@@ -77,7 +77,7 @@ public sealed class MutagenUpgradeSlot : Component
         return true;
     }
 
-    /// <summary>Level and cost stay, so that a revert can bring it back as it was.</summary>
+    /// <summary>Gives the slot back. Level and cost stay, so that a revert can bring it back as it was.</summary>
     public bool TryDeactivate(bool withDependents, int limit = RecursionLimit)
     {
         active = false;

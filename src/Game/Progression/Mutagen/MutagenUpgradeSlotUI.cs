@@ -3,25 +3,25 @@ namespace Game.Mutagen;
 /// <summary>The button of one slot of the tree: a tap takes the slot, or gives it back.</summary>
 public sealed class MutagenUpgradeSlotUI : Component, IHoverListener, IClickListener
 {
-    /// <summary>What it stands for.</summary>
+    /// <summary>The slot that the button stands for.</summary>
     public MutagenUpgradeSlot? mutagenUpgradeSlot;
 
-    /// <summary>Of its sign while it can be had or is taken, and otherwise.</summary>
+    /// <summary>The colours of the upgrade's sign: while it can be had or is taken, and otherwise.</summary>
     public Colour activeColor = Colour.White, nonActiveColor = Colour.White;
 
-    /// <summary>Its ground while it can be taken, can't, and is.</summary>
+    /// <summary>The button's ground while the slot can be taken, while it can't, and once it is.</summary>
     public Skin? buttonUnlocked, buttonLocked, buttonPressed;
 
-    /// <summary>Takes the upgrade's sign.</summary>
+    /// <summary>Shows the upgrade's sign.</summary>
     public Picture? abilityImage;
 
-    /// <summary>Take the upgrade's name and rule. The first label below the button takes the price.</summary>
+    /// <summary>Show the upgrade's name and rule. The first label below the button shows the price.</summary>
     public Label? nameText, ruleText;
 
-    /// <summary>Its size under the pointer, and the seconds that it takes to get there.</summary>
+    /// <summary>The button's size under the pointer, and the seconds that it takes to get there.</summary>
     public float scaleUpVale = 1, scaleDuration = 0.5f;
 
-    /// <summary>The colour of its price once it is paid, and before.</summary>
+    /// <summary>The colour of the price once it is paid, and before.</summary>
     public Colour unlockedFont = Colour.White, lockedFont = Colour.White;
 
     public readonly EventList ifMutagenActive = new(), onMutagenActivate = new(), onMutagenDeactivate = new();
@@ -93,7 +93,7 @@ public sealed class MutagenUpgradeSlotUI : Component, IHoverListener, IClickList
 
     public void ScaleUp() => ScaleTo(button.Interactable ? scaleUpVale : 1);
 
-    /// <summary>Also when it has been locked meanwhile, or it would stay large.</summary>
+    /// <summary>Brings the button back to its size, also when it has been locked meanwhile, or it would stay large.</summary>
     public void ScaleDown() => ScaleTo(1);
 
     public void OnHoverOver()
@@ -125,10 +125,10 @@ public sealed class MutagenUpgradeSlotUI : Component, IHoverListener, IClickList
 /// <summary>The line between two slots, lit while both are taken.</summary>
 public sealed class MutagenUpgradeConnection : Component
 {
-    /// <summary>Its two looks.</summary>
+    /// <summary>The line's looks, dark and lit.</summary>
     public Picture lockedConnection = null!, unlockedConnection = null!;
 
-    /// <summary>Its two ends.</summary>
+    /// <summary>The slots at the line's two ends.</summary>
     public MutagenUpgradeSlot? mutagenUpgradeSlot1, mutagenUpgradeSlot2;
 
     protected override void OnStep()
@@ -144,10 +144,10 @@ public sealed class PlayAnimationOnButtonClick : Component
     /// <summary>The name of both the state and its trigger.</summary>
     public string animationString = "";
 
-    /// <summary>The figure's.</summary>
+    /// <summary>The animator of the figure.</summary>
     public Animator? animator;
 
-    /// <summary>Nothing plays unless its slot is taken.</summary>
+    /// <summary>The button of the slot; nothing plays unless that is taken.</summary>
     public MutagenUpgradeSlotUI? mutagenUpgradeSlotUI;
 
     public void PlayPowerUpAnimation()

@@ -3,7 +3,9 @@ namespace ZORV_HORDE.Environment.Patrol;
 /// <summary>Sends the humans of the wave mode to where the aliens are.</summary>
 public sealed class PatrolManager : GameBehaviour
 {
-    /// <summary>For those who follow the player: its first point is where the Matriarch last ended a turn in the open.</summary>
+    /// <summary>
+    /// The route of those who follow the player: its first point is where the Matriarch last ended a turn in the open.
+    /// </summary>
     public PatrolRoute? matriachPatrolRoute;
 
     /// <summary>While she hides she leaves no trail.</summary>
@@ -29,7 +31,7 @@ public sealed class PatrolManager : GameBehaviour
         return goal.OrNone()?.patrolRoute.OrNone()?.ClosestPatrolPoint(_entity.Object);
     }
 
-    /// <summary>That of the section in which the unit stands.</summary>
+    /// <summary>The route of the section in which the unit stands.</summary>
     public SectionPatrolRoute? GetPatrolRoute(Entity? _entity) => SectionOf(_entity).OrNone()?.patrolRoute;
 
     static Section? SectionOf(Entity? unit) => unit.OrNone()?.CurrentRoom.OrNone()?.CurrentSection;

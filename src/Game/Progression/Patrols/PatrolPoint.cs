@@ -11,7 +11,7 @@ public sealed class PatrolPoint : Component
 
     public GridObject gridObject => Get<GridObject>().OrNone() ?? Object.Add<GridObject>();
 
-    /// <summary>Where it is now: a point may be moved.</summary>
+    /// <summary>The tile where the point is now: it may be moved.</summary>
     public Tile? CurrentTile => gridObject.tile;
 
     protected override void OnCreate()

@@ -5,10 +5,10 @@ public class PatrolRoute : GameBehaviour
 {
     public enum PatrolType { Loop, BounceBack }
 
-    /// <summary>In the order of walking; left empty, the points among its children.</summary>
+    /// <summary>The points in the order of walking; left empty, those among its children.</summary>
     public List<PatrolPoint> route = [];
 
-    /// <summary>From the last point on to the first, or back the way it came.</summary>
+    /// <summary>How the walk goes on after the last point: from the first, or back the way it came.</summary>
     public PatrolType patrolType;
 
     protected override void OnFirstStep()
@@ -23,12 +23,14 @@ public class PatrolRoute : GameBehaviour
             route.AddRange(Object.Children.Select(child => child.Get<PatrolPoint>()).Living());
     }
 
-    /// <summary>Of two that are as near, one that faces as the unit does.</summary>
+    /// <summary>
+    /// The route's point that is nearest to the unit; of two that are as near, one that faces as the unit does.
+    /// </summary>
     public virtual PatrolPoint? ClosestPatrolPoint(SceneObject unit) => route.Living().Lowest(point =>
         Vector3.Distance(point.Transform.Position, unit.Transform.Position)
         + (point.rotateHere ? (Maths.Angle(unit.Transform.Forward, point.Transform.Forward) - 180) * 1e-5f : 0));
 
-    /// <summary>None when they all lie where that object is.</summary>
+    /// <summary>The route's point that is farthest from an object; none when they all lie where that is.</summary>
     public PatrolPoint? FurthestPatrolPoint(SceneObject from) => route.Living()
         .FindAll(point => point.Transform.Position != from.Transform.Position)
         .Highest(point => Vector3.Distance(point.Transform.Position, from.Transform.Position));
@@ -37,7 +39,7 @@ public class PatrolRoute : GameBehaviour
     public int NextPoint(int index, int direction) =>
         index + direction >= route.Count ? 0 : Math.Max(index + direction, 0);
 
-    /// <summary>For a route that follows somebody.</summary>
+    /// <summary>Moves the first point, for a route that follows somebody.</summary>
     public void MoveFirstPoint(Transform to) => route.GetSafe(0).OrNone()?.gridObject.SetPosition(to);
 }
 

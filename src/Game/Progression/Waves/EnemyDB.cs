@@ -17,7 +17,7 @@ public sealed class EnemyDB : Component
     /// <summary>The names of the templates in "_Boss".</summary>
     public List<string> bossList = [];
 
-    /// <summary>Those in "_Encounters".</summary>
+    /// <summary>The names of the templates in "_Encounters", for the named humans.</summary>
     public List<string> encountersList = [];
 
     ShuffledIndex? bossShuffledIndex, encountersShuffledIndex;
@@ -29,7 +29,7 @@ public sealed class EnemyDB : Component
     public Entity? GetBoss() => Deal("_Boss", bossList, ref bossShuffledIndex);
     public Entity? GetEncounters() => Deal("_Encounters", encountersList, ref encountersShuffledIndex);
 
-    /// <summary>One of those that are allowed, from 1 to 5; -1 when none is.</summary>
+    /// <summary>Draws one of the tiers that are allowed, from 1 to 5; -1 when none is.</summary>
     public static int DetermineTier(TierType allowed)
     {
         bool[] flags = [allowed.T1, allowed.T2, allowed.T3, allowed.T4, allowed.T5];

@@ -6,19 +6,19 @@ public sealed class SpawnPoint : Component
     /// <summary>After so many picks that found no free tile, any will do.</summary>
     const int Patience = 5;
 
-    /// <summary>Its own tile, all of a room, or some around it.</summary>
+    /// <summary>What the point offers: its own tile, all of a room, or some tiles around it.</summary>
     public SpawnPointType type;
 
-    /// <summary>Whose tiles a point of that type offers.</summary>
+    /// <summary>The room whose tiles are offered, if the type says so.</summary>
     public Room? room;
 
     /// <summary>When set, only the free tile nearest to this is offered.</summary>
     public Transform? targetPosition;
 
-    /// <summary>How those of an area face.</summary>
+    /// <summary>How the units that arrive in an area face.</summary>
     public Transform? spawnRotation;
 
-    /// <summary>The area: so many tiles to its right and ahead of it.</summary>
+    /// <summary>The area's tiles: so many to the point's right and ahead of it.</summary>
     public List<IntVector2> areaSpawnPoints = [];
 
     Tile? tile;
@@ -35,11 +35,11 @@ public sealed class SpawnPoint : Component
         : (type == SpawnPointType.Area ? areaSpawnPoints : [IntVector2.zero]).Select(offset =>
             Grid.Instance.GetGridObject<Tile>(Transform.Position + Transform.Right * offset.x + Transform.Forward * offset.y)).Living();
 
-    /// <summary>Adds its free tiles.</summary>
+    /// <summary>Adds the point's free tiles.</summary>
     public void GetAllValidSpawnPositions(List<Transform> result) =>
         result.AddRange(Narrowed(GetAllSpawnTiles().FindAll(IsUsable)).Select(free => free.Transform));
 
-    /// <summary>One tile by chance; none while all are taken.</summary>
+    /// <summary>One of the point's tiles by chance; none while all are taken.</summary>
     public Transform? GetSpawnPosition()
     {
         var offered = Narrowed(GetAllSpawnTiles().FindAll(candidate => forceExecuteLimit >= Patience || IsUsable(candidate)));
@@ -58,7 +58,7 @@ public sealed class SpawnPoint : Component
         : type == SpawnPointType.Area && spawnRotation.Alive() ? spawnRotation.Rotation
         : Transform.Rotation;
 
-    /// <summary>The first of them who stands on the tile that was picked last.</summary>
+    /// <summary>The first of these units who stands on the tile that was picked last.</summary>
     public Entity? HasAlienOnSpawnPoint(List<Entity> units) =>
         tile.Alive() ? units.Find(unit => unit.Alive() && unit.CurrentTile == tile) : null;
 

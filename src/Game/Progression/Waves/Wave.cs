@@ -21,26 +21,26 @@ public sealed class Wave
         [GameSave] public HumanUnitData.Stat stat = new();
     }
 
-    /// <summary>In the order of their coming.</summary>
+    /// <summary>The units of the wave, in the order of their coming.</summary>
     [GameSave] public List<SpawnedUnitInfo> enemyEntitiesToSpawn = [];
     [GameSave] public int totalEnemiesToSpawn;
     [GameSave] public WaveTrigger NextwaveTrigger = WaveTrigger.ContinuePreviousWave;
     [GameSave] public WaveState waveState;
     [GameSave] public WaveFlag flag;
 
-    /// <summary>Its place in the table of waves, from 0.</summary>
+    /// <summary>The wave's place in the table of waves, from 0.</summary>
     [GameSave] public int currentWaveNumber;
 
     /// <summary>All who have come, also those who are gone again: a shorter list means that more are on their way.</summary>
     [GameSave] public List<Entity> spawnedEnts = [];
 
-    /// <summary>All have come.</summary>
+    /// <summary>All units of the wave have come.</summary>
     [GameSave] public bool waveInitialized;
 
-    /// <summary>Its place in the battle, from 0, which goes on where the table begins again.</summary>
+    /// <summary>The wave's place in the battle, from 0, which goes on where the table begins again.</summary>
     [GameSave] public int order;
 
-    /// <summary>The last has come; its turn of arriving is over; none is left.</summary>
+    /// <summary>Told when the last unit has come, when the turn of arriving is over, and when none is left.</summary>
     public readonly EventList onWaveSpawn = new(), onPlayerTurnEnd = new(), onAllUnitsInWaveDead = new();
 
     Vector3 lastEnemyPosition;
@@ -51,7 +51,7 @@ public sealed class Wave
     public bool SpawnedEntsAlive =>
         spawnedEnts.Count < enemyEntitiesToSpawn.Count || spawnedEnts.Exists(unit => unit.Alive() && unit.IsAlive);
 
-    /// <summary>What clearing it is called where the battle's payments are noted.</summary>
+    /// <summary>What clearing the wave is called where the battle's payments are noted.</summary>
     public string DeedOf(WaveFlag prize) => $"{prize} {order}";
 
     public void BeginHorde()
@@ -81,7 +81,7 @@ public sealed class Wave
         onWaveSpawn.Raise();
     }
 
-    /// <summary>After each attempt.</summary>
+    /// <summary>Ends the wave's turn of arriving after an attempt, if all have come.</summary>
     public void TurnUpdate()
     {
         if (!waveInitialized)
@@ -92,7 +92,7 @@ public sealed class Wave
         onPlayerTurnEnd.Raise();
     }
 
-    /// <summary>A save keeps no listeners.</summary>
+    /// <summary>Ties the wave's living units to it again after a load: a save keeps no listeners.</summary>
     public void WavePostLoad(WaveManager manager, PatrolManager? patrols)
     {
         foreach (var unit in spawnedEnts.Living().Where(unit => unit.IsAlive))
@@ -106,7 +106,10 @@ public sealed class Wave
         }
     }
 
-    /// <summary>One who escapes or is turned never dies, and one who dies is exiled too: whichever comes first counts.</summary>
+    /// <summary>
+    /// Counts a unit off the wave when it goes. One who escapes or is turned never dies, and one who dies is exiled too:
+    /// whichever comes first counts.
+    /// </summary>
     public void AddEntityOnDeathEvent(WaveManager manager, Entity unit)
     {
         unit.events.onDeath.Add(CountOff);

@@ -18,13 +18,13 @@ public sealed partial class WaveManager : WaveSpawner
 
     [GameSave] SceneObject? _playerFollowingRouteObject;
 
-    /// <summary>Those of all waves who are still in play.</summary>
+    /// <summary>How many units of all waves are still in play.</summary>
     [GameSave] public int totalEnemiesSpawned;
 
-    /// <summary>Waves that were cleared in this level.</summary>
+    /// <summary>How many waves were cleared in this level.</summary>
     [GameSave] public int waveSurvived;
 
-    /// <summary>Taken and not yet cleared, the oldest first.</summary>
+    /// <summary>The waves that were taken and aren't cleared, the oldest first.</summary>
     [GameSave] public List<Wave> spawnedWaves = [];
 
     /// <summary>No wave is left on the map.</summary>
@@ -58,7 +58,7 @@ public sealed partial class WaveManager : WaveSpawner
         Sound.SetParameter("RTPC_WaveNumber", 1);
     }
 
-    /// <summary>A new game.</summary>
+    /// <summary>Begins the waves of a new game.</summary>
     public void Initiate()
     {
         spawnedWaves.Clear();

@@ -33,18 +33,18 @@ public sealed class WavesDataManager
             throw new InvalidDataException("The level has no waves.");
     }
 
-    /// <summary>As it was asked for, also when there is no such level.</summary>
+    /// <summary>The level as it was asked for, also when there is no such level.</summary>
     public int currentLevel { get; }
 
-    /// <summary>Of the wave that is drawn next, or was drawn last.</summary>
+    /// <summary>The index of the wave that is drawn next, or was drawn last.</summary>
     public int currentWaveIndex { get; set; }
 
     public int WaveCount => waves.Count;
 
-    /// <summary>Asked again, it is the same wave.</summary>
+    /// <summary>The wave at the present index; asked again, it is the same one.</summary>
     public Wave GetLastCreatedOrCreateWave() => lastCreatedWave ??= CreateWave(currentWaveIndex);
 
-    /// <summary>On to the next wave; answers its index.</summary>
+    /// <summary>Goes on to the next wave, and answers its index.</summary>
     public int UpdateCount()
     {
         lastCreatedWave = null;

@@ -7,7 +7,7 @@ public static class HashConversion
 {
     const string TilePrefix = "TILE_";
 
-    /// <summary>A component stands for its object. Empty for what a load can't find again.</summary>
+    /// <summary>The name of an object; a component stands for its own. Empty for what a load can't find again.</summary>
     public static string Object2Hash(EngineObject? thing)
     {
         if ((thing is Component component ? component.Object : thing as SceneObject).OrNone() is not { } whole)

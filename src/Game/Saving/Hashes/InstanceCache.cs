@@ -9,7 +9,7 @@ public static class InstanceCache
 {
     static readonly ConditionalWeakTable<SceneObject, string> hashes = [];
 
-    /// <summary>Empty for an object that was made in play.</summary>
+    /// <summary>The hash of a placed object; empty for one that was made in play.</summary>
     public static string Object2Hash(SceneObject thing) => thing.StableId is null ? "" : hashes.GetValue(thing, GenerateHash);
 
     /// <summary>All that is placed in the scenes that saves keep, by hash.</summary>

@@ -2,7 +2,7 @@
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class GameSaveAttribute : Attribute
 {
-    /// <summary>Like a private member, it is missing from the records of derived classes.</summary>
+    /// <summary>A member so marked is missing from the records of derived classes, as a private one is.</summary>
     public bool OwnTypeOnly { get; init; }
 }
 

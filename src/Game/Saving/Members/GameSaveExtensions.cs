@@ -9,7 +9,7 @@ public static class GameSaveExtensions
     /// <summary>Stands for no value, and for what has been destroyed.</summary>
     public const string Nothing = "NULL";
 
-    /// <summary>A list for a sequence, else the marked members; none when there are none.</summary>
+    /// <summary>The record of a value: a list for a sequence, else the marked members; none when there are none.</summary>
     public static JSONObject? ToJSON(this object value)
     {
         if (value is JSONObject made)
@@ -32,7 +32,7 @@ public static class GameSaveExtensions
         return record;
     }
 
-    /// <summary>Nothing is added for an object of which nothing is saved.</summary>
+    /// <summary>Adds the record of an object under a name; nothing for an object of which nothing is saved.</summary>
     public static void AddObject(this JSONObject record, string name, object? value)
     {
         if (TextOf(value) is { } text)
@@ -41,10 +41,10 @@ public static class GameSaveExtensions
             record.AddFieldIfField(name, nested);
     }
 
-    /// <summary>Whether the writer gives it an entry.</summary>
+    /// <summary>Whether a save has an entry for the object.</summary>
     public static bool WillBeSerialized(this SceneObject thing) => thing.Components.Any(IsSaved);
 
-    /// <summary>Whether it is a reason for its object to have an entry.</summary>
+    /// <summary>Whether the component alone is a reason for its object to have an entry.</summary>
     public static bool IsSaved(this Component component) =>
         TypeInfoCache.GetTypeInfo(component.GetType()) is var info && (info.isGameSave || info.members.Length > 0)
         && component is not GridObject { saveGridObject: false } && (info.isGameSavePrefab || !component.Object.IsTemplate);

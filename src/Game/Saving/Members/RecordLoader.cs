@@ -31,7 +31,10 @@ public sealed class RecordLoader(Func<string, SceneObject?> find)
         return target;
     }
 
-    /// <summary>None for a text that is no value of the type; but flags and numbers fall back on false and 0.</summary>
+    /// <summary>
+    /// The value that a text stands for. None for a text that is no value of the type; but flags and numbers fall back on false
+    /// and 0.
+    /// </summary>
     public object? String2Object(Type type, string text)
     {
         if (type == typeof(SceneObject))

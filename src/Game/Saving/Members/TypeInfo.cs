@@ -25,10 +25,12 @@ public sealed class TypeInfo
             .Where(member => byName.TryAdd(member.name, member))];
     }
 
-    /// <summary>As a record's "TYPE" gives it.</summary>
+    /// <summary>The name of the class, as a record's "TYPE" gives it.</summary>
     public string Name { get; }
 
-    /// <summary>The marked ones: properties before fields, and in each group the class's own before its bases'.</summary>
+    /// <summary>
+    /// The members that are saved: properties before fields, and in each group the class's own before its bases'.
+    /// </summary>
     public MemberInfoInfo[] members { get; }
 
     public bool isGameSave { get; }
@@ -56,7 +58,7 @@ public sealed class MemberInfoInfo(MemberInfo member)
     public Type Type { get; } = member.GetReturnType()!;
     public bool IsField => member is FieldInfo;
 
-    /// <summary>Else the code counts on a value there, and no file may take it away.</summary>
+    /// <summary>The member may be none; otherwise the code counts on a value there, and no file may take it away.</summary>
     public bool MayBeNone => mayBeNone ??= (member is FieldInfo declared
         ? new NullabilityInfoContext().Create(declared)
         : new NullabilityInfoContext().Create((PropertyInfo)member)).ReadState != NullabilityState.NotNull;
@@ -83,6 +85,6 @@ public static class TypeInfoCache
 
     public static TypeInfo GetTypeInfo(Type type) => known.TryGetValue(type, out var info) ? info : known[type] = new(type);
 
-    /// <summary>The name comes from a file: only the game's own types answer to it.</summary>
+    /// <summary>The type of a name that comes from a file: only the game's own types answer to it.</summary>
     public static Type? FindType(string name) => gamesOwn.Value[name].FirstOrDefault();
 }

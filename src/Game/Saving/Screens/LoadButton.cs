@@ -10,7 +10,7 @@ public sealed class LoadButton : Component
     /// <summary>The whole screen, and the question.</summary>
     public SceneObject loadCanvas = null!, areYouSureLoad = null!;
 
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     public void OnClick() => areYouSureLoad.SetActive(prepLoadButtons.SelectedFileName != "");
@@ -29,13 +29,13 @@ public sealed class LoadButton : Component
 /// <summary>Deletes the chosen slot, after a question.</summary>
 public sealed class DeleteSlotButton : Component
 {
-    /// <summary>A screen has one of the two lists, or both.</summary>
+    /// <summary>The list of slots to write over; a screen has one of the two lists, or both.</summary>
     public PrepareSaveSlotButtons? prepSaveSlots;
 
-    /// <summary>Its choice counts where the other list has none.</summary>
+    /// <summary>The list of slots to load; its choice counts where the other list has none.</summary>
     public PrepareLoadSlotButtons? prepLoadSlots;
 
-    /// <summary>The question.</summary>
+    /// <summary>Asks whether the slot is to be deleted.</summary>
     public SceneObject confirmDialogue = null!;
 
     List<SlotList> Lists => new SlotList?[] { prepSaveSlots, prepLoadSlots }.Living();
@@ -64,7 +64,7 @@ public sealed class DeleteSlotButton : Component
 /// <summary>"Continue", for the campaign and for the waves.</summary>
 public sealed class LoadMostRecentSave : Component
 {
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     public void Load()

@@ -6,7 +6,7 @@ public sealed class SaveButton : Component
     /// <summary>The panel with the field for the name.</summary>
     public SceneObject nameInput = null!;
 
-    /// <summary>Its title for a new slot, and for one that is written over.</summary>
+    /// <summary>The panel's title for a new slot, and for one that is written over.</summary>
     public SceneObject? newNameLabel, renameLabel;
 
     /// <summary>Knows which slot is chosen.</summary>
@@ -73,10 +73,10 @@ public sealed class AcceptSaveName : Component
     /// <summary>Does the saving.</summary>
     public SaveButton saveButton = null!;
 
-    /// <summary>Where the player writes.</summary>
+    /// <summary>Takes the name of the save.</summary>
     public InputField saveName = null!;
 
-    /// <summary>The panel around it.</summary>
+    /// <summary>The panel around the field for the name.</summary>
     public SceneObject saveInput = null!;
 
     /// <summary>Shown for a blank name, and when the disk refuses.</summary>

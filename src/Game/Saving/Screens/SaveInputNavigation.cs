@@ -1,7 +1,7 @@
 /// <summary>Keeps a controller, which can't write, from getting caught in the field for a save's name.</summary>
 public sealed class SaveInputNavigation : Component
 {
-    /// <summary>Entered only on purpose.</summary>
+    /// <summary>The field for the name, which is entered only on purpose.</summary>
     public InputField? inputField;
 
     /// <summary>Where the controller goes from the field, and where it begins.</summary>

@@ -3,13 +3,13 @@ using Tarnwick.Saving;
 /// <summary>One save in a list of them.</summary>
 public abstract class SlotButton : Component, IHoverListener, ISelectListener, IClickListener, ISubmitListener
 {
-    /// <summary>Take what the slot's head says.</summary>
+    /// <summary>Show the name of the save, the time played and the date.</summary>
     public Label? saveNameText, gameTimeText, dateText;
 
     /// <summary>The row's ground.</summary>
     public Picture? slotImage;
 
-    /// <summary>What that shows.</summary>
+    /// <summary>The row's ground at rest, when it is chosen, and under the pointer.</summary>
     public Sprite? normalSlotSprite, selectedSlotSprite, hoverSprite;
 
     /// <summary>The term before the time played.</summary>
@@ -62,7 +62,7 @@ public sealed class LoadSlotButton : SlotButton;
 /// <summary>The row that stands for a slot that doesn't exist yet.</summary>
 public sealed class NewSaveSlotButton : Component
 {
-    /// <summary>Its list.</summary>
+    /// <summary>The list in which the row stands.</summary>
     public PrepareSaveSlotButtons? prepSaveSlot;
 
     public void OnClick() => prepSaveSlot.OrNone()?.Select(SaveManager.GenerateSaveFileName());

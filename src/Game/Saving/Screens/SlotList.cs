@@ -3,18 +3,18 @@ using Tarnwick.Saving;
 /// <summary>The saves as a column of rows, the newest first, and which of them is chosen.</summary>
 public abstract class SlotList : Component
 {
-    /// <summary>Below the list.</summary>
+    /// <summary>Deletes the chosen slot.</summary>
     public Button deleteButton = null!, backButton = null!;
 
     readonly List<SlotButton> rows = [];
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The rows of the slots, in the order in which they are shown.</summary>
     public IReadOnlyList<SlotButton> slotButtons => rows;
 
-    /// <summary>None also while the chosen slot is one that is yet to be written.</summary>
+    /// <summary>The row that was chosen last; none also while the chosen slot is one that is yet to be written.</summary>
     public SlotButton? lastSelectedSlot { get; private set; }
 
-    /// <summary>Empty when none is chosen.</summary>
+    /// <summary>The name of the chosen slot; empty when none is chosen.</summary>
     public string SelectedFileName { get; private set; } = "";
 
     protected abstract SlotButton? Template { get; }

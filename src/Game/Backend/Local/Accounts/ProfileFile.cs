@@ -19,7 +19,7 @@ sealed class ProfileFile
     public static ProfileFile Create(string folder, Profile profile) =>
         new(PathOf(folder, profile.Id), profile, accepted: "");
 
-    /// <summary>None when neither the file nor the version before it can be read.</summary>
+    /// <summary>Reads the profile of a player; none when neither the file nor the version before it can be read.</summary>
     public static ProfileFile? Open(string folder, string id)
     {
         var path = PathOf(folder, id);

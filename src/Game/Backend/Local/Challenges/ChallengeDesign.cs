@@ -15,6 +15,6 @@ public sealed class ChallengeDesign
     public List<Reward> dailyRewards = [];
     public List<Reward> weeklyRewards = [];
 
-    /// <summary>These never end: each time one is done it gets harder. Only the first five count.</summary>
+    /// <summary>Challenges that never end: each time one is done it gets harder. Only the first five count.</summary>
     public List<Campaign> campaign = [];
 }

@@ -27,7 +27,7 @@ public static class Challenges
     /// <summary>The tier that its last completion paid: the one that the player was promised, not the one it rose to.</summary>
     public static int TierPaid(Campaign campaign) => campaign.tier - (campaign.tierUpgraded ? 1 : 0);
 
-    /// <summary>A tier beyond the rarities takes the last.</summary>
+    /// <summary>The ids of the rewards of a tier; one beyond the rarities takes the last of them.</summary>
     public static IEnumerable<string> RewardsOf(List<string> stems, List<string> rarities, int tier) =>
         stems.Select(stem => stem + rarities[Math.Min(tier, rarities.Count - 1)]);
 

@@ -9,7 +9,7 @@ readonly record struct Period(int Days, int FirstDay = 0)
 
     const long DayLength = 24 * 60 * 60 * 1000;
 
-    /// <summary>How many have begun since 1970.</summary>
+    /// <summary>How many such periods have begun since 1970, up to that moment.</summary>
     public long Number(DateTime now) => (Moment(now) / DayLength - FirstDay) / Days;
 
     public long Start(DateTime now) => (Number(now) * Days + FirstDay) * DayLength;

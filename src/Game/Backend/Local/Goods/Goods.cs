@@ -36,7 +36,7 @@ static class Goods
     public static bool WouldBeSpare(Profile player, ItemDesign item) =>
         item is { IsKept: true, uses: 0 } && player.Items.Exists(owned => owned.ItemId == item.id);
 
-    /// <summary>Gives one. A pack comes first in the answer, then what was in it.</summary>
+    /// <summary>Gives the player one item. A pack comes first in the answer, then what was in it.</summary>
     public static List<ItemInstance> Give(Profile player, string id, DateTime now)
     {
         var item = Find(id);

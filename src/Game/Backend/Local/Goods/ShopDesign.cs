@@ -65,10 +65,10 @@ public sealed class StoreDesign
     /// <summary>How many offers stand in it at a time; the others take their turn. 0 shows all.</summary>
     public int show;
 
-    /// <summary>After how many days the next ones take their turn.</summary>
+    /// <summary>After how many days the next offers take their turn.</summary>
     public int days = 1;
 
-    /// <summary>In the order in which they take their turn.</summary>
+    /// <summary>The offers of the store, in the order in which they take their turn.</summary>
     public List<OfferDesign> offers = [];
 }
 
@@ -96,7 +96,7 @@ public sealed class NewsDesign
     /// <summary>What the opened mail says.</summary>
     public string text = "";
 
-    /// <summary>What comes with it; collecting it pays mutagen.</summary>
+    /// <summary>The id of the item that comes with the mail; collecting it pays mutagen.</summary>
     public string item = "";
 
     public TitleNewsItem Told(DateTime earliest) => new()

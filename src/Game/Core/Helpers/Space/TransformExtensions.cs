@@ -24,7 +24,7 @@ public static class TransformExtensions
         child.Transform.Reset();
     }
 
-    /// <summary>The same, and the rectangle fills its parent.</summary>
+    /// <summary>Moves a rectangle below another, if one is given, and makes it fill its parent.</summary>
     public static void ResetRectTransform(this RectTransform rectangle, SceneObject? parent = null)
     {
         rectangle.Object.Reset(parent);

@@ -75,7 +75,7 @@ public static partial class StringExtensions
     public static string InsertSpacesBeforeCapitals(this string text) =>
         AllCapitals().IsMatch(text) ? text : Capital().Replace(text, " $0").TrimStart(' ');
 
-    /// <summary>Only the very first letter.</summary>
+    /// <summary>Makes the very first letter a capital, and no other.</summary>
     public static string CapitalizeFirstLetters(this string text) =>
         text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 

@@ -17,7 +17,7 @@ public static class StringParse
     /// <summary>The number in a text, 0 when it holds none.</summary>
     public static float ToFloat(string text) => float.TryParse(text, culture, out var number) && !float.IsNaN(number) ? number : 0;
 
-    /// <summary>By name in any letter case, or by number.</summary>
+    /// <summary>The member of an enumeration, by name in any letter case, or by number.</summary>
     public static object ToEnum(string text, Type type) => Enum.Parse(type, text, ignoreCase: true);
 
     /// <summary>

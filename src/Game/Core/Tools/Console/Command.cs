@@ -97,7 +97,7 @@ public sealed class Command : Component
         }
     }
 
-    /// <summary>By the name of its class, whose first letter may be small.</summary>
+    /// <summary>A component by the name of its class, whose first letter may be small.</summary>
     public static Component? TryGetComponent(SceneObject? on, string name) =>
         on.OrNone()?.Components.FirstOrDefault(component => component.GetType().Name == name).OrNone()
         ?? on.OrNone()?.Components.FirstOrDefault(component => component.GetType().Name == UppercaseFirst(name));

@@ -1,10 +1,10 @@
 /// <summary>When enabled, gives one tree the pose of another, object by object of the same name.</summary>
 public sealed class Copy : Component
 {
-    /// <summary>Has the pose.</summary>
+    /// <summary>The top of the tree whose pose is copied.</summary>
     public SceneObject? parent1;
 
-    /// <summary>Takes it.</summary>
+    /// <summary>The top of the tree that takes the pose.</summary>
     public SceneObject? parent2;
 
     protected override void OnEnable()

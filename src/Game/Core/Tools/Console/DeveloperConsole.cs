@@ -10,16 +10,16 @@ public sealed class DeveloperConsole : Component
     /// <summary>Without this it removes itself: it is not for players.</summary>
     public static bool isAllowed;
 
-    /// <summary>Opens and closes it.</summary>
+    /// <summary>The key that opens and closes the console.</summary>
     public Key key = Key.F1;
 
-    /// <summary>All that is seen of it.</summary>
+    /// <summary>All that is seen of the console.</summary>
     public SceneObject panel = null!;
 
     /// <summary>Takes the commands; ";" parts several.</summary>
     public InputField line = null!;
 
-    /// <summary>Shows what they answer, and all warnings and errors. Its first text is the help.</summary>
+    /// <summary>Shows what the commands answer, and all warnings and errors. Its first text is the help.</summary>
     public Label answers = null!;
 
     // Other threads write to the log too.

@@ -9,7 +9,7 @@ public sealed class PlayerController : Component
     /// <summary>About so many seconds its look lags behind the pointer.</summary>
     public float m_RotationSpeed = 0.3f;
 
-    /// <summary>What Space puts up.</summary>
+    /// <summary>The template of the camera that Space puts up.</summary>
     public SceneObject? m_CameraPrefab;
 
     float m_LookAngle, m_AngleVelocity;

@@ -14,16 +14,16 @@ public sealed class RadialFillCursor : Component
     /// <summary>Degrees that it spans, and at which it begins.</summary>
     public float angle = 90, rotationAngle = -45;
 
-    /// <summary>What a key changes in a second.</summary>
+    /// <summary>How much a key changes the fan in a second.</summary>
     public float radiusSpeed = 8, strenghtSpeed = 8, rotationSpeed = 80, angleSpeed = 80;
 
-    /// <summary>How many triangles it has.</summary>
+    /// <summary>How many triangles the fan has.</summary>
     public int meshAngleSeparation = 50;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the fan.</summary>
     public MeshRenderer? meshFilter;
 
-    /// <summary>In its middle, and on its rim.</summary>
+    /// <summary>The fan's colour in its middle, and on its rim.</summary>
     public Colour centerColor = Colour.White, externalColor = Colour.White;
 
     (float, float, float, int, Colour, Colour) shown;

@@ -1,7 +1,7 @@
 /// <summary>Space switches all its children on and off.</summary>
 public sealed class BlankTilesTest : Component
 {
-    /// <summary>What the last press made of them.</summary>
+    /// <summary>Whether the last press switched the children on.</summary>
     public bool activate;
 
     protected override void OnStep()

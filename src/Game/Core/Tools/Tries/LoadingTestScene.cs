@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 /// <summary>Goes straight on into a fresh level.</summary>
 public sealed class LoadingTestScene : Component
 {
-    /// <summary>The level.</summary>
+    /// <summary>The scene of the level that it opens.</summary>
     public string sceneName = "";
 
     protected override void OnFirstStep()
