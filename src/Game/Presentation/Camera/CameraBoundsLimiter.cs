@@ -45,7 +45,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
                 "the camera will not be constrained by any level bounds.");
     }
 
-    /// <summary>More of the map is open.</summary>
+    /// <summary>Opens more of the map to the camera.</summary>
     public void AddBoundToList(BoxCollider box)
     {
         if (colliders.Contains(box))

@@ -18,13 +18,13 @@ public sealed class CameraManager : Component
     /// <summary>The one through which the battle is seen.</summary>
     public Camera mainCamera = null!;
 
-    /// <summary>Degrees, while the player holds the button that ends the turn.</summary>
+    /// <summary>The view in degrees, while the player holds the button that ends the turn.</summary>
     public float zoomedFOV = 25;
 
-    /// <summary>The widest view that the player can choose, and the one after each turn.</summary>
+    /// <summary>The widest view that the player can choose, and the one after each turn, in degrees.</summary>
     public float maxFov = 50;
 
-    /// <summary>The narrowest.</summary>
+    /// <summary>The narrowest view that the player can choose, in degrees.</summary>
     public float minFov = 20;
 
     /// <summary>A narrowed view stays narrow.</summary>
@@ -36,7 +36,7 @@ public sealed class CameraManager : Component
     /// <summary>How far the zoom under way has come; 1 ends it.</summary>
     public static float ZoomTimer { get; set; }
 
-    /// <summary>To which a narrowed view returns.</summary>
+    /// <summary>The view to which a narrowed one returns, in degrees.</summary>
     public float originalFOV { get; set; }
 
     /// <summary>The camera's place when this frame's turn began.</summary>
@@ -64,7 +64,9 @@ public sealed class CameraManager : Component
             mainCamera.FieldOfView = Maths.MoveToward(mainCamera.FieldOfView, originalFOV, fovRecovery * Time.Step);
     }
 
-    /// <summary>Runs while <see cref="ZoomTimer"/> is below 1: who wants a zoom sets it to 0 before.</summary>
+    /// <summary>
+    /// Changes the camera's view while <see cref="ZoomTimer"/> is below 1: who wants a zoom sets it to 0 before.
+    /// </summary>
     public IEnumerator FOVZoom(float newFOV, float zoomTime)
     {
         var start = mainCamera.FieldOfView;
@@ -76,7 +78,7 @@ public sealed class CameraManager : Component
         }
     }
 
-    /// <summary>By so many degrees, to stay.</summary>
+    /// <summary>Narrows the view by so many degrees, to stay.</summary>
     public void ZoomIn(float delta) => Rest(MathF.Max(minFov, mainCamera.FieldOfView - delta));
     public void ZoomOut(float delta) => Rest(MathF.Min(maxFov, mainCamera.FieldOfView + delta));
 
@@ -85,7 +87,7 @@ public sealed class CameraManager : Component
     public void ShowUIWorldLayer() => mainCamera.OrNone()?.ShowLayer(worldUILayer);
     public void HideUIWorldLayer() => mainCamera.OrNone()?.HideLayer(worldUILayer);
 
-    /// <summary>Off while a film fills the screen.</summary>
+    /// <summary>Switches the battle's cameras on or off: off while a film fills the screen.</summary>
     public void SetGameCamerasEnabled(bool on)
     {
         if (mainCamera.Alive())

@@ -1,4 +1,4 @@
-/// <summary>For buttons on the screen that turn the camera.</summary>
+/// <summary>Lets buttons on the screen turn the camera.</summary>
 public sealed class RotateCameraButton : Component
 {
     public void RotateClockwise()

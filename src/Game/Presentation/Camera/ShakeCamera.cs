@@ -11,13 +11,13 @@ public sealed class ShakeCamera : Component
     /// <summary>How far a wild shake jumps.</summary>
     public float radius = 1;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that a shake takes.</summary>
     public float duration = 10;
 
     /// <summary>How far a tremor goes, in metres.</summary>
     public float magnitude = 0.1f;
 
-    /// <summary>About how often it changes its direction.</summary>
+    /// <summary>About how often in a second the tremor changes its direction.</summary>
     public float speed = 5;
 
     /// <summary>None where nothing shakes.</summary>

@@ -5,10 +5,10 @@ public sealed class AccessoryEffect : Component
 
     readonly Listening listening = new();
 
-    /// <summary>What it answers to; its object's name, unless set.</summary>
+    /// <summary>The name by which clips and states call the effect; its object's name, unless set.</summary>
     public string effectName = Unnamed;
 
-    /// <summary>Switched with it, as are the particles on its own object.</summary>
+    /// <summary>Objects that are switched with the effect, as are the particles on its own object.</summary>
     public List<SceneObject> effectObjects = [];
 
     ParticleSystem? particles;

@@ -4,7 +4,7 @@ public sealed class Billboard_ArtPackage : Component
     /// <summary>The camera to face.</summary>
     public Camera? Camera;
 
-    /// <summary>Off, it stays as it stands.</summary>
+    /// <summary>The holder turns to the camera; off, it stays as it stands.</summary>
     public bool Active = true;
 
     /// <summary>It faces the main camera, from the start.</summary>

@@ -4,7 +4,7 @@ public sealed class GameSpeedVars
     /// <summary>Real seconds that the change takes.</summary>
     public float timeToAlter = 1;
 
-    /// <summary>1 is as usual.</summary>
+    /// <summary>The speed that the battle comes to: 1 is as usual.</summary>
     public float desiredGameSpeed = 1;
 }
 
@@ -19,7 +19,7 @@ public sealed class GameSpeedScaler : Component
             TimeManager.Instance.OrNone()?.SlowMo(_change.timeToAlter, _change.desiredGameSpeed);
     }
 
-    /// <summary>Over so many real seconds, also if this is gone by then.</summary>
+    /// <summary>Brings the battle back to its usual speed over so many real seconds, also if this is gone by then.</summary>
     public void ResetToNormal(float _seconds)
     {
         if (TimeManager.Instance.OrNone() is not { } clock)

@@ -7,7 +7,7 @@ public sealed class LerpPositionOverTime : Component
     /// <summary>Metres from the target to where it arrives.</summary>
     public Vector3 targetOffset = Vector3.UnitY;
 
-    /// <summary>Without one it stays where it is.</summary>
+    /// <summary>What it moves to; without a target it stays where it is.</summary>
     public Transform? target;
 
     Vector3 startPos;

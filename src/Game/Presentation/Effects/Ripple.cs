@@ -1,13 +1,13 @@
 /// <summary>Lets the picture beside it spread once and fade, as a ring on water does.</summary>
 public sealed class Ripple : Component
 {
-    /// <summary>Metres across when it is gone.</summary>
+    /// <summary>Metres that the ring is wide when it is gone.</summary>
     public float width = 2;
 
-    /// <summary>How long it spreads.</summary>
+    /// <summary>Seconds that the ring spreads.</summary>
     public float seconds = 0.6f;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before the ring begins.</summary>
     public float delay;
 
     protected override void OnCreate() => Run(Spread(Get<SpriteRenderer>()!));

@@ -8,7 +8,7 @@ public sealed class ApplyDissolveEffect : Component
     /// <summary>How much is gone: it grows by 1 in a second, and at 1 nothing is left.</summary>
     public float dissolveValue;
 
-    /// <summary>It tells that it has finished when it has counted so far.</summary>
+    /// <summary>The effect tells that it has finished when it has counted so far.</summary>
     public float maxDissolve = 1.5f;
 
     protected override void OnCreate() => Run(DissolveUnit());

@@ -3,16 +3,16 @@ public sealed class AssimilateEffect : Component
 {
     const float GlobLingers = 0.5f, SplashLingers = 3;
 
-    /// <summary>Metres along its forward axis.</summary>
+    /// <summary>Metres that the glob flies along its forward axis.</summary>
     public float distance = 1;
 
-    /// <summary>Seconds that the way takes.</summary>
+    /// <summary>Seconds that the glob flies.</summary>
     public float timeToMove = 1;
 
-    /// <summary>The child that is hidden half a second after it has arrived.</summary>
+    /// <summary>The child that is hidden half a second after the glob has arrived.</summary>
     public SceneObject? gloopSphere;
 
-    /// <summary>The child that is shown when it has arrived.</summary>
+    /// <summary>The child that is shown when the glob has arrived.</summary>
     public SceneObject? gloopExplosion;
 
     protected override void OnCreate() => Run(MoveToPosition());

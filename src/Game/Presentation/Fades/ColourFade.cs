@@ -1,7 +1,10 @@
 /// <summary>The one way in which pictures, texts and models change their colour.</summary>
 static class ColourFade
 {
-    /// <summary>In game time. It ends a frame short of its last colour, and shows nothing without a duration.</summary>
+    /// <summary>
+    /// Goes from one colour to another in game time. It ends a frame short of the last colour, and shows nothing without a
+    /// duration.
+    /// </summary>
     public static IEnumerator Between(Colour from, Colour to, float duration, Action<Colour> show)
     {
         for (var progress = 0f; progress < duration; progress += Time.Step)
@@ -18,7 +21,7 @@ static class ColourFade
 /// <summary>A component that fades something from one colour to another, and back.</summary>
 public abstract class TwoColourFade : Component
 {
-    /// <summary>Faded out, and faded in.</summary>
+    /// <summary>The colours of what is faded out, and of what is faded in.</summary>
     public Colour startColour = Colour.White with { A = 0 }, endColor = Colour.White;
 
     /// <summary>Seconds that a fade takes.</summary>

@@ -1,7 +1,7 @@
 /// <summary>Fades a group of elements, also while the battle is halted.</summary>
 public sealed class FadeCanvasGroup : Component
 {
-    /// <summary>What fades.</summary>
+    /// <summary>The group that fades.</summary>
     public CanvasGroup canvasGroup = null!;
 
     /// <summary>Real seconds before a fade begins.</summary>
@@ -17,7 +17,7 @@ public sealed class FadeCanvasGroup : Component
     public void FadeIn() => Begin(1, onFadeIn);
     public void FadeOut() => Begin(0, onFadeOut);
 
-    /// <summary>Seen at once, and fading again.</summary>
+    /// <summary>Shows the group at once, and lets it fade again.</summary>
     public void Flash()
     {
         Object.SetActive(true);

@@ -1,13 +1,13 @@
 /// <summary>Blurs what lies behind the picture beside it, more and more, whenever it is shown. It takes real time.</summary>
 public sealed class FadeInBlur : Component
 {
-    /// <summary>Seconds until it is at its last strength.</summary>
+    /// <summary>Seconds until the blur is at its last strength.</summary>
     public float duration = 1;
 
     /// <summary>The picture's blur at first and at last.</summary>
     public float blurStrengthStart, blurStrengthFinal = 1;
 
-    /// <summary>The battle slows to a stop meanwhile, and nothing here starts it again.</summary>
+    /// <summary>The battle slows to a stop while the blur grows, and nothing here starts it again.</summary>
     public bool alterTimeWithBlur;
 
     protected override void OnEnable() => Run(Blur(Get<Picture>()));

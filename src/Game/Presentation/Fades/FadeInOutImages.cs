@@ -1,10 +1,10 @@
 /// <summary>Fades pictures on a screen.</summary>
 public sealed class FadeInOutImages : TwoColourFade
 {
-    /// <summary>All get the same tint.</summary>
+    /// <summary>The pictures that fade; all get the same tint.</summary>
     public List<Picture> images = [];
 
-    /// <summary>They fade in as soon as it is there.</summary>
+    /// <summary>The pictures fade in as soon as they are there.</summary>
     public bool fadeInAtStart;
 
     protected override void OnCreate()
@@ -13,7 +13,7 @@ public sealed class FadeInOutImages : TwoColourFade
             FadeIn();
     }
 
-    /// <summary>All are unseen at once, and keep their colours.</summary>
+    /// <summary>Hides all pictures at once, and keeps their colours.</summary>
     public void SetToAlpha()
     {
         foreach (var image in images.Living())

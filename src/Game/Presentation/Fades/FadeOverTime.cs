@@ -10,10 +10,10 @@ public sealed class FadeOverTime : Component
     /// <summary>The pictures that fade.</summary>
     public List<Picture> images = [];
 
-    /// <summary>Without this they begin one frame later.</summary>
+    /// <summary>Texts and pictures fade after the timer; without this they begin one frame later.</summary>
     public bool fadeOut;
 
-    /// <summary>Seconds until they begin.</summary>
+    /// <summary>Seconds until texts and pictures begin to fade.</summary>
     public float timer;
 
     /// <summary>Seconds of each fade. One begins in every frame, so the whole is quick at first and lingers.</summary>

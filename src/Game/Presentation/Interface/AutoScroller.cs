@@ -12,19 +12,19 @@ public sealed class AutoScroller : Component
     /// <summary>The pace: at first, at the least and at the most.</summary>
     public float currentTimeStep = 1, minSpeed = 0.5f, maxSpeed = 3;
 
-    /// <summary>What one press changes of it.</summary>
+    /// <summary>How much one press changes the pace.</summary>
     public float speedChange = 0.5f;
 
-    /// <summary>Where to.</summary>
+    /// <summary>The end to which the bar is drawn.</summary>
     public ScrollDirection scrollDirection;
 
-    /// <summary>Raised at the end.</summary>
+    /// <summary>Told when the bar has come to its end.</summary>
     public readonly EventList onScrollComplete = new();
 
     float scrollRatio;
     bool scrollCompleted;
 
-    /// <summary>It moves; else it waits where it is.</summary>
+    /// <summary>The bar moves; otherwise it waits where it is.</summary>
     [Data] public bool DoScrolling { get; set; }
 
     protected override void OnStep()

@@ -6,7 +6,7 @@ public sealed class UIFlashEffect : Component
     /// <summary>The flash, which fades by itself.</summary>
     public SceneObject? flashTemplate;
 
-    /// <summary>Heard with it, if set.</summary>
+    /// <summary>Heard with the flash, if set.</summary>
     public AudioLibrary? flashSound;
 
     readonly List<SceneObject> effects = [];
@@ -44,7 +44,7 @@ public sealed class UIFadeEffect : Component
     /// <summary>Seconds until a sub-objective's row is told "FadeOut".</summary>
     public float fadeDelay = 1;
 
-    /// <summary>Seconds from then until it is hidden.</summary>
+    /// <summary>Seconds from the fading of a row until it is hidden.</summary>
     public float disappearDelay = 1.1f;
 
     public void FadeUIComplete(Objective _objective)

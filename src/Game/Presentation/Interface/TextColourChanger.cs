@@ -13,6 +13,6 @@ public sealed class TextColourChanger : Component
         Tween.Number(this, 0, 1, seconds: 1, share => text.Colour = Colour.Lerp(from, _colour, share)).Eased(Ease.Linear);
     }
 
-    /// <summary>From 0 to 255.</summary>
+    /// <summary>Sets the text's opacity, from 0 to 255.</summary>
     public void SetAlpha(float _alpha) => SetColour(Text.Colour with { A = _alpha / 255 });
 }

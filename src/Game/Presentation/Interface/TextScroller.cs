@@ -5,28 +5,30 @@ public sealed class TextScroller : Component
     public enum SpeedChangeType { Percentage, Value }
     public enum TextResetType { ImmediateReset, StopThenFade, FadeThenStop }
 
-    /// <summary>It sets off by itself.</summary>
+    /// <summary>The text sets off by itself.</summary>
     public bool scrollOnStart;
 
-    /// <summary>Where to.</summary>
+    /// <summary>The side to which the text moves.</summary>
     public ScrollDirection scrollDirection;
 
-    /// <summary>Hundredths of the screen in a second: as it sets off, at the least and at the most.</summary>
+    /// <summary>
+    /// How fast the text moves, in hundredths of the screen a second: as it sets off, at the least and at the most.
+    /// </summary>
     public float baseScrollSpeed = 100, minScrollSpeed, maxScrollSpeed = 200;
 
-    /// <summary>What one press of a key changes.</summary>
+    /// <summary>How much one press of a key changes the pace.</summary>
     public float speedChangeVar = 25;
 
-    /// <summary>Whether that is in hundredths of the first speed, or of the screen.</summary>
+    /// <summary>Whether a press counts in hundredths of the first pace, or of the screen.</summary>
     public SpeedChangeType speedChangeType;
 
-    /// <summary>Seconds until it is put back.</summary>
+    /// <summary>Seconds until the text is put back.</summary>
     public float maxScrollTime = 30;
 
     /// <summary>The keys for faster and slower.</summary>
     public Key incrementSpeedKey = Key.E, decrementSpeedKey = Key.Q;
 
-    /// <summary>How it leaves. A text that has faded stays unseen.</summary>
+    /// <summary>How the text leaves. One that has faded stays unseen.</summary>
     public TextResetType textResetType;
 
     Vector3 startingRectPos;

@@ -8,10 +8,10 @@ public sealed class CollectableItemVfx : Component
     /// <summary>The morsel.</summary>
     public Picture? biomassVFX;
 
-    /// <summary>Where it lands.</summary>
+    /// <summary>Where the morsel lands.</summary>
     public RectTransform? vfxTarget;
 
-    /// <summary>It sets out from the middle of this.</summary>
+    /// <summary>The morsel sets out from the middle of this.</summary>
     public RectTransform? vfxContainer;
 
     Picture? inFlight;

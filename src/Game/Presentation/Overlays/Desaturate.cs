@@ -1,7 +1,7 @@
 /// <summary>Takes the colour out of a camera's picture while it is on: the camera beside it, or else the main one.</summary>
 public sealed class Desaturate : Component
 {
-    /// <summary>Of the grey picture; 1 is as bright as before.</summary>
+    /// <summary>How bright the grey picture is; 1 is as bright as before.</summary>
     public float m_Brightness = 1;
 
     /// <summary>Real seconds that the colour takes to drain.</summary>

@@ -1,7 +1,7 @@
 /// <summary>Lets the picture beside it drift sideways without end.</summary>
 public sealed class FogScroller : Component
 {
-    /// <summary>Its own widths a second.</summary>
+    /// <summary>How many of its own widths the picture drifts in a second.</summary>
     public float fogSpeed = 0.1f;
 
     Picture? fog;

@@ -1,18 +1,18 @@
 /// <summary>A ring that grows and fades, also while the battle is halted.</summary>
 public sealed class TouchCursorEffect : Component
 {
-    /// <summary>Real seconds until it has its full size, and is gone.</summary>
+    /// <summary>Real seconds until the ring has its full size, and is gone.</summary>
     public float effectDuration = 0.7f;
 
-    /// <summary>Its opacity at first.</summary>
+    /// <summary>The ring's opacity at first.</summary>
     public float initialAlpha = 0.5f;
 
-    /// <summary>The higher, the sooner it pales; 1 is evenly.</summary>
+    /// <summary>How soon the ring pales: the higher, the sooner; 1 is evenly.</summary>
     public float fadeAlphaPow = 7;
 
     Routine? routine;
 
-    /// <summary>False while it still spreads.</summary>
+    /// <summary>Begins the ring anew. False while it still spreads.</summary>
     public bool StartEffect()
     {
         if (routine is { IsDone: false })
@@ -41,7 +41,7 @@ public sealed class TouchCursorEffectManager : Component
 {
     static TouchCursorEffectManager? instance;
 
-    /// <summary>They take turns; a press whose ring still spreads gets none.</summary>
+    /// <summary>The rings, which take turns; a press whose ring still spreads gets none.</summary>
     public List<TouchCursorEffect> cursors = [];
 
     int nextActiveCursorIndex;

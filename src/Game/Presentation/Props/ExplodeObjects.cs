@@ -4,22 +4,22 @@ public sealed class ExplodeObjects : Component
     /// <summary>The pieces. Those with a Body fly: switch it off, so that they lie still until then.</summary>
     public List<SceneObject> gameObjects = [];
 
-    /// <summary>Newtons, for one step of physics.</summary>
+    /// <summary>The force that throws the pieces: newtons, for one step of physics.</summary>
     public float thrust = 5;
 
     /// <summary>Seconds that the pieces stay; they fade in half as many.</summary>
     public float timeToFade = 5;
 
-    /// <summary>Metres within which a blast moves them.</summary>
+    /// <summary>Metres within which a blast moves the pieces.</summary>
     public float explosionRadius = 1;
 
-    /// <summary>Seconds until they are gone for good.</summary>
+    /// <summary>Seconds until the pieces are gone for good.</summary>
     public float timeToDestroy = 5;
 
-    /// <summary>Whether they fade, and whether they go.</summary>
+    /// <summary>Whether the pieces fade, and whether they go.</summary>
     public bool fade = true, destroyAfterTime;
 
-    /// <summary>It goes off when it comes to life: forwards, or as a blast if the second is set too.</summary>
+    /// <summary>The heap goes off when it comes to life: forwards, or as a blast if the second is set too.</summary>
     public bool explodeAtStart, explodeRadiusAtStart;
 
     protected override void OnFirstStep()

@@ -3,10 +3,10 @@ public sealed class FallOver : Component
 {
     public enum FallDirection { Forwards, Backwards }
 
-    /// <summary>Which way.</summary>
+    /// <summary>The side to which the object falls.</summary>
     public FallDirection fallDirection;
 
-    /// <summary>By so many degrees, in so many seconds.</summary>
+    /// <summary>Degrees by which the object falls, and seconds that it takes.</summary>
     public float angleToFall = 90, fallTime = 1;
 
     public void DoFall() => Run(Fall());

@@ -1,13 +1,13 @@
 /// <summary>Carries its object from point to point when a level's scripting says so.</summary>
 public sealed class MoveObject : Component
 {
-    /// <summary>The points; it begins at the first.</summary>
+    /// <summary>The points to which the object can go; it begins at the first.</summary>
     public List<Transform?> movePositions = [];
 
     /// <summary>Where its last smooth move has ended. A teleport doesn't count.</summary>
     [GameSave] Transform? currentTransform;
 
-    /// <summary>-1 when it is at none of the points.</summary>
+    /// <summary>The index of the point where the object is; -1 when it is at none of them.</summary>
     public int CurrentIndex => currentTransform.Alive() ? movePositions.IndexOf(currentTransform) : -1;
 
     Transform? Next => CurrentIndex is >= 0 and var index ? movePositions[(index + 1) % movePositions.Count] : null;
@@ -30,7 +30,7 @@ public sealed class MoveObject : Component
             Run(Move(movePositions[_index], _time));
     }
 
-    /// <summary>By way of the points in between, round the end of the list if need be.</summary>
+    /// <summary>Moves the object to a point by way of those in between, round the end of the list if need be.</summary>
     public void LerpToPositionOrdered(int _index, float _timePerPoint)
     {
         if (IsValid(_index, "lerp"))

@@ -1,7 +1,7 @@
 /// <summary>Shows one of several objects and hides the rest, so that copies of a prop differ.</summary>
 public sealed class RandomEnableChild : Component
 {
-    /// <summary>Those among which it chooses; its children, unless set.</summary>
+    /// <summary>The objects among which it chooses; its children, unless set.</summary>
     public List<SceneObject?> specificChildren = [];
 
     protected override void OnCreate()

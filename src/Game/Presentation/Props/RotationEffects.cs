@@ -1,7 +1,7 @@
 /// <summary>Turns its object through a round of angles, like a camera on a wall.</summary>
 public sealed class RotationEffects : Component
 {
-    /// <summary>The step that it is at.</summary>
+    /// <summary>The index of the step that it is at.</summary>
     [GameSave] public int index;
 
     /// <summary>The steps. Angles are blended as arrows, so keep those of one axis on one side of 0.</summary>
@@ -10,7 +10,7 @@ public sealed class RotationEffects : Component
     [GameSave] Vector3 currentRot;
     [GameSave] float lerpT;
 
-    /// <summary>It turns; else it waits where it is.</summary>
+    /// <summary>The object turns; otherwise it waits where it is.</summary>
     [GameSave] public bool doRotations;
 
     RotationEffectParams? step;
@@ -41,9 +41,9 @@ public sealed class RotationEffects : Component
 
 public sealed class RotationEffectParams
 {
-    /// <summary>Degrees about each axis.</summary>
+    /// <summary>The step's angles, in degrees about each axis.</summary>
     public Vector3 rotationTarget;
 
-    /// <summary>Seconds on the way there.</summary>
+    /// <summary>Seconds on the way to the step's angles.</summary>
     public float rotateTime = 1;
 }

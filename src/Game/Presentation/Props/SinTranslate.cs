@@ -1,25 +1,25 @@
 /// <summary>Slides its object out and back like a piston, with a sound in each stroke if it has one.</summary>
 public sealed class SinTranslate : Component
 {
-    /// <summary>From where it stands to the far end, in the world.</summary>
+    /// <summary>The way from where the object stands to the far end, in the world.</summary>
     public Vector3 direction;
 
-    /// <summary>Strokes in a second.</summary>
+    /// <summary>How many strokes the piston makes in a second.</summary>
     public float speed = 1;
 
-    /// <summary>Copies of it don't move in step.</summary>
+    /// <summary>Copies of the piston don't move in step.</summary>
     public bool randomStartOffset = true;
 
     /// <summary>When in the stroke the sound comes: 0.5 is at the far end.</summary>
     public float soundOffset;
 
-    /// <summary>It is silent unless this has clips.</summary>
+    /// <summary>The sound of a stroke; the piston is silent unless this has clips.</summary>
     public AudioLibrary? audioLib;
 
     /// <summary>The first emitter below this object makes the sound.</summary>
     public SceneObject? rootGO;
 
-    /// <summary>It runs.</summary>
+    /// <summary>The piston runs.</summary>
     [GameSave] public bool allowMovement = true;
 
     EnvironmentAudio? envAudio;

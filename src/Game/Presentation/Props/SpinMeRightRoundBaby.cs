@@ -1,10 +1,10 @@
 /// <summary>Spins its object about its own axes.</summary>
 public sealed class SpinMeRightRoundBaby : Component
 {
-    /// <summary>Degrees a second about each axis.</summary>
+    /// <summary>How fast the object spins about each axis, in degrees a second.</summary>
     public Vector3 rotationSpeed = Vector3.One;
 
-    /// <summary>Which of the axes count.</summary>
+    /// <summary>The axes about which the object spins.</summary>
     [GameSave] public bool rotateXAxis, rotateYAxis, rotateZAxis;
 
     public void SetXRotate(bool _rotate) => rotateXAxis = _rotate;

@@ -1,7 +1,7 @@
 /// <summary>Swings a lamp, a sign or a flap about up to three axes, each in its own time.</summary>
 public sealed class SwingingObject : Component
 {
-    /// <summary>How it moves about each axis.</summary>
+    /// <summary>How the object swings about each axis.</summary>
     public readonly SwingAttributes XSwing = new() { axis = SwingAttributes.Axis.X },
         YSwing = new() { axis = SwingAttributes.Axis.Y }, ZSwing = new() { axis = SwingAttributes.Axis.Z };
 
@@ -86,7 +86,7 @@ public sealed class SwingAttributes
     public enum SwingType { Swing, Bounce }
     public enum Axis { X, Y, Z }
 
-    /// <summary>It moves about this axis.</summary>
+    /// <summary>The object swings about this axis.</summary>
     public bool enabled;
 
     /// <summary>The angles are those it began with in the world: choose Global where a parent is turned.</summary>
@@ -98,16 +98,16 @@ public sealed class SwingAttributes
     /// <summary>The pendulum's pace: 6.28 is one round a second.</summary>
     public float maxSpeed;
 
-    /// <summary>Degrees to each side.</summary>
+    /// <summary>Degrees that the object swings to each side.</summary>
     public float swingAngle;
 
-    /// <summary>Seconds of the rest at a side, and of the way there.</summary>
+    /// <summary>Seconds that the object rests at a side, and that it takes to get there.</summary>
     public float bounceIdleTime, bounceTime = 1;
 
-    /// <summary>Raised at each side. That of X tells of all three axes, the others of none.</summary>
+    /// <summary>Told at each side. The event of X tells of all three axes, the others of none.</summary>
     public readonly EventList onBounce = new();
 
-    /// <summary>Raised in each frame of the pendulum, with how far out it is.</summary>
+    /// <summary>Told in each frame of the pendulum, with how far out it is.</summary>
     public readonly EventList<float> onAngleChange = new();
 
     public Axis axis { get; init; }

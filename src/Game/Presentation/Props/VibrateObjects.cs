@@ -1,13 +1,13 @@
 /// <summary>Shakes its object about its place, like a machine under strain.</summary>
 public sealed class VibrateObjects : GameBehaviour
 {
-    /// <summary>Metres to each side along each of its parent's axes.</summary>
+    /// <summary>Metres that the object shakes to each side, along each of its parent's axes.</summary>
     public float x = 1, y = 1, z = 1;
 
     /// <summary>Real seconds between two jolts.</summary>
     public float vibrateStep = 0.032f;
 
-    /// <summary>It shakes.</summary>
+    /// <summary>The object shakes.</summary>
     [GameSave] public bool isShaking;
 
     Vector3? startPos;

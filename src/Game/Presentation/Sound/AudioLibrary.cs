@@ -8,43 +8,43 @@ public sealed class AudioLibrary : Component, IChecked
 
     const string Nameless = "CHANGE ME!!!!";
 
-    /// <summary>What it is stopped by, and what tells one piece of music from another.</summary>
+    /// <summary>The name by which the library is stopped, and which tells one piece of music from another.</summary>
     public string name = Nameless;
 
-    /// <summary>What it plays.</summary>
+    /// <summary>The clips that the library plays.</summary>
     public List<AudioClip> clips = [];
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How loud the clips are, from 0 to 1.</summary>
     public float volume = 1;
 
-    /// <summary>Speed and height at once: 2 is an octave up and half as long.</summary>
+    /// <summary>The clips' speed and height at once: 2 is an octave up and half as long.</summary>
     public float pitch = 1;
 
-    /// <summary>How it grows softer with distance; a copied source keeps its own way.</summary>
+    /// <summary>How a sound grows softer with distance; a copied source keeps its own way.</summary>
     public RollOff rolloffMode;
 
-    /// <summary>Up to the first distance it is at full volume; at the second it has fallen off.</summary>
+    /// <summary>The distance up to which a sound is at full volume, and that at which it has fallen off.</summary>
     public float minDistance = 3, maxDistance = 10;
 
-    /// <summary>Heard from its place.</summary>
+    /// <summary>The sound is heard from its place.</summary>
     public bool is3D = true;
 
-    /// <summary>Heard alike from places that the player can't see.</summary>
+    /// <summary>The sound is heard alike from places that the player can't see.</summary>
     public bool ignoreFOW;
 
-    /// <summary>Begins and goes on while the game is paused.</summary>
+    /// <summary>The sound begins and goes on while the game is paused.</summary>
     public bool playDuringPause;
 
-    /// <summary>The order of its clips.</summary>
+    /// <summary>The order in which the clips take turns.</summary>
     public LibraryType libraryType;
 
     /// <summary>When a unit's chatter is heard at all.</summary>
     public PlayDelay playDelay;
 
-    /// <summary>It goes on until whoever began it ends it.</summary>
+    /// <summary>Whether the sound goes on until whoever began it ends it.</summary>
     public LoopType loopSound;
 
-    /// <summary>Music is played by the music manager, and keeps its tempo when the game is hurried.</summary>
+    /// <summary>Whether it is music: that is played by the music manager, and keeps its tempo when the game is hurried.</summary>
     public MusicSFX musicSFX;
 
     /// <summary>Each sound comes from a copy of it; from a plain source, unless set.</summary>

@@ -1,7 +1,7 @@
 /// <summary>How a unit talks without words, by its mood.</summary>
 public sealed class MumbletalkManager : Component
 {
-    /// <summary>Of two with the same name, the first counts.</summary>
+    /// <summary>The unit's moods. Of two with the same name, the first counts.</summary>
     public List<MumbletalkConfig> emotions = [];
 
     public MumbletalkConfig? GetConfigFromEmotion(string _emotion) => emotions.Find(mood => mood.emotion == _emotion);
@@ -12,9 +12,9 @@ public sealed class MumbletalkManager : Component
 
 public sealed class MumbletalkConfig
 {
-    /// <summary>As lines and clips name it, in the same case.</summary>
+    /// <summary>The mood, as lines and clips name it, in the same case.</summary>
     public string emotion = "";
 
-    /// <summary>What is heard then.</summary>
+    /// <summary>The sounds of the mood.</summary>
     public AudioLibrary? library;
 }

@@ -43,7 +43,9 @@ public sealed class SFXAudioManager : GameBehaviour
 
     public void AddNewSFX(AudioLibrary _library, AudioSource _source) => mostRecentLibraryRefence[_library.name] = _source;
 
-    /// <summary>By the source and not by its library's name, which the unit shares with all of its kind.</summary>
+    /// <summary>
+    /// Lists a unit's sound by its source, and not by its library's name, which the unit shares with all of its kind.
+    /// </summary>
     public void AddNewSFX(Entity _entity, AudioSource _source) => entitySoundRefs.AddOrUpdate(_entity, _source);
 
     /// <summary>Cuts a unit short.</summary>
@@ -87,14 +89,14 @@ public sealed class SFXAudioManager : GameBehaviour
 
     public void SetVolume(string _parameter, float _value) => Sound.SetParameter(_parameter, _value);
 
-    /// <summary>The battle's sounds come back, over so many real seconds.</summary>
+    /// <summary>Lets the battle's sounds come back, over so many real seconds.</summary>
     public void GameStartTransition(float _time) => Sound.Blend(Usual, _time);
 
     public void GameOverTransition(float _time) => Sound.Blend(GameOver, _time);
     public void SkipCutsceneTransition(float _time) => Sound.Blend("SkipCutscene", _time);
     public void VideoCutsceneTransition(float _time) => Sound.Blend("VideoCutscene", _time);
 
-    /// <summary>A name that the mix doesn't have changes nothing.</summary>
+    /// <summary>Changes the mood of the mix. A name that the mix doesn't have changes nothing.</summary>
     public void TransitionToSnapshot(string _name)
     {
         if (Sound.HasSnapshot(_name))

@@ -1,14 +1,14 @@
 /// <summary>Lets whoever looks at the stage set its light, halt it, and name one of its figures.</summary>
 public sealed class StagePanel : Component
 {
-    /// <summary>Who bears the name.</summary>
+    /// <summary>The figure that bears the name.</summary>
     public Transform? named;
 
-    /// <summary>Stands above that figure.</summary>
+    /// <summary>Stands above the figure that bears the name.</summary>
     public Canvas? tag;
     public Label? tagText;
 
-    /// <summary>On the button that halts.</summary>
+    /// <summary>The words on the button that halts the stage.</summary>
     public Label? haltText;
 
     public void SetLight(float brightness)

@@ -1,17 +1,17 @@
 /// <summary>Walks about within a rectangle of floor, for figures that are only to be looked at.</summary>
 public sealed class Stroller : Component
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast the figure walks, in metres a second.</summary>
     public float speed = 1.2f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the figure turns, in degrees a second.</summary>
     public float turnSpeed = 200;
 
-    /// <summary>The corners of the floor that it keeps to.</summary>
+    /// <summary>The corners of the floor that the figure keeps to.</summary>
     public Vector2 from = new(-3, -3);
     public Vector2 to = new(3, 3);
 
-    /// <summary>Seconds that it stands still at each end of its way, at the most.</summary>
+    /// <summary>Seconds that the figure stands still at each end of its way, at the most.</summary>
     public float rest = 2.5f;
 
     Animator? animator;

@@ -3,19 +3,19 @@ public sealed class SetAnimatorParameter : Component
 {
     public enum ParameterType { Bool, Int, Float, Trigger }
 
-    /// <summary>Whose.</summary>
+    /// <summary>The animator that gets the parameter.</summary>
     public Animator? animator;
 
     /// <summary>The parameter's kind.</summary>
     public ParameterType parameterType;
 
-    /// <summary>Its name.</summary>
+    /// <summary>The parameter's name.</summary>
     public string parameterName = "";
 
-    /// <summary>What an Int or a Float becomes.</summary>
+    /// <summary>The value of an Int or a Float.</summary>
     public float numberVal;
 
-    /// <summary>What a Bool becomes.</summary>
+    /// <summary>The value of a Bool.</summary>
     public bool boolVal;
 
     protected override void OnFirstStep()
@@ -35,7 +35,7 @@ public sealed class SetAnimatorParameter : Component
 /// <summary>Starts the clip player beside it after a while.</summary>
 public sealed class DelayAnimation : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the player starts.</summary>
     public float timeToWait;
 
     protected override void OnFirstStep() => Run(PlayLater());

@@ -16,16 +16,16 @@ public sealed class Mec_RandomAnimation : StateBehaviour
 {
     public enum RandomType { Int, Float }
 
-    /// <summary>The parameter.</summary>
+    /// <summary>The parameter for which a number is drawn.</summary>
     public string randomAni = "RandomAnimation";
 
-    /// <summary>Its kind. An Int seldom gets the highest value, since the draw is cut off and not rounded.</summary>
+    /// <summary>The parameter's kind. An Int seldom gets the highest value, since the draw is cut off and not rounded.</summary>
     public RandomType randomType;
 
-    /// <summary>Between which it is drawn.</summary>
+    /// <summary>The number is drawn between these.</summary>
     public float minValue = 1, maxValue = 1;
 
-    /// <summary>A Float is rounded.</summary>
+    /// <summary>The number for a Float is rounded.</summary>
     public bool roundToWholeNumber = true;
 
     protected override void OnEnter(Animator animator, string state)
@@ -41,10 +41,10 @@ public sealed class Mec_RandomAnimation : StateBehaviour
 /// <summary>Sets a flag when the state begins.</summary>
 public sealed class Mec_SetBool : StateBehaviour
 {
-    /// <summary>The flag.</summary>
+    /// <summary>The name of the flag.</summary>
     public string parameter = "Param To Change";
 
-    /// <summary>What it becomes.</summary>
+    /// <summary>What the flag becomes.</summary>
     public bool value;
 
     protected override void OnEnter(Animator animator, string state) => animator.SetBool(parameter, value);
@@ -55,13 +55,13 @@ public sealed class Mec_SetParameterValue : StateBehaviour
 {
     public enum State { OnEnterState, OnExitState }
 
-    /// <summary>Which of the two.</summary>
+    /// <summary>Whether the number is set when the state begins, or when it ends.</summary>
     public State changeOn;
 
-    /// <summary>An Int or a Float.</summary>
+    /// <summary>The name of the parameter, an Int or a Float.</summary>
     public string paramToChange = "PARAMETER TO CHANGE";
 
-    /// <summary>What it becomes.</summary>
+    /// <summary>What the parameter becomes.</summary>
     public float paramValue;
 
     protected override void OnEnter(Animator animator, string state) => SetAt(State.OnEnterState, animator);
@@ -83,13 +83,13 @@ public sealed class MecBehaviour_SetLayer : StateBehaviour
 {
     const float weightPerSecond = 3;
 
-    /// <summary>The layer.</summary>
+    /// <summary>The name of the layer.</summary>
     public string layerName = "";
 
-    /// <summary>How much it shows, from 0 to 1.</summary>
+    /// <summary>How much the layer shows, from 0 to 1.</summary>
     public float desiredLayerWeight = 1;
 
-    /// <summary>At once; else it comes in within a third of a second.</summary>
+    /// <summary>The layer shows at once; otherwise it comes in within a third of a second.</summary>
     public bool setImmediately = true;
 
     int layerToSet;

@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 /// <summary>Leaves props on the unit's tile when the state begins, unless such a one lies there.</summary>
 public sealed class Mec_SpawnBehaviour : StateBehaviour
 {
-    /// <summary>Their templates, each with a GridObject.</summary>
+    /// <summary>The props' templates, each with a GridObject.</summary>
     public List<SceneObject?> spawnObjects = [];
 
     protected override void OnEnter(Animator animator, string state)
@@ -44,7 +44,7 @@ public sealed class Mec_SpawnBehaviour : StateBehaviour
 /// <summary>Gives the unit another pace while the state lasts.</summary>
 public sealed class Mec_AlterMoveSpeed : StateBehaviour
 {
-    /// <summary>Metres a second, walking and running.</summary>
+    /// <summary>The unit's pace in metres a second, walking and running.</summary>
     public float newWalkSpeed = 1, newRunSpeed = 1;
 
     EntityMovement? altered;

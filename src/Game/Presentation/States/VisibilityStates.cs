@@ -4,13 +4,13 @@ public sealed class Mec_ToggleRender : StateBehaviour
     public enum OnWhatState { OnStart, OnExit }
     public enum ObjectLevel { Current, Parent }
 
-    /// <summary>On or off.</summary>
+    /// <summary>Whether the figure is switched on, or off.</summary>
     public bool renderValue = true;
 
-    /// <summary>When.</summary>
+    /// <summary>Whether that happens when the state begins, or when it ends.</summary>
     public OnWhatState onState;
 
-    /// <summary>The animator's own object, or the one above it.</summary>
+    /// <summary>What is switched: the animator's own object, or the one above it.</summary>
     public ObjectLevel objectLevel;
 
     protected override void OnEnter(Animator animator, string state) => SwitchAt(OnWhatState.OnStart, animator);
@@ -45,16 +45,16 @@ public sealed class Mec_ToggleAccessoryVars : StateBehaviour
     /// <summary>The name of what is worn.</summary>
     public string accessory = NoAccessory;
 
-    /// <summary>Whether it shows after the beginning, and after the end.</summary>
+    /// <summary>Whether what is worn shows after the beginning, and after the end.</summary>
     public bool accessoryOnEnter = true, accessoryOnExit = true;
 
     /// <summary>The name of the effect.</summary>
     public string effect = "Effect To Change";
 
-    /// <summary>Whether that runs after the beginning, and after the end.</summary>
+    /// <summary>Whether the effect runs after the beginning, and after the end.</summary>
     public bool effectOnEnter = true, effectOnExit = true;
 
-    /// <summary>It goes by its group, and not by each state.</summary>
+    /// <summary>The group of states counts, and not each state.</summary>
     public bool isStateMachine;
 
     protected override void OnEnter(Animator animator, string state) => Switch(!isStateMachine, animator, atEnd: false);

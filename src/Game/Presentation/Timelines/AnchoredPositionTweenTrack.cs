@@ -1,7 +1,7 @@
 /// <summary>Moves an element of a screen.</summary>
 public sealed class AnchoredPositionTweenTrack : TweenTrack<AnchoredPositionTweenClip>
 {
-    /// <summary>What it moves.</summary>
+    /// <summary>The element that is moved.</summary>
     public RectTransform? target;
 
     protected override Vector3? Value => target.Alive() ? new Vector3(target.Place, 0) : null;
@@ -11,10 +11,10 @@ public sealed class AnchoredPositionTweenTrack : TweenTrack<AnchoredPositionTwee
 
 public sealed class AnchoredPositionTweenClip : TweenClip
 {
-    /// <summary>Where it begins, from its anchors.</summary>
+    /// <summary>Where the element begins, from its anchors.</summary>
     public Vector2 StartPosition;
 
-    /// <summary>Where it ends.</summary>
+    /// <summary>Where the element ends, from its anchors.</summary>
     public Vector2 EndPosition;
 
     protected override (Vector3, Vector3) Ends => (new(StartPosition, 0), new(EndPosition, 0));

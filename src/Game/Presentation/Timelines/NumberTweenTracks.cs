@@ -1,7 +1,7 @@
 /// <summary>Turns an element of a screen; its clips give degrees, against the clock.</summary>
 public sealed class TurnTweenTrack : TweenTrack<NumberTweenClip>
 {
-    /// <summary>What it turns.</summary>
+    /// <summary>The element that is turned.</summary>
     public Transform? target;
 
     protected override Vector3? Value => target.Alive() ? new Vector3(target.Angles.Z) : null;
@@ -12,7 +12,7 @@ public sealed class TurnTweenTrack : TweenTrack<NumberTweenClip>
 /// <summary>Fades a group; its clips give the opacity.</summary>
 public sealed class FadeTweenTrack : TweenTrack<NumberTweenClip>
 {
-    /// <summary>What it fades.</summary>
+    /// <summary>The group that is faded.</summary>
     public CanvasGroup? target;
 
     protected override Vector3? Value => target.Alive() ? new Vector3(target.Alpha) : null;
@@ -22,7 +22,7 @@ public sealed class FadeTweenTrack : TweenTrack<NumberTweenClip>
 
 public sealed class NumberTweenClip : TweenClip
 {
-    /// <summary>The number at its beginning, and at its end.</summary>
+    /// <summary>The number at the clip's beginning, and at its end.</summary>
     public float From, To;
 
     protected override (Vector3, Vector3) Ends => (new(From), new(To));

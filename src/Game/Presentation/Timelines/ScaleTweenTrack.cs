@@ -1,7 +1,7 @@
 /// <summary>Lets an object grow or shrink.</summary>
 public sealed class ScaleTweenTrack : TweenTrack<ScaleTweenClip>
 {
-    /// <summary>What it scales.</summary>
+    /// <summary>The object that is scaled.</summary>
     public Transform? target;
 
     protected override Vector3? Value => target.OrNone()?.LocalScale;
@@ -11,10 +11,10 @@ public sealed class ScaleTweenTrack : TweenTrack<ScaleTweenClip>
 
 public sealed class ScaleTweenClip : TweenClip
 {
-    /// <summary>The local scale at its beginning.</summary>
+    /// <summary>The object's local scale at the clip's beginning.</summary>
     public Vector3 StartScale;
 
-    /// <summary>The local scale at its end.</summary>
+    /// <summary>The object's local scale at the clip's end.</summary>
     public Vector3 EndScale;
 
     protected override (Vector3, Vector3) Ends => (StartScale, EndScale);

@@ -56,13 +56,13 @@ public sealed class TimeMachineClip : TrackClip
     /// <summary>What happens when the timeline comes here.</summary>
     public TimeMachineAction action;
 
-    /// <summary>Whether it does.</summary>
+    /// <summary>Whether the action is done when the timeline comes here.</summary>
     public Condition condition;
 
     /// <summary>The label of the marker that a jump goes to.</summary>
     public string markerToJumpTo = "";
 
-    /// <summary>A marker's own label; of two alike the first counts.</summary>
+    /// <summary>The label of this marker; of two alike the first counts.</summary>
     public string markerLabel = "";
 
     /// <summary>The second that a jump goes to.</summary>

@@ -1,7 +1,7 @@
 /// <summary>A clip that takes a value from one end to the other.</summary>
 public abstract class TweenClip : TrackClip
 {
-    /// <summary>How far it has come after each share of its time; never beyond either end.</summary>
+    /// <summary>How far the value has come after each share of the clip's time; never beyond either end.</summary>
     public Curve EaseCurve = Curve.Between(0, 1);
 
     protected abstract (Vector3 Start, Vector3 End) Ends { get; }
@@ -14,7 +14,7 @@ public abstract class TweenTrack<TClip> : Track<TClip>, IChecked where TClip : T
 {
     const string NoLength = "A TransformTween cannot have a duration of zero.";
 
-    /// <summary>None while the object is missing.</summary>
+    /// <summary>The value that the clips drive; none while the object is missing.</summary>
     protected abstract Vector3? Value { get; }
 
     bool HasEmptyClip => Clips.Exists(clip => Maths.Nearly(clip.Duration, 0));

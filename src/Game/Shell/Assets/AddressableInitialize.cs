@@ -31,10 +31,10 @@ public sealed class AddressableInitialize : Component
     /// <summary>The groups, in order.</summary>
     public List<string> labelsToLoad = [];
 
-    /// <summary>Takes the megabytes.</summary>
+    /// <summary>Shows the megabytes that are there, and those that are to come.</summary>
     public Label? richTextLabel;
 
-    /// <summary>Takes the share.</summary>
+    /// <summary>Shows the share that is there.</summary>
     public LoadingBar? loadingBar;
 
     public readonly EventList OnDownloadComplete = new();
@@ -44,7 +44,7 @@ public sealed class AddressableInitialize : Component
 
     public IContentDelivery Delivery { get; set; } = new LocalDelivery();
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>How much is to be fetched, in megabytes.</summary>
     public float TotalDownloadSize { get; private set; }
 
     public void DownloadAssets()

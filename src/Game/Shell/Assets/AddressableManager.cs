@@ -9,7 +9,7 @@ public sealed class AddressableManager : Singleton<AddressableManager>
 
     public bool HasAssetOperationHandle(string key) => assetOperationList.ContainsKey(key);
 
-    /// <summary>The first for a key stays.</summary>
+    /// <summary>Keeps what was loaded under a key. The first for a key stays.</summary>
     public void SetAssetOperationHandle(string key, AssetHandle handle) => assetOperationList.TryAdd(key, handle);
 
     public AssetHandle GetAssetOperationHandle(string key) => assetOperationList.GetValueOrDefault(key) ?? new(null);

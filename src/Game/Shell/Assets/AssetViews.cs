@@ -3,16 +3,16 @@ namespace QUON.Utils;
 /// <summary>Shows a picture that is named by its key. One that can't be had changes nothing.</summary>
 public sealed class AssetSpriteLoader : Component
 {
-    /// <summary>The key.</summary>
+    /// <summary>The key of the picture.</summary>
     public string assetReference = "";
 
     protected override void OnFirstStep() => new AssetSprite { image = Get<Picture>(), assetReference = assetReference }.Show();
 }
 
-/// <summary>The same, in the world.</summary>
+/// <summary>Shows a picture in the world that is named by its key. One that can't be had changes nothing.</summary>
 public sealed class AssetTextureLoader : Component
 {
-    /// <summary>The key.</summary>
+    /// <summary>The key of the picture.</summary>
     public string assetReference = "";
 
     protected override void OnFirstStep()
@@ -24,10 +24,10 @@ public sealed class AssetTextureLoader : Component
 
 public sealed class AssetSprite
 {
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the picture.</summary>
     public Picture? image;
 
-    /// <summary>Its key.</summary>
+    /// <summary>The key of the picture.</summary>
     public string assetReference = "";
 
     public void Show()
@@ -40,7 +40,7 @@ public sealed class AssetSprite
 /// <summary>Shows many pictures when it is asked to, one more in each frame.</summary>
 public sealed class AssetSpriteListLoader : Component
 {
-    /// <summary>In their order.</summary>
+    /// <summary>The pictures, in the order in which they are shown.</summary>
     public List<AssetSprite> assetSprites = [];
 
     int index_;
@@ -99,7 +99,7 @@ public sealed class AssetVideoLoader : Component
     /// <summary>Posted when the movie starts.</summary>
     public SoundEvent soundEvent;
 
-    /// <summary>The key.</summary>
+    /// <summary>The key of the movie.</summary>
     public string videoKey = "";
 
     /// <summary>Only the latest request is answered.</summary>
@@ -130,7 +130,7 @@ public sealed class AssetVideoLoader : Component
 /// <summary>Places a template below itself as soon as it is made.</summary>
 public sealed class MasterManager : Component
 {
-    /// <summary>The key.</summary>
+    /// <summary>The key of the template.</summary>
     public string assetReference = "";
 
     protected override void OnCreate() => ResourceHelper.Load(assetReference).PlaceBelow(Object, assetReference);
@@ -139,7 +139,7 @@ public sealed class MasterManager : Component
 /// <summary>Places two templates below itself, to see that both arrive.</summary>
 public sealed class TestDownlaod : Component
 {
-    /// <summary>Their keys.</summary>
+    /// <summary>The keys of the two templates.</summary>
     public string assetReference1 = "", assetReference2 = "";
 
     protected override void OnFirstStep()

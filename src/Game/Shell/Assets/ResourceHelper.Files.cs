@@ -30,7 +30,7 @@ public static partial class ResourceHelper
     public static string ReadFromStreamingAssets(string file) => Read(GetStreamingAssetsPath(file));
     public static T? ReadFromStreamingAssets<T>(string file) => Read<T>(GetStreamingAssetsPath(file));
 
-    /// <summary>A text as it is, anything else as JSON.</summary>
+    /// <summary>Writes a text as it is, anything else as JSON.</summary>
     public static void Save(string path, object contents) => SafeFile.Write(path, contents as string ?? EncodeObject(contents));
     public static void SaveToPersistentData(string file, object contents) => Save(GetPersistentDataPath(file), contents);
     public static void SaveToStreamingAssets(string file, object contents) => Save(GetStreamingAssetsPath(file), contents);
@@ -43,7 +43,7 @@ public static partial class ResourceHelper
     public static void DeleteFromPersistentData(string file) => Delete(GetPersistentDataPath(file));
     public static void DeleteFromStreamingAssets(string file) => Delete(GetStreamingAssetsPath(file));
 
-    /// <summary>Calls back on the main thread, also when the file can't be read.</summary>
+    /// <summary>Reads a file and calls back on the main thread, also when the file can't be read.</summary>
     public static void LoadAsync(string filePath, Action<FetchedFile> onLoad)
     {
         Fetch().Forget();
@@ -69,7 +69,7 @@ public static partial class ResourceHelper
     public static void LoadFromStreamingAssetsAsync(string file, Action<FetchedFile> onLoad) =>
         LoadAsync(GetStreamingAssetsPath(file), onLoad);
 
-    /// <summary>As a text, or as what its JSON describes.</summary>
+    /// <summary>Reads a file as a text, or as what its JSON describes.</summary>
     public static void ReadAsync<T>(string path, Action<T?> onRead) =>
         LoadAsync(path, file => onRead(typeof(T) == typeof(string) ? (T)(object)file.Text : DecodeObject<T>(file.Text)));
 

@@ -28,7 +28,7 @@ public static partial class ResourceHelper
         return spellings.Select(spelling => shelf + spelling).Concat(spellings).FirstOrDefault(Content.Has) ?? path;
     }
 
-    /// <summary>An additive scene that is there, or on its way, isn't loaded again.</summary>
+    /// <summary>Loads a scene. An additive one that is there, or on its way, isn't loaded again.</summary>
     public static SceneLoad LoadScene(string scenePath, bool additive = false)
     {
         if (!additive)
@@ -38,7 +38,7 @@ public static partial class ResourceHelper
         return LoadedScenes[scenePath] = Scenes.LoadAsync(scenePath, additive);
     }
 
-    /// <summary>Whoever has loaded it.</summary>
+    /// <summary>Unloads a scene, whoever has loaded it.</summary>
     public static async Task UnLoadScene(string scenePath)
     {
         if (LoadedScenes.Remove(scenePath, out var load) && !load.IsDone)
@@ -47,17 +47,19 @@ public static partial class ResourceHelper
             Scenes.Unload(scene);
     }
 
-    /// <summary>None when there is no such asset, or it is of another kind.</summary>
+    /// <summary>The asset of a key; none when there is no such asset, or it is of another kind.</summary>
     public static Task<T?> LoadCached<T>(string filePath, CancellationToken cancellationToken = default) where T : class
     {
         var asset = Handle(filePath, filePath).Result as T;
         return Task.FromResult(cancellationToken.IsCancellationRequested ? null : asset);
     }
 
-    /// <summary>For the main thread, which needs no task: none when there is no such picture.</summary>
+    /// <summary>
+    /// The picture of a key at once, for the main thread, which needs no task; none when there is no such picture.
+    /// </summary>
     public static Sprite? CachedPng(string filePath) => Handle(filePath + ".png", filePath + ".png").Result as Sprite;
 
-    /// <summary>Any thread may ask.</summary>
+    /// <summary>The picture of a key. Any thread may ask.</summary>
     public static Task<Sprite?> LoadCachedPng(string filePath)
     {
         if (MainThread.IsCurrent)
@@ -67,7 +69,7 @@ public static partial class ResourceHelper
         return asked.Task.Unwrap();
     }
 
-    /// <summary>Fails when there is no such template; none when it lacks the component.</summary>
+    /// <summary>The component of a template. Fails when there is no such template; none when it lacks the component.</summary>
     public static Task<T?> LoadCachedPrefab<T>(string filePath) where T : Component =>
         Handle(filePath, filePath + ".prefab").Result is SceneObject template
             ? Task.FromResult(template.Get<T>())
@@ -75,7 +77,7 @@ public static partial class ResourceHelper
 
     public static void UnLoadAsset(string filePath) => CachedResources.Remove(filePath);
 
-    /// <summary>A load that nobody remembers.</summary>
+    /// <summary>Loads the asset of a key, and remembers nothing of it.</summary>
     public static AssetHandle Load(string key) => new(Content.Find(AddressOf(key)));
 
     static AssetHandle Handle(string entry, string key) =>

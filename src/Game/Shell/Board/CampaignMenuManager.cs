@@ -11,7 +11,9 @@ public sealed class CampaignMenuManager : Component
     /// <summary>The campaign is under way, and there is nothing new.</summary>
     public readonly EventList onInProgress = new();
 
-    /// <summary>Now, or once the slot is read: until then the missions are still those of the game before.</summary>
+    /// <summary>
+    /// Runs something now, or once the slot is read: until then the missions are still those of the game before.
+    /// </summary>
     public static void WhenCampaignIsKnown(Action then)
     {
         if (LoadLevelManager.loadingFromSlot)
@@ -39,7 +41,7 @@ public sealed class CampaignMenuManager : Component
 /// <summary>Changes the room around the board while a certain mission is next.</summary>
 public sealed class ChangeCampaignSceneState : TarnwickBehaviour
 {
-    /// <summary>Which mission.</summary>
+    /// <summary>The number of the mission that must be next.</summary>
     public int missionIndex = -1;
 
     public readonly EventList onCampaignMenuOpen = new();
@@ -65,10 +67,10 @@ public sealed class CampaignCheckpoint : TarnwickBehaviour
     /// <summary>The save's name, a term or a text; "%MissionNumber%" is filled in.</summary>
     public string checkpointName = "";
 
-    /// <summary>Which mission; -1 for whichever was played last.</summary>
+    /// <summary>The number of the mission that was won; -1 for whichever was played last.</summary>
     public int missionIndex;
 
-    /// <summary>Real seconds until then.</summary>
+    /// <summary>Real seconds until the campaign is saved.</summary>
     public float checkpointDelay = 1;
 
     public Mission? Mission => missionIndex == AnyMission ? LastPlayed : CampaignProgress.Instance.OrNone()?.GetMissionWithIndex(missionIndex);

@@ -1,10 +1,10 @@
 /// <summary>A mission on the board. It opens the panel that fits how far the player is with it.</summary>
 public sealed class MissionButton : Component
 {
-    /// <summary>Which one.</summary>
+    /// <summary>The mission that the button is for.</summary>
     public Mission? mission;
 
-    /// <summary>Take its name, and a word on its state.</summary>
+    /// <summary>Show the mission's name, and a word on its state.</summary>
     public Label? nameText, stateText;
 
     public readonly EventList onButtonClick = new();
@@ -14,7 +14,7 @@ public sealed class MissionButton : Component
 
     public MissionButtonVisuals? ButtonVisuals => Get<MissionButtonVisuals>();
 
-    /// <summary>It is the one to play next.</summary>
+    /// <summary>The mission is the one to play next.</summary>
     public bool IsCurrent => mission.OrNone() is { completed: false } && mission == CampaignProgress.Instance.OrNone()?.CurrentMission;
 
     public void UpdateButton(MissionButtons list)
@@ -43,7 +43,7 @@ public sealed class MissionButton : Component
 /// <summary>Sends the swarm into the mission that is next.</summary>
 public sealed class DeployToMission : Component
 {
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     public void Deploy()
@@ -72,10 +72,10 @@ public sealed class PrepareMissionButtons : Component
 
 public sealed class DebugMissionButton : Component
 {
-    /// <summary>What it starts.</summary>
+    /// <summary>The mission that the row starts.</summary>
     public Mission? mission;
 
-    /// <summary>Names that.</summary>
+    /// <summary>Shows the mission's name.</summary>
     public Label? text;
 
     public void OnClick() => mission.OrNone()?.Load(Transitions.defaultTransition);

@@ -3,7 +3,7 @@ public sealed class MissionButtonVisuals : Component, IHoverListener, IPressList
 {
     const float pulseGrowth = 0.08f, pulseGrowthSpeed = 0.22f, litPulseGrowth = 0.04f, litPulseGlow = 1.5f;
 
-    /// <summary>So much more it glows under the pointer.</summary>
+    /// <summary>How much more the marker glows under the pointer.</summary>
     public float hoverHighlightMultiplier = 1.2f;
 
     /// <summary>Its body.</summary>
@@ -12,13 +12,13 @@ public sealed class MissionButtonVisuals : Component, IHoverListener, IPressList
     /// <summary>Its size under the pointer, and how fast it gets there.</summary>
     public float scaleValue = 1.1f, scaleSpeed = 10;
 
-    /// <summary>Changes from one colour to the other in a second.</summary>
+    /// <summary>How many times a second the pulse goes from one colour to the other.</summary>
     public float pulseSpeed = 10;
 
     /// <summary>The colours between which the next mission's pulses.</summary>
     public Colour pulseColorA = new(1, 0.92156863f, 0.015686275f, 1), pulseColorB = new(0, 0, 1, 1);
 
-    /// <summary>Its name; else the first label below it.</summary>
+    /// <summary>Shows the mission's name; else the first label below the marker does.</summary>
     public Label? buttonText;
 
     MissionButtons? missionButtons;
@@ -61,7 +61,7 @@ public sealed class MissionButtonVisuals : Component, IHoverListener, IPressList
             SelectButton();
     }
 
-    /// <summary>A second time closes what the first has opened.</summary>
+    /// <summary>Opens the mission's panel. A second time closes what the first has opened.</summary>
     public void SelectButton()
     {
         var wasSelected = IsSelected;

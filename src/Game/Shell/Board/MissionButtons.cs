@@ -9,29 +9,29 @@ public sealed class MissionButtons : Component
     /// <summary>The marker that every other listed mission gets.</summary>
     public MissionButton? buttonTemplate;
 
-    /// <summary>Where those stand, by their mission's order.</summary>
+    /// <summary>Where the markers made from the template stand, by their mission's order.</summary>
     public List<SceneObject> places = [];
 
-    /// <summary>For the mission that is next.</summary>
+    /// <summary>The panel for the mission that is next.</summary>
     public DisplayMissionDetails? displayMissionDetails;
 
-    /// <summary>For one that can't be played.</summary>
+    /// <summary>The panel for a mission that can't be played.</summary>
     public DisplayMissionLocked? displayMissionLocked;
 
-    /// <summary>For one that is won.</summary>
+    /// <summary>The panel for a mission that is won.</summary>
     public DisplayMissionStats? displayMissionStats;
 
-    /// <summary>Shown while no panel is.</summary>
+    /// <summary>Shown while no panel is open.</summary>
     public SceneObject? mutagenUpgradeObject, computerScreenCanvas, unlockedComputerScreen;
 
-    /// <summary>Shown while one is.</summary>
+    /// <summary>Shown while a panel is open.</summary>
     public SceneObject? lockedComputerScreen;
 
-    /// <summary>Of a marker in each state.</summary>
+    /// <summary>The looks of a marker in each state.</summary>
     public Material lockedMaterial = Material.Standard, currentMissionMaterial = Material.Standard,
         completedMissionMaterial = Material.Standard;
 
-    /// <summary>The colour of its name in each state.</summary>
+    /// <summary>The colour of a marker's name in each state.</summary>
     public Colour lockedMissionFont = Colour.White, currentMissionFont = Colour.White, completedMissionFont = Colour.White;
 
     /// <summary>Heard when a panel opens and closes.</summary>

@@ -1,10 +1,10 @@
 /// <summary>What the board says about one mission.</summary>
 public abstract class MissionPanel : Component
 {
-    /// <summary>Take the two halves of its name.</summary>
+    /// <summary>Show the two halves of the mission's name.</summary>
     public Label? missionTitleText, missionTitleOverflowText;
 
-    /// <summary>Takes its picture.</summary>
+    /// <summary>Shows the mission's picture.</summary>
     public Picture? missionImage;
 
     /// <summary>Closes the panel.</summary>
@@ -49,10 +49,10 @@ public abstract class MissionPanel : Component
 /// <summary>The briefing for the mission that is next, and the way into it.</summary>
 public sealed class DisplayMissionDetails : MissionPanel
 {
-    /// <summary>Takes the briefing.</summary>
+    /// <summary>Shows the briefing.</summary>
     public Label? missionStatsBlurb;
 
-    /// <summary>With a <see cref="LoadSceneByName"/> beside it.</summary>
+    /// <summary>Leads into the mission, by the <see cref="LoadSceneByName"/> beside it.</summary>
     public Button? deployButton;
 
     /// <summary>Before the training and the first mission there is no mutagen to spend.</summary>
@@ -85,7 +85,7 @@ public sealed class DisplayMissionDetails : MissionPanel
 /// <summary>Says why a mission can't be played.</summary>
 public sealed class DisplayMissionLocked : MissionPanel
 {
-    /// <summary>Takes the reason.</summary>
+    /// <summary>Shows the reason.</summary>
     public Label? reason;
 
     protected override void Write(Mission mission) =>
@@ -95,7 +95,7 @@ public sealed class DisplayMissionLocked : MissionPanel
 /// <summary>The figures of a mission that is won.</summary>
 public sealed class DisplayMissionStats : MissionPanel
 {
-    /// <summary>Take the figures.</summary>
+    /// <summary>Show the figures.</summary>
     public Label? baseScore, unitsKilled, deathPenalty, turnsPar, turnsTaken, parBonus, killBonus, subObjectiveBonus, missionScore;
 
     /// <summary>What is shown of a mission that pays, and takes the words about one that doesn't.</summary>

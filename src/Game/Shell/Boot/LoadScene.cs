@@ -10,10 +10,10 @@ public sealed class LoadScene : Component
     /// <summary>It begins by itself.</summary>
     public bool atStart = true;
 
-    /// <summary>What follows; the hub when empty.</summary>
+    /// <summary>The scene that follows; the hub when empty.</summary>
     public string sceneToLoad = LoadLevel.MenuScene;
 
-    /// <summary>Loaded through the loader of assets.</summary>
+    /// <summary>The scene is loaded through the loader of assets.</summary>
     public bool loadByAddressables;
 
     /// <summary>Shows how far it has come.</summary>

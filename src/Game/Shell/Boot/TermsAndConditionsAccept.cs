@@ -12,7 +12,7 @@ public sealed class TermsAndConditionsAccept : Component
     /// <summary>Appears at the text's end.</summary>
     public SceneObject? TermsButton;
 
-    /// <summary>What follows.</summary>
+    /// <summary>The scene that follows.</summary>
     public string NextScene = "";
 
     public void OnAccept()

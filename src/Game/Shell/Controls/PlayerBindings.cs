@@ -17,7 +17,7 @@ public sealed class PlayerBindings : Component
     /// <summary>The player let go, in this frame, of what marks a target for the group attack.</summary>
     public static bool GroupAttackSetupReleased => instance.OrNone()?.playerActions.groupAttackSetup.Released == true;
 
-    /// <summary>None for an unknown name, and without an owner.</summary>
+    /// <summary>The action of that name; none for an unknown name, and without an owner.</summary>
     public static InputAction? GetAction(string name) =>
         instance.Alive() && instance.playerActions.Has(name) ? instance.playerActions[name] : null;
 

@@ -33,13 +33,13 @@ public sealed class MultiOptionBoxLayoutData
 {
     public sealed class ImageData
     {
-        /// <summary>None keeps the template's.</summary>
+        /// <summary>The picture; none keeps the template's.</summary>
         public Sprite? imageSprite;
 
-        /// <summary>None keeps the template's.</summary>
+        /// <summary>The skin of the picture; none keeps the template's.</summary>
         public Skin? imageSkin;
 
-        /// <summary>Its tint.</summary>
+        /// <summary>The tint of the picture.</summary>
         public Colour imageColour = Colour.White;
     }
 
@@ -53,7 +53,7 @@ public sealed class MultiOptionBoxLayoutData
 /// <summary>The frame of a question.</summary>
 public sealed class MultiOptionBoxLayout : Component
 {
-    /// <summary>Takes the answers.</summary>
+    /// <summary>Holds the answers.</summary>
     public SceneObject? buttonParent;
 
     /// <summary>Shows the question.</summary>

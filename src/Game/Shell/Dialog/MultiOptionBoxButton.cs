@@ -3,20 +3,20 @@ public sealed class MultiOptionBoxButtonData
     /// <summary>One look of an answer.</summary>
     public sealed class PerStateData
     {
-        /// <summary>Its size.</summary>
+        /// <summary>The answer's size.</summary>
         public Vector3 scale = Vector3.One;
 
-        /// <summary>The tints of its edge and its plate.</summary>
+        /// <summary>The tints of the answer's edge and its plate.</summary>
         public Colour borderColour = Colour.White, fillColour = Colour.White;
 
-        /// <summary>How much is seen of its words.</summary>
+        /// <summary>How much is seen of the answer's words.</summary>
         public float textAlpha = 1;
     }
 
     /// <summary>A controller begins here.</summary>
     public bool isDefaultSelection;
 
-    /// <summary>The term of its words.</summary>
+    /// <summary>The term of the answer's words.</summary>
     public string buttonText = "";
 
     /// <summary>Other sounds than the template's.</summary>
@@ -28,7 +28,7 @@ public sealed class MultiOptionBoxButtonData
     /// <summary>What it does. An answer that does nothing isn't seen, and only keeps its place.</summary>
     public readonly EventList onClick = new();
 
-    /// <summary>These move onto the button.</summary>
+    /// <summary>Components that move onto the answer's button.</summary>
     public List<Component> scripts = [];
 }
 

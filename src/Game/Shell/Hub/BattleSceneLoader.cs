@@ -5,13 +5,13 @@ namespace UI.MainMenu;
 /// <summary>A button's way into a battle.</summary>
 public sealed class BattleSceneLoader : Component
 {
-    /// <summary>The level.</summary>
+    /// <summary>The scene of the level.</summary>
     public string mission = "";
 
-    /// <summary>The scene that loads it.</summary>
+    /// <summary>The scene that loads the level.</summary>
     public string sceneName = "";
 
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     /// <param name="newGame">False keeps the slot that was last asked for.</param>

@@ -3,10 +3,10 @@ namespace UI.MainMenu;
 /// <summary>Shows pictures in a round on the picture beside it.</summary>
 public sealed class BuildingAnimator : Component
 {
-    /// <summary>The first change shows the second.</summary>
+    /// <summary>The pictures of the round; the first change shows the second.</summary>
     public List<Sprite> sprites = [];
 
-    /// <summary>Seconds that each stands.</summary>
+    /// <summary>Seconds that each picture stands.</summary>
     public float animationDelay;
 
     int loopingSpriteIndex;

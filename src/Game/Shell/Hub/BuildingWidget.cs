@@ -46,10 +46,10 @@ public sealed class Building : Component
 {
     const long never = -1;
 
-    /// <summary>Its two looks.</summary>
+    /// <summary>What is seen of the building while it is locked, and while it is open.</summary>
     public SceneObject? lockedUI, unlockedUI;
 
-    /// <summary>Says when it opens.</summary>
+    /// <summary>Says when the building opens.</summary>
     public Label? unlockRequirementText;
 
     public void UpdateLockStatus(long level, long unlockAt)

@@ -30,16 +30,19 @@ public static class LocaliseUtil
     static Language[] Languages => languages ??= Language.ReadAll();
     static Language? Current => current ??= Named(Choice.Value) ?? Named(firstLanguage);
 
-    /// <summary>Empty for a term that nobody has written.</summary>
+    /// <summary>A term's text in the player's language; empty for a term that nobody has written.</summary>
     public static string GetTerm(string? locKey) =>
         string.IsNullOrEmpty(locKey) ? "" : Current?[locKey] ?? Named(firstLanguage)?[locKey] ?? "";
 
     public static bool HasTerm(string? locKey) => GetTerm(locKey) != "";
 
-    /// <summary>For a field that holds either a term or the text itself.</summary>
+    /// <summary>The text of a field that holds either a term or the text itself.</summary>
     public static string TextOrTerm(string text) => GetTerm(text) is { Length: > 0 } translated ? translated : text;
 
-    /// <summary>The same as a label shows it, with the pictures of the keys that it names, and in its words for the device in hand.</summary>
+    /// <summary>
+    /// A term's text, or the text itself, as a label shows it: with the pictures of the keys that it names, and in its words for
+    /// the device in hand.
+    /// </summary>
     public static string LabelText(string textOrTerm)
     {
         var device = Input.LastDevice switch { Device.Controller => "/controller", Device.Touch => "/touch", _ => "" };
@@ -55,7 +58,7 @@ public static class LocaliseUtil
     public static void AddOnLocaliseEvent(Action callback) => onLocalise.Add(callback);
     public static void RemoveOnLocaliseEvent(Action callback) => onLocalise.Remove(callback);
 
-    /// <summary>An unknown name changes nothing.</summary>
+    /// <summary>Changes the language. An unknown name changes nothing.</summary>
     public static void SetLanguage(string name)
     {
         if (Named(name) is not { } language)
@@ -81,7 +84,9 @@ public static class LocaliseUtil
             translation = string.Concat(translation.Split(replacementKey).Select(WithGlyphs));
     }
 
-    /// <summary>Those of the first slot that is filled, from the given one down.</summary>
+    /// <summary>
+    /// The names of the pictures for an action's keys: those of the first slot that is filled, from the given one down.
+    /// </summary>
     public static string GenerateBindingGlyphNamesString(InputAction action, int bindingsIndex, string prefix)
     {
         while (bindingsIndex > 0 && action[bindingsIndex] is null or { IsEmpty: true })

@@ -22,7 +22,7 @@ sealed class Language
 
     public string Name { get; }
 
-    /// <summary>With its region where it has one: "en-GB".</summary>
+    /// <summary>The code of the language, with its region where it has one: "en-GB".</summary>
     public string Code => this["language/code"] ?? "";
 
     public string? this[string term] => texts.GetValueOrDefault(term);

@@ -30,7 +30,7 @@ public sealed class ListUpdated : WaitingList<IList>
     protected override void Fill(IList records) => FillFromWorkingCopy(records);
 }
 
-/// <summary>The same without a placeholder.</summary>
+/// <summary>A list whose records can be asked for by number, without a placeholder.</summary>
 public sealed class TutorialListUpdated : TileList<IList>
 {
     protected override void Fill(IList records) => FillFromWorkingCopy(records);

@@ -1,7 +1,7 @@
 /// <summary>A conversation that grows line by line, with one more tile for whoever is just writing.</summary>
 public sealed class List_Chat : TileList<IList>
 {
-    /// <summary>After each new line.</summary>
+    /// <summary>Told after each new line.</summary>
     public readonly EventList OnAdd = new();
 
     Icon? secondPrefab;

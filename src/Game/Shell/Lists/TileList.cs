@@ -4,10 +4,10 @@ public abstract class TileList<TItems> : Component where TItems : class, IEnumer
     /// <summary>The template of a tile.</summary>
     public Icon? Prefab;
 
-    /// <summary>After the tiles were made anew.</summary>
+    /// <summary>Told after the tiles were made anew.</summary>
     public readonly EventList OnRefresh = new();
 
-    /// <summary>Stays the caller's, and is read again at every refresh.</summary>
+    /// <summary>The records that are shown. They stay the caller's, and are read again at every refresh.</summary>
     public TItems? Items
     {
         get;
@@ -38,7 +38,7 @@ public abstract class TileList<TItems> : Component where TItems : class, IEnumer
         OnRefresh.Raise();
     }
 
-    /// <summary>At once, so that counts and places are right within the frame.</summary>
+    /// <summary>Removes all tiles at once, so that counts and places are right within the frame.</summary>
     public virtual void Clear()
     {
         for (var i = Count - 1; i >= 0; i--)

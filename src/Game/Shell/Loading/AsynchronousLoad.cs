@@ -3,10 +3,10 @@ using System.Threading;
 /// <summary>Builds a scene at once, and shows it when it is let.</summary>
 public sealed class AsynchronousLoad : Component
 {
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>The scene that is built.</summary>
     public string sceneToLoad = "";
 
     /// <summary>The scene may be shown as soon as it is built and the screen is covered.</summary>

@@ -39,7 +39,7 @@ public sealed class GreyOutContinueButton : Component
 /// <summary>Puts the campaign at a chosen point.</summary>
 public sealed class PreMadeCampaign : Component
 {
-    /// <summary>These count as won, all others as not.</summary>
+    /// <summary>The missions that count as won; all others don't.</summary>
     public List<Mission> completedMissions = [];
 
     public readonly EventList onNewGame = new(), onLoadPreset = new();

@@ -37,7 +37,7 @@ public sealed partial class LoadLevel
         RaiseWalls(Scenes.Active = Scenes.Load(level, additive: true));
     }
 
-    /// <summary>At once, from whatever state a load was left in.</summary>
+    /// <summary>Leaves for the menu at once, from whatever state a load was left in.</summary>
     public static void LeaveForMenu()
     {
         ForgetRequest();

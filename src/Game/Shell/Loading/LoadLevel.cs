@@ -7,10 +7,10 @@ public sealed partial class LoadLevel : Component
 {
     const float masterShare = 0.2f, levelShare = 0.5f, startShare = 0.3f;
 
-    /// <summary>Until the level's scene is there and active.</summary>
+    /// <summary>True until the level's scene is there and active.</summary>
     public static bool isLoadingSceneLevel;
 
-    /// <summary>For the scenes of this load: who listened before it began is forgotten.</summary>
+    /// <summary>Told when the scenes of this load are there: who listened before it began is forgotten.</summary>
     public static readonly EventList onPostLoad = new();
 
     /// <summary>The campaign's menu: opened when nothing else is asked for, and for a save that was made there.</summary>

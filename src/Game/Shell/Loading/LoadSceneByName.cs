@@ -3,16 +3,16 @@ public sealed class LoadSceneByName : Component, IChecked
 {
     public static string lastLoadedScene = "", lastExitType = "";
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>The scene to which the button leads.</summary>
     public string sceneName = "";
 
-    /// <summary>Loaded through the loader of assets.</summary>
+    /// <summary>The scene is loaded through the loader of assets.</summary>
     public bool isAddressable;
 
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
-    /// <summary>When the load begins.</summary>
+    /// <summary>Told when the load begins.</summary>
     public readonly EventList onProcess = new();
 
     public void LoadScene() => Load(sceneName);

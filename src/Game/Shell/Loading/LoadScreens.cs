@@ -9,10 +9,10 @@ public sealed class LoadingText
 /// <summary>Pictures and the tips that go with them.</summary>
 public sealed class LoadScreen
 {
-    /// <summary>One of them is shown.</summary>
+    /// <summary>The pictures, of which one is shown.</summary>
     public List<Sprite> mainImage = [];
 
-    /// <summary>One of them is shown.</summary>
+    /// <summary>The tips, of which one is shown.</summary>
     public List<LoadingText> text = [];
 
     /// <summary>Plain titles and words, for a screen without tips.</summary>

@@ -7,7 +7,7 @@ public sealed class LoadingBar : Component
     /// <summary>Whole bars a second.</summary>
     public float speed = 1;
 
-    /// <summary>Shows the same.</summary>
+    /// <summary>Shows the bar's share as well.</summary>
     public Slider? loadingSlider;
 
     /// <summary>Says that something is loading.</summary>

@@ -3,7 +3,7 @@ public sealed class CloseOnCancel : Component
 {
     static readonly List<CloseOnCancel> open = [];
 
-    /// <summary>What is pressed.</summary>
+    /// <summary>The page's way back.</summary>
     public Button? button;
 
     bool isKeyDown;
@@ -19,7 +19,9 @@ public sealed class CloseOnCancel : Component
 
     protected override void OnDisable() => open.Remove(this);
 
-    /// <summary>At the release, and late: the pause menu listens to the same one, and must still find itself covered.</summary>
+    /// <summary>
+    /// Listens for the release, and late: the pause menu listens to the same one, and must still find itself covered.
+    /// </summary>
     protected override void OnLateStep()
     {
         if (Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast))

@@ -8,7 +8,7 @@ public sealed class Credits : Component
     /// <summary>Holds the names.</summary>
     public ScrollView nameScroll = null!;
 
-    /// <summary>Seconds before they move, and after they have passed.</summary>
+    /// <summary>Seconds before the names move, and after they have passed.</summary>
     public float scrollStartDelay = 2, scrollEndDelay = 2;
 
     /// <summary>The share of the list that passes in a second.</summary>

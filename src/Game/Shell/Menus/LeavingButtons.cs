@@ -18,7 +18,7 @@ public sealed class LoadLastSaveButton : Component
 /// <summary>Goes from a mission straight into the one that it unlocks.</summary>
 public sealed class LoadNextLevelButton : Component
 {
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
@@ -58,10 +58,10 @@ public sealed class PassedVictory : GameBehaviour
 /// <summary>Leaves for a menu.</summary>
 public sealed class MainMenuButton : Component
 {
-    /// <summary>Which one; the campaign's front menu unless said.</summary>
+    /// <summary>The scene of the menu; the campaign's front menu unless said.</summary>
     public string menuSceneName = "MainMenu";
 
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     public void GoToMainMenu()

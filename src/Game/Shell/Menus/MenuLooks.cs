@@ -12,10 +12,10 @@ static class LabelLooks
 /// <summary>A flat button that fills, brightens and swells under the pointer.</summary>
 public sealed class CampaignMenuButtons : Component, IHoverListener, IPressListener
 {
-    /// <summary>Its words.</summary>
+    /// <summary>The button's words.</summary>
     public Label? buttonText;
 
-    /// <summary>How much is seen of them at rest, and under the pointer.</summary>
+    /// <summary>How much is seen of the words at rest, and under the pointer.</summary>
     public float normalAlpha = 0.8f, highlightedAlpha = 1;
 
     /// <summary>Its size under the pointer.</summary>
@@ -63,13 +63,13 @@ public sealed class TextEffectsForButtonEvents : Component
     /// <summary>The label.</summary>
     public Label richText = null!;
 
-    /// <summary>How much is seen of it at rest.</summary>
+    /// <summary>How much is seen of the label at rest.</summary>
     public float defaultAlphaValue = 1;
 
-    /// <summary>It takes another colour while it is held down.</summary>
+    /// <summary>The label takes another colour while it is held down.</summary>
     public bool useColorForPressed;
 
-    /// <summary>That colour.</summary>
+    /// <summary>The label's colour while it is held down.</summary>
     public Colour pressedColor;
 
     Colour highlightedColor;
@@ -100,7 +100,7 @@ public sealed class SetButtonImagesColours : Component
     /// <summary>The pictures.</summary>
     public List<Picture> images = [];
 
-    /// <summary>At rest, and when pointed at.</summary>
+    /// <summary>The tint of the pictures at rest, and when pointed at.</summary>
     public Colour defaultColor, highlightColor;
 
     protected override void OnFirstStep() => RevertImagesColor();

@@ -4,7 +4,7 @@ public sealed class ButtonBlocker : Component
     /// <summary>It fills the screen.</summary>
     public Picture? imageBlocker;
 
-    /// <summary>The one that started last.</summary>
+    /// <summary>The cover that started last.</summary>
     public static ButtonBlocker? Instance { get; private set; }
 
     protected override void OnFirstStep() => Instance = this;

@@ -4,10 +4,10 @@ public sealed class BattleView : HubScreen
     /// <summary>The two tabs; the second is locked until a wave is cleared.</summary>
     public Toggle savedGameToggle = null!, waveSelectToggle = null!;
 
-    /// <summary>Their panes.</summary>
+    /// <summary>The panes of the two tabs.</summary>
     public SceneObject SavedGameContaner = null!, WaveSelectContainer = null!;
 
-    /// <summary>Take the greeting, and the level that comes next.</summary>
+    /// <summary>Show the greeting, and the level that comes next.</summary>
     public Label? NewGameText, levelText;
 
     /// <summary>The look of the second tab while it is locked; and of the two ways in, of the one that leads on and of the other.</summary>

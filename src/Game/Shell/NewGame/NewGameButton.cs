@@ -12,7 +12,7 @@ public sealed class NewGameButton : Component
     /// <summary>The loading screen's scene.</summary>
     public string sceneName = "";
 
-    /// <summary>The look of the change.</summary>
+    /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
     /// <summary>The campaign's first mission is skipped.</summary>
@@ -48,7 +48,7 @@ public sealed class NewGameButton : Component
         StartNewGame();
     });
 
-    /// <summary>The answer is yes.</summary>
+    /// <summary>Begins the new battle, though it replaces the saved one: the player has agreed.</summary>
     public void Replace() => start?.Invoke();
 
     public void StartNewGame()

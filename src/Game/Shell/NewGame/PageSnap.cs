@@ -13,7 +13,7 @@ public sealed class PageSnap : Component
     ScrollView view = null!;
     float settled;
 
-    /// <summary>-1 while there is none.</summary>
+    /// <summary>The index of the page that is shown; -1 while there is none.</summary>
     public int Page { get; private set; } = -1;
 
     int Last => view.Content!.Object.Children.Count - 1;

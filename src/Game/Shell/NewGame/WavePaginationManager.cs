@@ -14,7 +14,7 @@ public sealed class WavePaginationManager : Component
     /// <summary>Shown while there are no pages.</summary>
     public SceneObject? noPagesText;
 
-    /// <summary>The one that started last.</summary>
+    /// <summary>The row of pages that started last.</summary>
     public static WavePaginationManager? Instance { get; private set; }
 
     static WavesCleared Record => PlayerState.Instance.wavesClearedData.userWavesCleared;
@@ -51,10 +51,10 @@ public sealed class WavePaginationManager : Component
 /// <summary>One wave with which a battle can begin.</summary>
 public sealed class WaveSelectPrefab : Icon, IClickListener
 {
-    /// <summary>Names it.</summary>
+    /// <summary>Shows the number of the wave.</summary>
     public Label? waveNumberText;
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The number of the wave, counted from 0.</summary>
     public int waveNumber { get; set; }
 
     public void OnPointerClick()

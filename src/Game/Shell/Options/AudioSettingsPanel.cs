@@ -8,7 +8,7 @@ public sealed class AudioSettingsPanel : Component
     /// <summary>Silences everything.</summary>
     public Toggle? muteToggle;
 
-    /// <summary>One for each volume.</summary>
+    /// <summary>Set the volumes, each its own.</summary>
     public Slider? masterVolumeSlider, musicVolumeSlider, sfxVolumeSlider, uiVolumeSlider;
 
     public void MuteStatusChanged(bool isMuted) => SaveAndUpdateMuteState(isMuted);

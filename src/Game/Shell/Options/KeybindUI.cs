@@ -30,7 +30,7 @@ public sealed class KeybindUIElement : Component
 
     public bool waitingForKeybind { get; private set; }
 
-    /// <summary>None for an empty slot.</summary>
+    /// <summary>What is bound in the slot; none for an empty one.</summary>
     public Binding? Binding => playerAction?[actionBindingIndex] is { IsEmpty: false } binding ? binding : default(Binding?);
 
     public void Init(InputAction? action)
@@ -104,13 +104,13 @@ public sealed class KeybindUIElement : Component
 /// <summary>Leads a controller from a button to its namesakes in the rows above and below.</summary>
 public sealed class KeybindButtonNavigationUI : Component
 {
-    /// <summary>What the buttons there are called.</summary>
+    /// <summary>The names of the buttons above and below to which the controller goes.</summary>
     public string upChild = "", downChild = "";
 
     /// <summary>The button that is led from.</summary>
     public Control? button;
 
-    /// <summary>A child of its row.</summary>
+    /// <summary>A child of the button's row.</summary>
     public SceneObject? root;
 
     public Control? GetSelection(int siblingDelta, string childName) =>

@@ -1,7 +1,7 @@
 /// <summary>Fills a list with the languages that there are.</summary>
 public sealed class LanguageChoice : Component
 {
-    /// <summary>Its tiles are <see cref="LanguageTile"/>s.</summary>
+    /// <summary>Takes a <see cref="LanguageTile"/> for each language.</summary>
     public List? list;
 
     public readonly EventList onChosen = new();

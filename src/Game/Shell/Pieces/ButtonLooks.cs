@@ -1,10 +1,10 @@
 /// <summary>A button that changes its size and picture while it is pressed.</summary>
 public sealed class ScaleButton : Component, IPressListener
 {
-    /// <summary>Its size when pressed.</summary>
+    /// <summary>The button's size when pressed.</summary>
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Its two pictures.</summary>
+    /// <summary>The button's pictures, at rest and pressed.</summary>
     public Sprite? idle, pressed;
 
     public void OnPointerDown(Vector2 at) => Look(scale, pressed);
@@ -28,7 +28,7 @@ public sealed class BuildingAnimation : Component, IPressListener, IHoverListene
     /// <summary>Its size when pressed.</summary>
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Shows them, if not the picture beside this.</summary>
+    /// <summary>Shows the sprites, if not the picture beside this.</summary>
     public Picture? image;
 
     /// <summary>Changes its size, if not this object.</summary>
@@ -56,7 +56,7 @@ public sealed class BuildingAnimation : Component, IPressListener, IHoverListene
 /// <summary>A mark for a goal: open, or reached.</summary>
 public sealed class GoalItem : Component
 {
-    /// <summary>Its two looks.</summary>
+    /// <summary>What is seen of the goal while it is open, and once it is reached.</summary>
     public SceneObject? Unachieved, Achieved;
 
     public void SetAchieved(bool isAchieved = true)
@@ -69,10 +69,10 @@ public sealed class GoalItem : Component
 /// <summary>The parts of a tab, for the screen that has it.</summary>
 public sealed class TabUI : Component
 {
-    /// <summary>Its words.</summary>
+    /// <summary>The tab's words.</summary>
     public Label? text;
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The tab's picture.</summary>
     public SceneObject? image;
 }
 
@@ -98,9 +98,9 @@ public sealed class LoadingCircle : Component
 /// <summary>The parts of a button that a lesson lights up.</summary>
 public sealed class ButtonUIContainer : Component
 {
-    /// <summary>Its words.</summary>
+    /// <summary>The button's words.</summary>
     public Label? text;
 
-    /// <summary>Its glow.</summary>
+    /// <summary>The glow around the button.</summary>
     public SceneObject? glowImage;
 }

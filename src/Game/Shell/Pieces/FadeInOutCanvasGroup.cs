@@ -28,7 +28,7 @@ public sealed class FadeInOutCanvasGroup : Component
     public void FadeIn(float duration, float delay = 0, bool unscaled = false) => Fade(0, 1, duration, delay, unscaled);
     public void FadeOut(float duration, float delay = 0, bool unscaled = false) => Fade(1, 0, duration, delay, unscaled);
 
-    /// <summary>Seen at once, and gone again after so many real seconds.</summary>
+    /// <summary>Shows the group at once, and hides it again after so many real seconds.</summary>
     public void Flash(float seconds)
     {
         canvasGroupAlpha = 1;

@@ -1,4 +1,4 @@
-/// <summary>As wide as the column above it, less its padding.</summary>
+/// <summary>Makes its object as wide as the column above it, less the column's padding.</summary>
 public sealed class ForceUpdateChildWidth : Component
 {
     protected override void OnEnable() => OnRectChanged();
@@ -18,7 +18,7 @@ public sealed class ForceUpdateObjectWidth : Component
     /// <summary>Where the width and the height come from.</summary>
     public RectTransform? _parentRectTransform, heightRectTransform;
 
-    /// <summary>It is so much narrower.</summary>
+    /// <summary>How much narrower it is than the rectangle that gives the width.</summary>
     public float offset;
 
     protected override void OnEnable() => OnRectChanged();
@@ -30,10 +30,10 @@ public sealed class ForceUpdateObjectWidth : Component
     }
 }
 
-/// <summary>As large as a list, whenever that has been filled.</summary>
+/// <summary>Makes its object as large as a list, whenever that has been filled.</summary>
 public sealed class HeightAdjustor : Component
 {
-    /// <summary>The list.</summary>
+    /// <summary>The list whose size is taken.</summary>
     public List ListToPopulate = null!;
 
     public void Initialize(IEnumerable records) => ListToPopulate.Items = records;
@@ -53,7 +53,7 @@ public sealed class HeightAdjustor : Component
 /// <summary>Gives its rectangle the shape of a picture, as large as fits into its parent.</summary>
 public sealed class ImageAspectRatioFitter : Component
 {
-    /// <summary>The picture.</summary>
+    /// <summary>The picture whose shape is taken.</summary>
     public Picture? image;
 
     protected override void OnLateStep()

@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>Shows one of two objects by whether the button beside it is pressed.</summary>
 public sealed class ButtonUIHelper : Component, IPressListener
 {
-    /// <summary>The two looks.</summary>
+    /// <summary>Shown while the button isn't pressed, and while it is.</summary>
     public SceneObject? idleUI, pressedUI;
 
     public void OnPointerDown(Vector2 at) => Show(Get<Button>().OrNone() is { Interactable: true });
@@ -21,7 +21,7 @@ public sealed class ButtonUIHelper : Component, IPressListener
 /// <summary>Shows one of two objects by whether the toggle beside it is on.</summary>
 public sealed class ToggleUIHelper : Component
 {
-    /// <summary>The two looks.</summary>
+    /// <summary>Shown while the toggle is off, and while it is on.</summary>
     public SceneObject? offUI, onUI;
 
     protected override void OnFirstStep()

@@ -47,7 +47,7 @@ public sealed class AspectRatioCalculator : Component
 {
     const float distance = 771.2f;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The screen's height, in pixels.</summary>
     public float height = 1080;
 
     public float calculateFOV()
@@ -62,7 +62,7 @@ public sealed class AspectRatioCalculator : Component
 /// <summary>Brightens or darkens what the camera beside it sees.</summary>
 public sealed class BrightnessEffect : Component
 {
-    /// <summary>1 changes nothing.</summary>
+    /// <summary>How bright the picture becomes; 1 changes nothing.</summary>
     public float brightness = 1;
 
     protected override void OnLateStep() => Get<Camera>().OrNone()?.Brightness = brightness;

@@ -11,7 +11,7 @@ public sealed class FollowTargetCustom : Component
     /// <summary>What it follows.</summary>
     public Transform? target;
 
-    /// <summary>From the target to it.</summary>
+    /// <summary>The way from the target to the object.</summary>
     public Vector3 offset = new(0, 7.5f, 0);
 
     /// <summary>Added to the target's angles, in degrees.</summary>

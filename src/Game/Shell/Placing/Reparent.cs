@@ -1,10 +1,10 @@
 /// <summary>Moves its object up the tree, and leaves it where it is in the world.</summary>
 public sealed class Reparent : Component
 {
-    /// <summary>By so many parents.</summary>
+    /// <summary>How many parents the object moves up.</summary>
     public int parentLevels;
 
-    /// <summary>When the battle starts, not at once.</summary>
+    /// <summary>The object moves when the battle starts, not at once.</summary>
     public bool triggerOnGameStart;
 
     public void ModifyParent()
@@ -28,16 +28,16 @@ public sealed class ReparentToObject : GameBehaviour
     /// <summary>The new parent, or the object that has it below itself.</summary>
     public SceneObject? newParent;
 
-    /// <summary>The name of the new parent there.</summary>
+    /// <summary>The name of the new parent, when that lies below the object that is set.</summary>
     public string childParentName = "";
 
-    /// <summary>It jumps to its new parent.</summary>
+    /// <summary>The object jumps to its new parent.</summary>
     public bool resetTransforms;
 
-    /// <summary>What of it jumps.</summary>
+    /// <summary>What jumps with resetTransforms: the object's place, and its turn.</summary>
     public bool resetPosition = true, resetRotation = true;
 
-    /// <summary>It happens by itself once the level is loaded.</summary>
+    /// <summary>The object moves by itself once the level is loaded.</summary>
     public bool reparentOnLoad = true;
 
     public override async Task OnPostLoad()
@@ -64,7 +64,7 @@ public sealed class EnableAfterTime : Component
 {
     public enum Mode { Enable, Disable }
 
-    /// <summary>Seconds of the game.</summary>
+    /// <summary>Seconds of the game until things are switched.</summary>
     public float time;
 
     /// <summary>The objects to switch.</summary>
@@ -73,7 +73,7 @@ public sealed class EnableAfterTime : Component
     /// <summary>The components to switch.</summary>
     public List<Component> behaviours = [];
 
-    /// <summary>On or off.</summary>
+    /// <summary>Whether things are switched on, or off.</summary>
     public Mode mode;
 
     public void Enable()

@@ -17,16 +17,16 @@ public sealed class CursorInfo
 /// <summary>Shows by the pointer what a tap would do.</summary>
 public sealed class CursorManager : Component
 {
-    /// <summary>Over a unit that would be struck.</summary>
+    /// <summary>The pointer over a unit that would be struck.</summary>
     public CursorInfo? attackHoverCursor;
 
-    /// <summary>Over a way in that is open, and over one that is not.</summary>
+    /// <summary>The pointer over a way in that is open, and over one that is not.</summary>
     public CursorInfo? enterHidingCursor, cantEnterHidingCursor;
 
-    /// <summary>Everywhere else.</summary>
+    /// <summary>The pointer everywhere else.</summary>
     public CursorInfo? defaultCursor;
 
-    /// <summary>While an ability is aimed: on a target, and beside all targets.</summary>
+    /// <summary>The pointer while an ability is aimed: on a target, and beside all targets.</summary>
     public CursorInfo? abilityTargettingCursor, abilityTargettingTransparentCursor;
 
     /// <summary>None outside a battle.</summary>

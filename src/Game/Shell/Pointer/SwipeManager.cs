@@ -16,13 +16,13 @@ public sealed class SwipeManager : Component
 
     public static readonly EventList<Swipe, Vector2, SceneObject?> OnSwipeDetected = new();
 
-    /// <summary>In centimetres.</summary>
+    /// <summary>How long a swipe must be, in centimetres.</summary>
     public float minSwipeLength = 0.5f;
 
     /// <summary>A swipe counts as soon as it is long enough, not when it ends.</summary>
     public bool triggerSwipeAtMinLength;
 
-    /// <summary>Aslant counts too.</summary>
+    /// <summary>Swipes aslant count too.</summary>
     public bool useEightDirections;
 
     double swipeStartTime;

@@ -3,7 +3,7 @@ public sealed class TarnwickCursor : Component
 {
     static TarnwickCursor? instance;
 
-    /// <summary>Off while a controller works a menu.</summary>
+    /// <summary>The pointer is shown; off while a controller works a menu.</summary>
     public static bool isVisible = true;
 
     /// <summary>It comes to the mouse only with a click.</summary>
@@ -12,7 +12,7 @@ public sealed class TarnwickCursor : Component
     /// <summary>How far a stick moves it in a sixtieth of a second, in pixels of a screen of 720 lines.</summary>
     public float cursorSensitivity = 15;
 
-    /// <summary>Shows it.</summary>
+    /// <summary>Shows the pointer.</summary>
     public Picture? cursorImage;
 
     /// <summary>Outside a level a cutscene doesn't bring it back for a controller.</summary>
@@ -32,7 +32,7 @@ public sealed class TarnwickCursor : Component
     /// <summary>None where the system's pointer does.</summary>
     public static TarnwickCursor? Instance => instance;
 
-    /// <summary>In pixels from the lower left.</summary>
+    /// <summary>Where the pointer is, in pixels from the lower left.</summary>
     public static Vector2 CursorPos => instance.Alive() ? instance.position : Input.Pointer;
 
     public static bool VirtualCursorEnabled
@@ -48,7 +48,7 @@ public sealed class TarnwickCursor : Component
         set => position = value;
     }
 
-    /// <summary>Locking brings it to the middle, once.</summary>
+    /// <summary>The pointer doesn't move. Locking brings it to the middle, once.</summary>
     public bool IsLocked
     {
         get;
@@ -67,7 +67,7 @@ public sealed class TarnwickCursor : Component
     static PlayerActions? Actions => PlayerBindings.Instance.OrNone()?.playerActions;
     static bool IsInLevel => LevelDataManager.Instance.Alive();
 
-    /// <summary>Who has no controller in hand always sees the pointer.</summary>
+    /// <summary>Shows or hides the pointer for a player with a controller in hand; all others always see it.</summary>
     public static void DisplayControllerCursor(bool visible)
     {
         if (PlayerBindings.IsController)

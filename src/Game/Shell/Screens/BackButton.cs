@@ -27,7 +27,7 @@ public sealed class InGameInventory : Component
 
     public void Close() => lastToggle.OrNone()?.IsOn = false;
 
-    /// <summary>Its button goes with the player's turn.</summary>
+    /// <summary>Closes the inventory: its button goes with the player's turn.</summary>
     protected override void OnDisable()
     {
         if (inventoryWidget.Alive())

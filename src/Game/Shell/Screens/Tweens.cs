@@ -12,13 +12,13 @@ public sealed class Vec3Tween
 /// <summary>How a screen comes and goes. Places are shares of the screen; all runs in real time.</summary>
 public sealed class Tweens
 {
-    /// <summary>The coming.</summary>
+    /// <summary>How the screen comes: its place, its turn and its size.</summary>
     public Vec3Tween sPosition = new(), sRotation = new(), sScale = new();
 
-    /// <summary>Where the going ends.</summary>
+    /// <summary>Where the screen's place, turn and size end when it goes.</summary>
     public Vector3 ePosition, eRotation, eScale;
 
-    /// <summary>Which of the three are used.</summary>
+    /// <summary>Which of place, size and turn are used.</summary>
     public bool IsPosition, IsScale, IsRotation;
 
     /// <summary>The curve of all but the shrinking.</summary>

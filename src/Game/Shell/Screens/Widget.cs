@@ -27,13 +27,13 @@ public class Widget : Component
     /// <summary>The last of the tweens that take it away.</summary>
     internal Tween? Leaving { get; private set; }
 
-    /// <summary>At every push, before it is shown.</summary>
+    /// <summary>Called at every push, before the screen is shown.</summary>
     public virtual void Init() { }
 
     public virtual void UpdateWidget() { }
     public virtual void DestroyWidget() => Object.Destroy();
 
-    /// <summary>The player has pressed Escape while it is on top.</summary>
+    /// <summary>Called when the player presses Escape while the screen is on top.</summary>
     public virtual void Back() => WidgetManager.Instance.OrNone()?.Pop();
 
     public virtual void Show(bool IsPlayTween)

@@ -29,14 +29,14 @@ public sealed class WidgetManager : Component
     /// <summary>A screen was pushed and isn't there yet.</summary>
     public bool IsPushing => coming > 0;
 
-    /// <summary>A screen that is kept shows at once, any other in the next frame.</summary>
+    /// <summary>Puts a screen on the stack. One that is kept shows at once, any other in the next frame.</summary>
     /// <param name="lastActive">The screen below stays in sight.</param>
     /// <param name="firstChild">The new one lies behind the others.</param>
     public void Push(WidgetName id, bool isPlayHideTween = true, bool lastActive = false, bool lastInteractive = false,
         bool firstChild = false) =>
         Open(id, isPlayHideTween, lastActive, lastInteractive, firstChild, keepsHandle: true).Forget();
 
-    /// <summary>Fails when the screen can't be made.</summary>
+    /// <summary>Puts a screen on the stack, and fails when it can't be made.</summary>
     public Task<Widget> PushAsync(WidgetName id, bool isPlayHideTween = true, bool lastActive = false,
         bool lastInteractive = false, bool firstChild = false) =>
         Open(id, isPlayHideTween, lastActive, lastInteractive, firstChild, keepsHandle: false);
@@ -62,7 +62,7 @@ public sealed class WidgetManager : Component
         }
     }
 
-    /// <summary>Only of those in the stack.</summary>
+    /// <summary>A screen by its name, if it is in the stack.</summary>
     public Widget? GetWidget(WidgetName name) => m_stack.Find(widget => widget.Id == name);
 
     public void UpdateWidget(WidgetName name) => GetWidget(name).OrNone()?.UpdateWidget();

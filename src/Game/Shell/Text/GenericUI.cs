@@ -48,7 +48,7 @@ public static class HexConverter
     public static string ColorToHex(Colour colour) => Convert.ToHexString(
         [.. new[] { colour.R, colour.G, colour.B, colour.A }.Select(part => (byte)Maths.Round(Math.Clamp(part, 0, 1) * 255))]);
 
-    /// <summary>Six digits are an opaque colour.</summary>
+    /// <summary>The colour of eight digits; six are an opaque colour.</summary>
     public static Colour HexToColor(string hex)
     {
         var parts = Convert.FromHexString(hex.Length >= 8 ? hex[..8] : hex[..6] + "FF");

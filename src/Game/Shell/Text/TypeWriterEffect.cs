@@ -40,7 +40,7 @@ public sealed class TypeWriterEffect : Component
         typeStart = Run(Reveal(originalText));
     }
 
-    /// <summary>Shows all of it at once.</summary>
+    /// <summary>Shows all of the text at once.</summary>
     public void DisableEffect()
     {
         typeStart?.Stop();
@@ -125,7 +125,7 @@ public sealed class TypeWriterEffect : Component
 /// <summary>Shows texts in a round on the label beside it, in real time.</summary>
 public sealed class TextTypeAnimation : Component
 {
-    /// <summary>Seconds before each.</summary>
+    /// <summary>Seconds before each text.</summary>
     public float delay = 1;
 
     /// <summary>The texts, or their terms.</summary>

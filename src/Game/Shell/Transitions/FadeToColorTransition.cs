@@ -14,10 +14,10 @@ public sealed class FadeToColorTransition : SceneTransition
     /// <summary>The colours that the covering goes between.</summary>
     public Colour fadeInStart = Colour.Clear, fadeInEnd = Colour.Black;
 
-    /// <summary>The same for the uncovering.</summary>
+    /// <summary>The colours that the uncovering goes between.</summary>
     public Colour fadeOutStart = Colour.Black, fadeOutEnd = Colour.Clear;
 
-    /// <summary>Its canvas's order.</summary>
+    /// <summary>The order of the canvas that covers the screen.</summary>
     public int sortingOrder;
 
     /// <summary>Nothing below it can be clicked.</summary>
@@ -50,7 +50,9 @@ public sealed class FadeToColorTransition : SceneTransition
         (image.Sprite, image.KeepsShape, image.Tint, image.CatchesPointer) = (texture, false, Colour.Clear, raycastTarget);
     }
 
-    /// <summary>A button that can be made out looks ready, and a click on it must count.</summary>
+    /// <summary>
+    /// Lets clicks through once the screen can be made out again: a button then looks ready, and a click on it must count.
+    /// </summary>
     protected override void OnStep()
     {
         if (HasProcessed && image.Alive() && image.Tint.A < 0.5f)

@@ -34,7 +34,9 @@ public class SceneTransition : Component, IProgress<float>
     /// <summary>It has what it needs to draw.</summary>
     public virtual bool IsValid => true;
 
-    /// <summary>From its creation until just before <see cref="onOutFinished"/>, whose listeners may ask again.</summary>
+    /// <summary>
+    /// It counts as under way: from its creation until just before <see cref="onOutFinished"/>, whose listeners may ask again.
+    /// </summary>
     internal bool Counts => this.Alive() && (IsTransitioning || !HasProcessed);
 
     public virtual void Report(float value) => loadingOperationProgress = value;

@@ -7,10 +7,10 @@ public sealed class Transitions : Component
 
     static readonly List<SceneTransition> current = [];
 
-    /// <summary>Templates. Of two with the same type the first counts.</summary>
+    /// <summary>The templates of the transitions. Of two with the same type the first counts.</summary>
     public List<SceneTransition> transitionTypes = [];
 
-    /// <summary>The oldest that is under way.</summary>
+    /// <summary>The oldest transition that is under way.</summary>
     public static SceneTransition? First => current.Find(static transition => transition.Counts);
 
     public static bool IsTransitioning => First.Alive();
@@ -18,7 +18,9 @@ public sealed class Transitions : Component
     /// <summary>A new one may begin while an older one only uncovers the screen.</summary>
     public static bool AllowNewTransition => !current.Exists(static transition => transition.Counts && !transition.HasProcessed);
 
-    /// <summary>Without such a look the scene is loaded plainly, and the answer is none.</summary>
+    /// <summary>
+    /// Loads a scene under a transition. Without one of that type the scene is loaded plainly, and the answer is none.
+    /// </summary>
     public static SceneTransition? LoadSceneWithTransition(string type, string loadScene,
         Action<SceneTransition>? onTransitionStart = null, Action? onProcess = null, bool isAddressable = false)
     {

@@ -3,7 +3,7 @@ namespace Tarnwick;
 /// <summary>Twists the picture around the pointer, and back.</summary>
 public sealed class VortexTransition : SceneTransition
 {
-    /// <summary>What twists it.</summary>
+    /// <summary>Twists the picture.</summary>
     public Swirl? vortex;
 
     /// <summary>Comes and goes with the twist, for a twist alone hides nothing.</summary>
@@ -12,13 +12,13 @@ public sealed class VortexTransition : SceneTransition
     /// <summary>Seconds of each half.</summary>
     public float vortexInTime = 1, vortexOutTime = 1;
 
-    /// <summary>How strong it is, over each half from 0 to 1.</summary>
+    /// <summary>How strong the twist is, over each half from 0 to 1.</summary>
     public Curve vortexInCurve = Curve.Between(0, 1), vortexOutCurve = Curve.Between(1, 0);
 
-    /// <summary>Degrees at full strength.</summary>
+    /// <summary>Degrees of the twist at full strength.</summary>
     public float maxAngle = 100;
 
-    /// <summary>It sways by so many degrees, at so many radians a second.</summary>
+    /// <summary>The twist sways by so many degrees, at so many radians a second.</summary>
     public float pulseStrength, pulseSpeed;
 
     public override bool IsValid => vortex.Alive();

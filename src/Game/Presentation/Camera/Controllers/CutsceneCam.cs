@@ -9,13 +9,13 @@ public sealed class CutsceneCam : CameraControlBase
     /// <summary>The player's heading, and that which a cutscene has put in its place.</summary>
     (float Own, float Lent)? heading;
 
-    /// <summary>Whose zoom and heading it sets.</summary>
+    /// <summary>The controller whose zoom and heading a cutscene sets.</summary>
     public LookAtPointCam inputController = null!;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static CutsceneCam Instance { get; private set; } = null!;
 
-    /// <summary>The last one that was set at once.</summary>
+    /// <summary>The last zoom that was set at once.</summary>
     public float Zoom { get; private set; }
 
     /// <summary>The camera looks where it was told to.</summary>
@@ -71,14 +71,14 @@ public sealed class CutsceneCam : CameraControlBase
         inputController.LookAtPoint = point;
     }
 
-    /// <summary>Back to where the cutscene found it.</summary>
+    /// <summary>Brings the camera back to where the cutscene found it.</summary>
     public void ResetCameraTransform() => manager.SetCameraPositionRotation(initialPosition, initialRotation);
     public void DisableCutsceneCamera() => SetCutsceneTransform(null);
 
-    /// <summary>At once.</summary>
+    /// <summary>Zooms at once.</summary>
     public void SetZoom(float zoom) => inputController.CurrentZoom = Zoom = zoom;
 
-    /// <summary>Over the coming frames.</summary>
+    /// <summary>Zooms over the coming frames.</summary>
     public void SetTargetZoom(float zoom) => inputController.TargetZoom = zoom;
 
     public void SetRotationY(float rotationY)
@@ -88,7 +88,7 @@ public sealed class CutsceneCam : CameraControlBase
         inputController.SetRotationY(rotationY);
     }
 
-    /// <summary>What the camera follows; none to give it back.</summary>
+    /// <summary>Lets the camera follow something; none to give it back.</summary>
     public void SetCutsceneTransform(Transform? follow)
     {
         followTransform = follow;

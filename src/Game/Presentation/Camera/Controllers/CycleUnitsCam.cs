@@ -4,13 +4,13 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     Vector3 start, goal;
     float panTime, passed;
 
-    /// <summary>Whose point it moves.</summary>
+    /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
-    /// <summary>Seconds on the way, when nobody says how many.</summary>
+    /// <summary>Seconds on the way to a unit, when nobody says how many.</summary>
     public float tabCycleTime;
 
-    /// <summary>The same at the start of a turn.</summary>
+    /// <summary>Seconds on the way to the unit that is shown when a turn starts.</summary>
     public float startTurnCycleTime = 0.7f;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
@@ -33,7 +33,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
         IsOverriding = true;
     }
 
-    /// <summary>As fast as the player would move it.</summary>
+    /// <summary>Brings the camera to a point, as fast as the player would move it.</summary>
     public void PanCameraToPoint(Vector3 point) =>
         PanCameraToPointTime(point, Vector3.Distance(point, lookAtPointCam.LookAtPoint) / lookAtPointCam.movementSpeed);
 

@@ -12,10 +12,10 @@ public sealed class DebugCam : CameraControlBase
     /// <summary>In metres a second, when it sets off.</summary>
     public float normalSpeed = 10;
 
-    /// <summary>With Shift.</summary>
+    /// <summary>How many times as fast the camera flies with Shift.</summary>
     public float fastMultiplier = 2.5f;
 
-    /// <summary>Metres a second that it gains in each.</summary>
+    /// <summary>How much faster the camera gets in a second, in metres a second.</summary>
     public float acceleration = 2;
 
     /// <summary>A way of the pointer across the whole screen turns the camera by a fiftieth of it, in degrees.</summary>

@@ -14,7 +14,7 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
     /// <summary>While one of them is enabled, every point counts as reached.</summary>
     public List<CameraControlBase> overridingCams = [];
 
-    /// <summary>Its own, used again and again for abilities and at the end of a turn.</summary>
+    /// <summary>The controller's own point, used again and again for abilities and at the end of a turn.</summary>
     public FocusPoint focusPoint = null!;
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
@@ -51,7 +51,7 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         latestArrival = Time.Now + way / panSpeed * 2 + patience;
     }
 
-    /// <summary>For a routine that goes on in the next frame, when the camera has set out.</summary>
+    /// <summary>Takes the camera to a point, for a routine that goes on in the next frame, when the camera has set out.</summary>
     public IEnumerator SetCurrentPoint(FocusPoint point)
     {
         SetCurrent(point);

@@ -11,7 +11,7 @@ public sealed class LookAtPointCam : CameraControlBase
     /// <summary>Also how fast the player moves the point, in metres a second.</summary>
     public float movementSpeed = 10;
 
-    /// <summary>At most, in degrees a second.</summary>
+    /// <summary>How fast the camera turns at most, in degrees a second.</summary>
     public float rotationSpeed = 10;
 
     /// <summary>The direction from the point to the camera.</summary>
@@ -40,7 +40,7 @@ public sealed class LookAtPointCam : CameraControlBase
 
     [GameSave] public float TargetAngle { get; set; }
 
-    /// <summary>Setting it goes there at once.</summary>
+    /// <summary>The point that the camera looks at. Setting it goes there at once.</summary>
     [GameSave] public Vector3 LookAtPoint
     {
         get => manager.mainPosition.Position - Around(manager.mainPosition.Rotation);
@@ -54,7 +54,7 @@ public sealed class LookAtPointCam : CameraControlBase
         set => targetZoom = Math.Clamp(value, 0, TotalZoomDistance);
     }
 
-    /// <summary>Setting it goes there at once.</summary>
+    /// <summary>How far the camera has come in, in metres from its highest place. Setting it goes there at once.</summary>
     public float CurrentZoom
     {
         get => currentZoom;
@@ -111,7 +111,7 @@ public sealed class LookAtPointCam : CameraControlBase
         currentZoom = targetZoom = TotalZoomDistance * (1 - Math.Clamp(height, 0, 1));
     }
 
-    /// <summary>Heads for the nearest of its headings.</summary>
+    /// <summary>Turns the camera to the nearest of its headings.</summary>
     public void ResetSnappedAngle() =>
         TargetAngle = MathUtil.Round(Maths.ToAngles(manager.mainPosition.Rotation).Y - rotationOffset.Y, rotationInterval);
 

@@ -9,16 +9,16 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     double rotateNext;
 
-    /// <summary>Whose point it moves.</summary>
+    /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
     /// <summary>How far one press of a key zooms.</summary>
     public float zoomIncrement = 2;
 
-    /// <summary>For triggers and the wheel, in degrees a second.</summary>
+    /// <summary>How fast triggers and the wheel zoom, in degrees a second.</summary>
     public float zoomSpeed = 10;
 
-    /// <summary>While one of them is enabled, the player can't.</summary>
+    /// <summary>While one of these is enabled, the player can't move the camera.</summary>
     public List<CameraControlBase> ignoreInput = [];
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
@@ -29,7 +29,9 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     public bool IsOverriding => true;
     public float ExtraZoom => 0;
 
-    /// <summary>Ask once for each thing to do: after a checkpoint the first few askings are refused.</summary>
+    /// <summary>
+    /// The player may move the camera. Ask once for each thing to do: after a checkpoint the first few askings are refused.
+    /// </summary>
     public bool IsInputAllowed
     {
         get

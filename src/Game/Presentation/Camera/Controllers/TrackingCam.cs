@@ -5,7 +5,7 @@ public sealed class TrackTarget
     public Transform? transform;
     public float speed = 1;
 
-    /// <summary>Also when the player can't see the unit.</summary>
+    /// <summary>The camera follows also when the player can't see the unit.</summary>
     public bool forceTracking;
 
     /// <summary>For whoever looks for the reason of a camera move.</summary>
@@ -19,10 +19,10 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 {
     readonly List<TrackTarget> trackTargets = [];
 
-    /// <summary>Whose point it moves.</summary>
+    /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
-    /// <summary>While one of them is enabled, nobody waits for this one.</summary>
+    /// <summary>While one of these is enabled, nobody waits for this one.</summary>
     public List<CameraControlBase> overridingCams = [];
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>

@@ -16,13 +16,13 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>From before the attacks under way; none while there are none.</summary>
     float? previousZoom;
 
-    /// <summary>Whose point it moves.</summary>
+    /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>How fast the camera follows, in metres a second.</summary>
     public float speed = 1;
 
-    /// <summary>Whose units it follows.</summary>
+    /// <summary>The side whose units the camera follows.</summary>
     public Faction AllowedFaction;
 
     /// <summary>Seconds after an attack before the camera goes back.</summary>
@@ -56,7 +56,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
 
     protected override void OnDisable() => listening.End();
 
-    /// <summary>A blow whose striker or target went away never tells of its end.</summary>
+    /// <summary>Ends the attacks whose striker or target is gone: they never tell of it themselves.</summary>
     public override void OnUpdate(CameraData data)
     {
         if (previousZoom != null && revert == null && !TurnManager.IsEntityDoingSomething(striker))

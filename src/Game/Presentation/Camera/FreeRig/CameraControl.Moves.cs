@@ -1,7 +1,7 @@
 // What takes the rig more than a frame.
 public sealed partial class CameraControl
 {
-    /// <summary>Takes so many seconds, however far it is.</summary>
+    /// <summary>Takes the rig to a point in so many seconds, however far it is.</summary>
     public IEnumerator PanCameraToPointTime(Vector3 _point, float _time)
     {
         isCameraPanning = true;
@@ -14,7 +14,7 @@ public sealed partial class CameraControl
         (Transform.Position, isCameraPanning) = (_point, false);
     }
 
-    /// <summary>Closes in for one second, and stays where that has brought it.</summary>
+    /// <summary>Brings the rig nearer to a point for one second, and leaves it where it has come.</summary>
     public IEnumerator PanCameraToPoint(Vector3 _targetPos, float _panSpeed)
     {
         isCameraPanning = true;

@@ -9,10 +9,10 @@ public sealed partial class CameraControl : Component
     /// <summary>The camera, a child of the rig.</summary>
     public Camera cam = null!;
 
-    /// <summary>Metres a second, and quarter turns a second.</summary>
+    /// <summary>Metres a second that the rig moves, and quarter turns a second that it turns.</summary>
     public int movementSpeed = 1, rotationSpeed = 1;
 
-    /// <summary>From 0, where the camera stands in the data, to 1.</summary>
+    /// <summary>How far the camera has come in: from 0, where it stands in the data, to 1.</summary>
     public float zoom;
 
     /// <summary>Metres that the whole zoom brings it forward.</summary>
@@ -30,7 +30,7 @@ public sealed partial class CameraControl : Component
     /// <summary>Seconds from one unit to the next.</summary>
     public float tabCycleTime = 1;
 
-    /// <summary>Takes the rig's place when asked.</summary>
+    /// <summary>Takes the rig's place when a list asks for it.</summary>
     public Transform? tempCamTransform;
 
     Vector3 startingPosition;

@@ -1,7 +1,7 @@
 /// <summary>Its object goes after a while.</summary>
 public sealed class DestroyEffectAfterTime : Component
 {
-    /// <summary>Seconds that it has left.</summary>
+    /// <summary>Seconds until the object goes.</summary>
     public float timer = 5;
 
     protected override void OnStep()

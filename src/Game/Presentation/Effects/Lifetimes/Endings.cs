@@ -7,7 +7,7 @@ public sealed class DestroyAfterCompletion : Component
 /// <summary>Its object goes with another that isn't above it: a bubble with its speaker.</summary>
 public sealed class DestroyIfTargetIsDestroyed : Component
 {
-    /// <summary>Without one it goes at once.</summary>
+    /// <summary>The object with which this one goes; without a target it goes at once.</summary>
     public SceneObject? target;
 
     protected override void OnStep()
@@ -20,10 +20,10 @@ public sealed class DestroyIfTargetIsDestroyed : Component
 /// <summary>Lets no more particles come after a while.</summary>
 public sealed class TurnOffParticleEffect : Component
 {
-    /// <summary>What it stops, and keeps stopped.</summary>
+    /// <summary>The particles that are stopped, and kept stopped.</summary>
     public ParticleSystem? particleSystem;
 
-    /// <summary>Seconds that they have left.</summary>
+    /// <summary>Seconds until the particles stop.</summary>
     public float particleSystemLifetime;
 
     protected override void OnStep()

@@ -8,7 +8,7 @@ public sealed class OnParentDestroy : Component
     /// <summary>The object whose end it waits for.</summary>
     public SceneObject? parent;
 
-    /// <summary>Seconds that it stays after that.</summary>
+    /// <summary>Seconds that the object stays after that end.</summary>
     public float destroyAfter = 3;
 
     /// <summary>It steps out from below that object, which would else take it along.</summary>

@@ -7,16 +7,16 @@ public sealed class LightningDamage : Component, IChecked
     /// <summary>Each stands for its cell; a unit on two of them is struck twice.</summary>
     public List<GridObject> areasToDamage = [];
 
-    /// <summary>Of one blow, or of all shares together.</summary>
+    /// <summary>Health that one blow costs, or all shares together.</summary>
     public int damage;
 
     /// <summary>The shares go on until its victims are dead.</summary>
     public bool alwaysKill;
 
-    /// <summary>It comes in a share each frame, for the life that its LightningValues give it.</summary>
+    /// <summary>The damage comes in a share each frame, for the life that the bolt's LightningValues give it.</summary>
     public bool doDamageOverTime;
 
-    /// <summary>Seconds from the strike until it hurts.</summary>
+    /// <summary>Seconds from the strike until the bolt hurts.</summary>
     public float damageDelay = 0.3f;
 
     public void Check(Mistakes mistakes)

@@ -24,7 +24,7 @@ public sealed class ScannerIntersectionRays : Component
     /// <summary>Where its three rays begin, from left to right; each takes its local place for one in the world.</summary>
     public Transform? RayPoint1, RayPoint2, RayPoint3;
 
-    /// <summary>The sheet.</summary>
+    /// <summary>The sheet into which holes are cut.</summary>
     public Renderer? laserRenderer;
 
     float z1, z2, z3;

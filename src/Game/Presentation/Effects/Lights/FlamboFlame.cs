@@ -6,10 +6,10 @@ public sealed class FlamboFlame : Component
     /// <summary>Switched off when it goes out.</summary>
     public List<SceneObject> lights = [];
 
-    /// <summary>Its flames.</summary>
+    /// <summary>The fire's flames.</summary>
     public ParticleSystem? fireParticles;
 
-    /// <summary>Seconds that it still burns.</summary>
+    /// <summary>Seconds that the fire still burns.</summary>
     public float lifeTime = 5;
 
     float destroyTime;

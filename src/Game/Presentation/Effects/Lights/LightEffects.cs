@@ -9,16 +9,16 @@ public sealed class LightEffects : Component
     /// <summary>Without this <see cref="AlterIntensity"/> does nothing.</summary>
     public bool allowIntensityChange;
 
-    /// <summary>The strength that it sets, adds or takes.</summary>
+    /// <summary>The strength that a change sets, adds or takes.</summary>
     public float intensityChangeValue;
 
-    /// <summary>Which of the three it does.</summary>
+    /// <summary>Whether a change sets, adds or takes its strength.</summary>
     public IntensityAlterType intensityChangeType;
 
     /// <summary>Whether any change comes at once.</summary>
     public IntensityChangeSpeed intensityChangeSpeed;
 
-    /// <summary>Seconds that it takes otherwise.</summary>
+    /// <summary>Seconds that a change takes if it doesn't come at once.</summary>
     public float lerpTime = 1;
 
     // Found when asked: the event that switches its object on may also be the one that changes it.
@@ -56,7 +56,7 @@ public sealed class LightEffects : Component
             Run(Approach(light, light.Strength, _intensity));
     }
 
-    /// <summary>At once: brightest at 0, and dark from 1 on, to either side.</summary>
+    /// <summary>Sets the strength at once: brightest at 0, and dark from 1 on, to either side.</summary>
     public void SetIntensityByScale(float _scale)
     {
         var intensity = Brightest * (1 - MathF.Min(MathF.Abs(_scale), 1));

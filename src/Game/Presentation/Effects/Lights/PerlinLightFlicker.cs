@@ -4,10 +4,10 @@ public sealed class PerlinLightFlicker : Component
     /// <summary>The lamp; the one beside it, unless set.</summary>
     public Light? light;
 
-    /// <summary>Its strength stays between these.</summary>
+    /// <summary>The lamp's strength stays between these.</summary>
     public float minIntensity = 0.25f, maxIntensity = 0.5f;
 
-    /// <summary>About how often in a second it changes its mind.</summary>
+    /// <summary>About how often in a second the lamp changes its mind.</summary>
     public float speed = 1;
 
     float random;

@@ -9,7 +9,7 @@ public sealed class pulsinglight : Component
     /// <summary>Strength gained or lost in a second.</summary>
     public float pulseSpeed = 1;
 
-    /// <summary>Where it goes first: one of the two, or it comes to rest there.</summary>
+    /// <summary>The strength to which the lamp goes first: one of the two, or it comes to rest there.</summary>
     public float targetIntensity = 1;
 
     Light? light;

@@ -1,10 +1,10 @@
 /// <summary>Dyes white particles, so that one splash serves for every kind of blood.</summary>
 public sealed class ChangeParticleSystemMaterialColor : Component
 {
-    /// <summary>What is dyed.</summary>
+    /// <summary>The particles that are dyed.</summary>
     public List<ParticleSystem> particleSystemRenderers = [];
 
-    /// <summary>Multiplied with their own colours.</summary>
+    /// <summary>The colour with which the particles' own are multiplied.</summary>
     public Colour swarmerBloodColor = Colour.White;
 
     protected override void OnFirstStep()

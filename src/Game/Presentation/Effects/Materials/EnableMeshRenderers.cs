@@ -4,7 +4,7 @@ public sealed class EnableMeshRenderers : Component
     /// <summary>The object that is shown or hidden.</summary>
     public SceneObject? rendererParent;
 
-    /// <summary>All below it too.</summary>
+    /// <summary>All below the object is shown or hidden too.</summary>
     public bool lookInChild;
 
     public void EnableRenderer() => Show(true);

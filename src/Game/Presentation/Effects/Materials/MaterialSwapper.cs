@@ -4,14 +4,14 @@ public sealed class TextureSwapParams
     /// <summary>A renderer has one material, number 0; any other number is skipped.</summary>
     public int elementToAlter;
 
-    /// <summary>What is put there.</summary>
+    /// <summary>The material that is put there.</summary>
     public Material? newTexture;
 }
 
 /// <summary>Gives the renderer beside it another material, which a save keeps. The fog lies on the renderer, and stays.</summary>
 public sealed class MaterialSwapper : GameBehaviour
 {
-    /// <summary>Done in this order.</summary>
+    /// <summary>The materials to swap, in this order.</summary>
     public List<TextureSwapParams> texturesToSwap = [];
 
     /// <summary>It swaps as soon as the level is loaded.</summary>

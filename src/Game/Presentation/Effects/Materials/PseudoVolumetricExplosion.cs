@@ -7,19 +7,19 @@ public sealed class PseudoVolumetricExplosion : Component
     /// <summary>Seconds that the boiling is ahead.</summary>
     public float loopOffset;
 
-    /// <summary>Ahead by chance, so that no two look alike.</summary>
+    /// <summary>The boiling is ahead by chance, so that no two blasts look alike.</summary>
     public bool randomizeLoopOffset = true;
 
-    /// <summary>Multiplies its size.</summary>
+    /// <summary>What the blast's size is multiplied by.</summary>
     public Curve scale = Curve.Between(0.2f, 2, Ease.InOutSine);
 
-    /// <summary>How cold its hottest and its coldest places are: 0 is white, from 0.7 on it is smoke.</summary>
+    /// <summary>How cold the blast's hottest and its coldest places are: 0 is white, from 0.7 on it is smoke.</summary>
     public Curve minRange = Curve.Between(0, 0.5f), maxRange = Curve.Between(0.2f, 1);
 
-    /// <summary>How much of it is left: about 0.8 is all, 0.1 nothing.</summary>
+    /// <summary>How much of the blast is left: about 0.8 is all, 0.1 nothing.</summary>
     public Curve clip = new() { Keys = [new(0.5f, 0.7f), new(1, 0.5f)] };
 
-    /// <summary>All of it takes so many times as long.</summary>
+    /// <summary>What all of the blast's times are multiplied by.</summary>
     public float timeScale = 1;
 
     protected override void OnFirstStep()

@@ -1,7 +1,7 @@
 /// <summary>Moves the pattern of the mesh beside it: a belt, the lines of a hologram.</summary>
 public sealed class ScrollTex : Component
 {
-    /// <summary>Metres a second, across the mesh and along it.</summary>
+    /// <summary>Metres a second that the pattern moves, across the mesh and along it.</summary>
     public float ScrollX = 0.5f, ScrollY = 0.5f;
 
     /// <summary>Off, the pattern rests where it is.</summary>

@@ -1,22 +1,22 @@
 /// <summary>Flies at its target, as fast as its EffectSettings say, and tells abilities when it is there.</summary>
 public sealed class DartEffect : Component, ITracerEffect, IChecked
 {
-    /// <summary>Appears where it lands.</summary>
+    /// <summary>Appears where the dart lands.</summary>
     public SceneObject? explodeEffect;
 
-    /// <summary>Sticks to its target.</summary>
+    /// <summary>Sticks to the dart's target.</summary>
     public SceneObject? entityEffect;
 
-    /// <summary>Without this nothing sticks.</summary>
+    /// <summary>The effect sticks to the target; otherwise nothing does.</summary>
     public bool attatchEffectToTarget;
 
-    /// <summary>It goes by itself, and takes both along.</summary>
+    /// <summary>The dart goes by itself, and takes along what has appeared and what sticks.</summary>
     public bool destroyAfterTime;
 
-    /// <summary>Seconds from its landing until then.</summary>
+    /// <summary>Seconds from the dart's landing until it goes.</summary>
     public float timeToDestroy;
 
-    /// <summary>The signal that it gives when it lands.</summary>
+    /// <summary>The signal that the dart gives when it lands.</summary>
     public string abilityTrigger = "Dart";
 
     Transform? targetTransform;

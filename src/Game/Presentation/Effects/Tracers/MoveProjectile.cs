@@ -1,7 +1,7 @@
 /// <summary>A shot on its way. It is only seen: what it does, the attack has decided.</summary>
 public sealed class MoveProjectile : Component
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast the shot flies, in metres a second.</summary>
     public int moveSpeed = 1;
 
     /// <summary>Metres after which a shot that has met nobody is gone.</summary>

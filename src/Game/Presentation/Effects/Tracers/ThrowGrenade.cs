@@ -7,7 +7,7 @@ public sealed class ThrowGrenade : Component, ITracerEffect, IChecked
     /// <summary>Metres a second along the straight line; the slower, the higher the arc.</summary>
     public float speed = 1;
 
-    /// <summary>Degrees above the floor, for a throw by <see cref="ShootProjectile"/>.</summary>
+    /// <summary>Degrees above the floor at which <see cref="ShootProjectile"/> throws.</summary>
     public float angle = 20;
 
     public void Check(Mistakes mistakes)
@@ -25,11 +25,11 @@ public sealed class ThrowGrenade : Component, ITracerEffect, IChecked
         grenade.Get<Body>().OrNone()?.Push(CalculateSpeed(_start.Position, _target.Position, timeToReachGoal));
     }
 
-    /// <summary>With which a thing must leave to be there after so many seconds.</summary>
+    /// <summary>The speed with which a thing must leave to be there after so many seconds.</summary>
     public static Vector3 CalculateSpeed(Vector3 _origin, Vector3 _target, float _seconds) =>
         _seconds > 0 ? (_target - _origin) / _seconds + Vector3.UnitY * (Body.Gravity * _seconds / 2) : Vector3.Zero;
 
-    /// <summary>With which a thing must leave at so many degrees; exact for a target at its own height.</summary>
+    /// <summary>The speed with which a thing must leave at so many degrees; exact for a target at its own height.</summary>
     public static Vector3 ShootProjectile(Vector3 _target, Vector3 _start, float _angle, float _speedFactor)
     {
         var (way, slope) = ((_target - _start) with { Y = 0 }, _angle / Maths.DegreesPerRadian);

@@ -8,16 +8,16 @@ public sealed class Announcements : Component
     /// <summary>The panel, which waits off the screen.</summary>
     public SceneObject parentObject = null!;
 
-    /// <summary>Where it stands while it speaks; they have the same parent.</summary>
+    /// <summary>Where the panel stands while it speaks; this has the same parent.</summary>
     public Transform endTextTransform = null!;
 
-    /// <summary>Seconds in which it slides in or out.</summary>
+    /// <summary>Seconds in which the panel slides in or out.</summary>
     public float speed = 1.5f;
 
     /// <summary>How fast a line is typed, unless it says otherwise.</summary>
     public float charactersPerSecond = usualPace;
 
-    /// <summary>Heard as it comes and goes, unless the speaker has his own.</summary>
+    /// <summary>Heard as the panel comes and goes, unless the speaker has his own.</summary>
     public AudioLibrary? jingleInLib, jingleOutLib;
 
     Label text = null!;
@@ -30,7 +30,7 @@ public sealed class Announcements : Component
     /// <summary>None in a level without loudspeakers.</summary>
     public static Announcements? Instance { get; private set; }
 
-    /// <summary>What is still to be said; the first stays here while it is typed.</summary>
+    /// <summary>The lines that are still to be said; the first stays here while it is typed.</summary>
     public List<MessageCommand> PAMessageList { get; } = [];
 
     public bool IsAnnouncementShowing => PAMessageList.Count > 0;

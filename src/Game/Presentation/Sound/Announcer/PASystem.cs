@@ -20,7 +20,7 @@ public sealed class PASystem : Component
 /// <summary>One voice of the loudspeakers.</summary>
 public sealed class PAPersonality : Component
 {
-    /// <summary>What his lines have as their actor; the word "Actor" must not be in it.</summary>
+    /// <summary>The name that his lines have as their actor; the word "Actor" must not be in it.</summary>
     public string speakerID = "Their name here";
 
     /// <summary>His portrait, if not the picture beside this.</summary>

@@ -24,7 +24,9 @@ public sealed record TypedLine(string Text, ILookup<int, TypedLine.Command> Comm
         return new($"{text}", commands.ToLookup(one => one.At, one => one.Command));
     }
 
-    /// <summary>The rest is there but can't be seen, so that no word jumps to the next row while it is typed.</summary>
+    /// <summary>
+    /// The line as far as it is typed. The rest is there but can't be seen, so that no word jumps to the next row.
+    /// </summary>
     public string UpTo(int letters) => $"{Text.AsSpan(0, letters)}<color=#ffffff00>{Text.AsSpan(letters)}</color>";
 
     /// <summary>-1 where none can begin.</summary>

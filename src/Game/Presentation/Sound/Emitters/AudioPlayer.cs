@@ -6,31 +6,31 @@ public sealed class AudioPlayer : SoundEmitter
     /// <summary>What it plays.</summary>
     public AudioLibrary? library;
 
-    /// <summary>It begins when the battle does, fresh or saved.</summary>
+    /// <summary>The emitter begins when the battle does, fresh or saved.</summary>
     public bool playOnGameStart;
 
-    /// <summary>Its clip runs round; so must its library's, or the source is cleared away after one round.</summary>
+    /// <summary>The clip runs round; so must its library's, or the source is cleared away after one round.</summary>
     public bool loop;
 
-    /// <summary>The while between two clips is drawn, and not the fixed one.</summary>
+    /// <summary>The time between two clips is drawn, and not the fixed one.</summary>
     public bool randomWaitTime;
 
-    /// <summary>The fixed while between two clips, in seconds.</summary>
+    /// <summary>The fixed time between two clips, in seconds.</summary>
     public float waitTime;
 
-    /// <summary>It is heard from where the player has never been.</summary>
+    /// <summary>The emitter is heard from where the player has never been.</summary>
     public bool ignoreBlackout;
 
-    /// <summary>Fog makes it dull as well as soft.</summary>
+    /// <summary>Fog makes the sound dull as well as soft.</summary>
     public bool useLowPass = true;
 
-    /// <summary>How dull: what lies above so many Hz is lost.</summary>
+    /// <summary>How dull fog makes the sound: what lies above so many Hz is lost.</summary>
     public float lowPassCutOff = 5000;
 
     /// <summary>The volume moves to what the fog asks, and doesn't jump there.</summary>
     public bool smoothVolumeTransition = true;
 
-    /// <summary>Real seconds before it begins to move, and game seconds that it takes.</summary>
+    /// <summary>Real seconds before the volume begins to move, and game seconds that it takes.</summary>
     public float transitionDelay, transitionTime = 2;
 
     readonly Listening listening = new();

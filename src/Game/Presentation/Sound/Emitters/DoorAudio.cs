@@ -1,10 +1,10 @@
 /// <summary>A door's sounds. What isn't set is silent.</summary>
 public sealed class DoorAudio : Component
 {
-    /// <summary>Heard when it begins to open.</summary>
+    /// <summary>Heard when the door begins to open.</summary>
     public SoundEvent DoorOpenAudio;
 
-    /// <summary>Heard when it begins to close.</summary>
+    /// <summary>Heard when the door begins to close.</summary>
     public SoundEvent DoorCloseAudio;
 
     public void Open() => DoorOpenAudio.Post(Object);

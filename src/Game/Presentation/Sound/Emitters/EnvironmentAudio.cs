@@ -7,19 +7,21 @@ public sealed class EnvironmentAudio : SoundEmitter
 
     const float volumePerSecond = 0.3f, leastFadeRatio = 0.25f;
 
-    /// <summary>The fog around it; once Destroyed, it is silent for good.</summary>
+    /// <summary>The fog around the emitter; once Destroyed, it is silent for good.</summary>
     public State state;
 
-    /// <summary>What it plays.</summary>
+    /// <summary>What the emitter plays.</summary>
     public AudioLibrary? audioLib;
 
     /// <summary>The fog on this object's cell counts; without one it is always heard.</summary>
     public SceneObject? parentObject;
 
-    /// <summary>Some time after it was first heard in view, it sinks to a quarter. Emitters of one name sink together.</summary>
+    /// <summary>
+    /// Some time after the sound was first heard in view, it sinks to a quarter. Emitters of one name sink together.
+    /// </summary>
     public bool fadeSound;
 
-    /// <summary>Real seconds before it begins to sink, and that it takes.</summary>
+    /// <summary>Real seconds before the sound begins to sink, and that it takes.</summary>
     public float timeBeforeFading = 10, fadingTime = 10;
 
     readonly Listening listening = new();

@@ -3,19 +3,19 @@ using Tarnwick.Saving;
 /// <summary>Something in a level that hums, drips or rattles, as loud as the fog around it allows.</summary>
 public abstract class SoundEmitter : GameBehaviour
 {
-    /// <summary>It begins by itself.</summary>
+    /// <summary>The emitter begins by itself.</summary>
     public bool playOnAwake;
 
     /// <summary>When a clip has gone, the next one follows after a while.</summary>
     public bool playThroughLibrary;
 
-    /// <summary>The shortest and the longest such while, in seconds.</summary>
+    /// <summary>The shortest and the longest time between two clips, in seconds.</summary>
     public float minWaitTime, maxWaitTime = 1;
 
-    /// <summary>It is heard as well from where the player has only been.</summary>
+    /// <summary>The emitter is heard as well from where the player has only been.</summary>
     public bool ignoreShroud;
 
-    /// <summary>It was started, and starts again after a load.</summary>
+    /// <summary>The emitter was started, and starts again after a load.</summary>
     [GameSave] public bool isPlaying;
 
     float timeSinceClipEnd, timeToWait;
@@ -40,7 +40,10 @@ public abstract class SoundEmitter : GameBehaviour
         audSource.Stop();
     }
 
-    /// <summary>None when there is nothing to play, or when that loop is running: it would be heard twice for good.</summary>
+    /// <summary>
+    /// Begins to play a library. None when there is nothing to play, or when that loop is running: it would be heard twice for
+    /// good.
+    /// </summary>
     protected AudioSource? Begin(AudioLibrary? library)
     {
         if (!library.Alive())

@@ -9,20 +9,20 @@ public sealed partial class Audio_AnimationEvents : Component
     /// <summary>Another event for one operation.</summary>
     public sealed class Replacement
     {
-        /// <summary>What the clip calls.</summary>
+        /// <summary>The operation that the clip calls.</summary>
         public string operation = "";
 
-        /// <summary>What is played then.</summary>
+        /// <summary>The event that is played in its place.</summary>
         public SoundEvent soundEvent;
     }
 
     /// <summary>The mech's sounds of each kind are also told in the log.</summary>
     public bool Ability_Debug_Enabled, Combat_Debug_Enabled, Loco_Debug_Enabled, Vox_Debug_Enabled;
 
-    /// <summary>What follows the event's name there.</summary>
+    /// <summary>What follows the event's name in the log.</summary>
     public string debugString = "is Working";
 
-    /// <summary>Where this figure sounds otherwise than the clips that it shares.</summary>
+    /// <summary>Events in place of the usual ones, where this figure sounds otherwise than the clips that it shares.</summary>
     public List<Replacement> replacements = [];
 
     void Post(string? usualEvent = null, bool isTold = false, [CallerMemberName] string operation = "")

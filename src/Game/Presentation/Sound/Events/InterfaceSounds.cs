@@ -1,10 +1,10 @@
 /// <summary>Sounds for a menu's controls to call.</summary>
 public sealed class PostSoundEvent : Component
 {
-    /// <summary>Each one is also told in the log.</summary>
+    /// <summary>Each sound is also told in the log.</summary>
     public bool Debug_Enabled;
 
-    /// <summary>A sound of its own.</summary>
+    /// <summary>The sound that a control plays if it has one of its own.</summary>
     public SoundEvent SoundEvent;
 
     public void PlaySoundEvent() => Post(SoundEvent, $"{SoundEvent} Event Posted");
@@ -23,7 +23,7 @@ public sealed class PostSoundEvent : Component
 /// <summary>Sounds for a battle's controls to call.</summary>
 public sealed class Gameplay_UI_Audio : Component
 {
-    /// <summary>Those of tiles are also told in the log.</summary>
+    /// <summary>The sounds of tiles are also told in the log.</summary>
     public bool Debug_Enabled;
 
     /// <summary>A tile sounds as if chosen, and not as if pointed at.</summary>

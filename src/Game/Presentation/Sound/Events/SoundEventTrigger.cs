@@ -4,10 +4,10 @@ public sealed class SoundEventTrigger : Component, IChecked
     /// <summary>Played when the view comes in, and when it leaves.</summary>
     public List<SoundEvent> enterTriggeredAudioEvents = [], exitTriggeredAudioEvents = [];
 
-    /// <summary>Coming in ends what leaving began.</summary>
+    /// <summary>Coming in ends the sounds that leaving began.</summary>
     public bool stopExitEventsOnEnter;
 
-    /// <summary>Leaving ends what coming in began.</summary>
+    /// <summary>Leaving ends the sounds that coming in began.</summary>
     public bool stopEnterEventsOnExit;
 
     SceneObject? visitor;

@@ -40,7 +40,9 @@ public sealed class BackgroundMusicManager : GameBehaviour
 
     public void StartBGM(AudioLibrary? _music) => StartBGM(_music, openingSeconds, 0);
 
-    /// <summary>Time and volume shape a start out of silence. A piece that plays gives way in a change-over, or at once.</summary>
+    /// <summary>
+    /// Starts a piece: time and volume shape a start out of silence. A piece that plays gives way in a change-over, or at once.
+    /// </summary>
     public void StartBGM(AudioLibrary? _music, float _fadeTime, float _startVolume)
     {
         if (currentAudLib.Alive() && _fadeTime > 0)
@@ -52,7 +54,9 @@ public sealed class BackgroundMusicManager : GameBehaviour
         }
     }
 
-    /// <summary>Forgets the queue. The old piece takes a second to go, and the new one a second to come.</summary>
+    /// <summary>
+    /// Changes to another piece and forgets the queue. The old one takes a second to go, and the new one a second to come.
+    /// </summary>
     public void ChangeBGM(AudioLibrary? _music)
     {
         if (!_music.Alive())
@@ -61,7 +65,7 @@ public sealed class BackgroundMusicManager : GameBehaviour
         Run(ChangeOver(_music));
     }
 
-    /// <summary>The new piece comes in where the old one is, while that goes.</summary>
+    /// <summary>Brings a new piece in where the old one is, while that goes.</summary>
     public void Crossfade(AudioLibrary? _music, float _time)
     {
         if (!_music.Alive())
@@ -74,7 +78,7 @@ public sealed class BackgroundMusicManager : GameBehaviour
             Run(FadeAway(old, _time));
     }
 
-    /// <summary>What plays is not stopped for it.</summary>
+    /// <summary>Fades a piece in. What plays is not stopped for it.</summary>
     public void FadeBGMIn(AudioLibrary? _music, float _time, float _startVolume)
     {
         if (!_music.Alive() || hasEnded)
@@ -86,10 +90,12 @@ public sealed class BackgroundMusicManager : GameBehaviour
 
     public void FadeOutBGM(bool _stop) => Run(FadeAndStop(_stop));
 
-    /// <summary>The piece stays the current one, unheard.</summary>
+    /// <summary>Fades the piece out. It stays the current one, unheard.</summary>
     public void FadeOutBGM(float _fadeTime) => Run(CurrentMusicAudSource.FadeOut(_fadeTime));
 
-    /// <summary>For a battle that is over: what plays dies away, and no guard who still shoots brings the alarm back.</summary>
+    /// <summary>
+    /// Ends the music of a battle that is over: what plays dies away, and no guard who still shoots brings the alarm back.
+    /// </summary>
     public void End()
     {
         hasEnded = true;
@@ -128,7 +134,7 @@ public sealed class BackgroundMusicManager : GameBehaviour
         MoveQueueUp();
     }
 
-    /// <summary>A piece that ends while it is being faded out has its successor already.</summary>
+    /// <summary>Goes on to the next piece. One that ends while it is being faded out has its successor already.</summary>
     public void OnPieceEnded()
     {
         if (changeOvers == 0)

@@ -3,16 +3,16 @@ public sealed class CutsceneAudio : Component
 {
     const float restAfterSound = 1;
 
-    /// <summary>What it plays.</summary>
+    /// <summary>The sound that is played.</summary>
     public AudioLibrary? audLib;
 
-    /// <summary>It plays as soon as it is made.</summary>
+    /// <summary>The sound plays as soon as its object is made.</summary>
     public bool playOnAwake = true;
 
     /// <summary>Its object is switched off soon after the sound has ended.</summary>
     public bool disableOnCompletion = true;
 
-    /// <summary>Seconds in which it dies away; 0 cuts it off.</summary>
+    /// <summary>Seconds in which the sound dies away; 0 cuts it off.</summary>
     public float fadeOutTime;
 
     public AudioSource? audiosource { get; private set; }

@@ -11,7 +11,7 @@ public sealed class LevelAudio : GameBehaviour
     /// <summary>Loops that begin with a fresh level. A saved one has none: what must last belongs on an emitter.</summary>
     public List<AudioLibrary> ambiences = [];
 
-    /// <summary>The mix returns to its usual mood when they begin.</summary>
+    /// <summary>The mix returns to its usual mood when the loops begin.</summary>
     public bool doMixerTransition;
 
     /// <summary>Music and loops begin by themselves.</summary>
@@ -44,7 +44,7 @@ public sealed class LevelAudio : GameBehaviour
             SFXAudioManager.Instance.OrNone()?.GameStartTransition(1);
     }
 
-    /// <summary>A piece of the same name plays on undisturbed.</summary>
+    /// <summary>Changes the level's music. A piece of the same name plays on undisturbed.</summary>
     public void ChangeMusic(AudioLibrary? _music)
     {
         if (!IsCurrent(_music))
@@ -75,10 +75,10 @@ public sealed class LevelAudio : GameBehaviour
             ambiences.Add(_ambience);
     }
 
-    /// <summary>Its sound goes on.</summary>
+    /// <summary>Takes a loop from the list; its sound goes on.</summary>
     public void RemoveAmbience(AudioLibrary _ambience) => ambiences.Remove(_ambience);
 
-    /// <summary>Each begins once in a level: not again after it was stopped.</summary>
+    /// <summary>Begins a loop, once in a level: not again after it was stopped.</summary>
     public void PlayAmbience(AudioLibrary? _ambience)
     {
         AddAmbience(_ambience);

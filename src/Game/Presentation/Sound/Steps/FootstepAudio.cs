@@ -1,7 +1,7 @@
 /// <summary>Steps as a sound event, which the surface below chooses the sound of. Clips call it.</summary>
 public sealed class FootstepAudio : Component
 {
-    /// <summary>Who finds the surface.</summary>
+    /// <summary>Finds the surface.</summary>
     public MaterialChecker? materialChecker;
 
     /// <summary>The event of a step.</summary>
@@ -20,13 +20,15 @@ public sealed class MaterialChecker : Component
     /// <summary>The layers of surfaces; none named means all.</summary>
     public List<string> layermask = [];
 
-    /// <summary>Where it feels.</summary>
+    /// <summary>The direction in which it feels for a surface.</summary>
     public Vector3 direction = -Vector3.UnitY;
 
-    /// <summary>From where, seen from its object.</summary>
+    /// <summary>The point from which it feels, seen from its object.</summary>
     public Vector3 checkOffset = new(0, 0.1f, 0);
 
-    /// <summary>The object's events sound like the surface from now on; over none that has a sound, they stay as they are.</summary>
+    /// <summary>
+    /// Lets the object's events sound like the surface below from now on; over none that has a sound, they stay as they are.
+    /// </summary>
     public void CheckMaterial(SceneObject _on)
     {
         if (GetMaterial() is { } material)

@@ -7,7 +7,7 @@ public sealed class FootstepManager : Component
     /// <summary>A step that names no source of its own sounds from a copy of this one.</summary>
     public AudioSource? defaultAudioSource;
 
-    /// <summary>The first that fits is heard: list those with tags before those without.</summary>
+    /// <summary>The sounds of steps. The first that fits is heard: list those with tags before those without.</summary>
     public List<FootstepConfig> Footsteps = [];
 
     /// <param name="_restriction">Tags that tell what kind of step it is.</param>
@@ -36,10 +36,10 @@ public sealed class FootstepConfig
     /// <summary>Tags that the step must bring along; an empty one stands for any.</summary>
     public List<string> restriction = [];
 
-    /// <summary>What is heard.</summary>
+    /// <summary>The sounds of the step.</summary>
     public AudioLibrary? audioLibrary;
 
-    /// <summary>Each step sounds from a copy of it.</summary>
+    /// <summary>Each step sounds from a copy of this source.</summary>
     public AudioSource? audioSource;
 
     public bool Fits(TileMaterials.Materials floor, string[] tags)

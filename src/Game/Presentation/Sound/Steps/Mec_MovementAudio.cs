@@ -1,10 +1,10 @@
 /// <summary>A loop that swells while a state lasts: a motor that runs while its wearer walks.</summary>
 public sealed class Mec_MovementAudio : StateBehaviour
 {
-    /// <summary>What it plays.</summary>
+    /// <summary>The loop that is played.</summary>
     public AudioLibrary? movementAudLib;
 
-    /// <summary>Volume gained in a second.</summary>
+    /// <summary>How much louder the loop gets in a second.</summary>
     public float volIncreasePerSec = 0.1f;
 
     AudioSource? playingSource;

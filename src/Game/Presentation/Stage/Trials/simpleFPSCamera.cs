@@ -3,13 +3,13 @@ public sealed class simpleFPSCamera : Component
 {
     const float stride = 0.1f, slowMotion = 0.2f;
 
-    /// <summary>How much the mouse turns it, sideways and up.</summary>
+    /// <summary>How much the mouse turns the camera, sideways and up.</summary>
     public Vector2 sensitivity = Vector2.One;
 
-    /// <summary>How fast the keys move it, sideways and forwards.</summary>
+    /// <summary>How fast the keys move the camera, sideways and forwards.</summary>
     public Vector2 speed = Vector2.One;
 
-    /// <summary>Degrees that it can look down, and up.</summary>
+    /// <summary>Degrees that the camera can look down, and up.</summary>
     public float minimumY = 60, maximumY = 60;
 
     float rotationY;
