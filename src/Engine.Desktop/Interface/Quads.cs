@@ -16,8 +16,10 @@ sealed unsafe class Quads
     int count, room;
     uint buffer;
 
-    /// <summary>Where the area that is being drawn lies, and what may be seen of it in its own space.</summary>
+    /// <summary>Where the area that is being drawn lies.</summary>
     public Matrix3x2 Matrix { get; set; }
+
+    /// <summary>What may be seen of the area that is being drawn, in its own space.</summary>
     public Area Cut { get; set; }
 
     public bool IsEmpty => count == 0;

@@ -65,15 +65,19 @@ public sealed partial class RectTransform : Transform
     RectTransform? Above => Object.Parent.OrNone()?.Transform as RectTransform;
     Vector2 ParentSize => Above.Alive() ? Above.Size : Vector2.Zero;
 
-    /// <summary>Makes it as wide, or high, as what it holds.</summary>
+    /// <summary>Makes it as wide as what it holds.</summary>
     [Data] public bool FitsWidth { get; set; }
+
+    /// <summary>Makes it as high as what it holds.</summary>
     [Data] public bool FitsHeight { get; set; }
 
     /// <summary>Its parent's layout leaves it where its own distances put it, and keeps no room for it.</summary>
     [Data] public bool IgnoresLayout { get; set; }
 
-    /// <summary>The width or height that is set for it alone, whatever its parent's or its contents' size.</summary>
+    /// <summary>The width that is set for it alone, whatever its parent's or its contents' size.</summary>
     internal float? OwnWidth => anchorLow.X == anchorHigh.X && !FitsWidth ? excess.X : null;
+
+    /// <summary>The height that is set for it alone, whatever its parent's or its contents' size.</summary>
     internal float? OwnHeight => anchorLow.Y == anchorHigh.Y && !FitsHeight ? excess.Y : null;
 
     /// <summary>Where its own distances put its left and right edge in a parent so wide.</summary>

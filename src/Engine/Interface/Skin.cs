@@ -8,8 +8,10 @@ public sealed class Skin : IAsset<Skin>
 {
     public static string Folder => "skins";
 
-    /// <summary>The area's colour at its upper and its lower edge.</summary>
+    /// <summary>The area's colour at its upper edge.</summary>
     public Colour Upper { get; private init; }
+
+    /// <summary>The area's colour at its lower edge.</summary>
     public Colour Lower { get; private init; }
 
     /// <summary>The radius of each corner, clockwise from the upper left.</summary>

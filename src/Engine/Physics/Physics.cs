@@ -209,8 +209,10 @@ public static class Physics
         public JBoundingBox Box;
         public bool IsStale;
 
-        /// <summary>It has moved since the last frame; the centre of its box then is kept as well.</summary>
+        /// <summary>The collider has moved since the last frame.</summary>
         public bool HasMoved;
+
+        /// <summary>The centre of the collider's box in the last frame, when it has moved since.</summary>
         public JVector? Before;
 
         public int NodePtr { get; set; } = -1;

@@ -128,9 +128,13 @@ public sealed class GlobalEventsManager : Component
     /// <summary>The unit, its old state and its new one.</summary>
     public readonly EventList<Entity, Unit.AlertState, Unit.AlertState> onAlertStateChange = new();
 
-    /// <summary>Action points: old, new, and whose. Health and attack actions likewise.</summary>
+    /// <summary>A unit's action points: old, new, and whose.</summary>
     public readonly EventList<int, int, Entity> onAPChanged = new();
+
+    /// <summary>A unit's health: old, new, and whose.</summary>
     public readonly EventList<int, int, Entity> onHealthChanged = new();
+
+    /// <summary>A unit's attack actions: old, new, and whose.</summary>
     public readonly EventList<int, int, Entity> onAAChanged = new();
 
     /// <summary>The item, and its prices by currency code.</summary>

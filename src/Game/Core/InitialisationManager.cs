@@ -32,6 +32,8 @@ public sealed class InitialisationManager : Component
 
     /// <summary>The battle starts for the first time, not from a save.</summary>
     public readonly EventList onGameStartOnce = new();
+
+    /// <summary>The battle starts, from a save too.</summary>
     public readonly EventList onGameStartEvery = new();
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>

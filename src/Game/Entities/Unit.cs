@@ -53,9 +53,13 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>It goes and searches tiles; otherwise it soon forgets them. For guards.</summary>
     public bool showInvestigateTile;
 
-    /// <summary>Blood is worth a search; likewise sounds and corpses.</summary>
+    /// <summary>Blood is worth a search.</summary>
     public bool highlightBloodTile = true;
+
+    /// <summary>Sounds are worth a search.</summary>
     public bool highlightSoundTile = true;
+
+    /// <summary>Corpses are worth a search.</summary>
     public bool highlightCorpseTile = true;
 
     /// <summary>It runs to where it last saw an enemy. For guards.</summary>
@@ -99,9 +103,13 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     public SceneObject? currentAttackTarget { get; set; }
     public EntityPatrolAction? entityPatrolAction { get; set; }
 
-    /// <summary>Where it works, the place it stands on there, and that place's tile.</summary>
+    /// <summary>Where the civilian works.</summary>
     [GameSave] public InterestPoint? CivInterestPoint { get; set; }
+
+    /// <summary>The place on which the civilian stands at work.</summary>
     [GameSave] public InteractionPoint? CivInteractPoint { get; set; }
+
+    /// <summary>The tile on which the civilian stands at work.</summary>
     [GameSave] public Tile? CivInteractTile { get; set; }
 
     /// <summary>Where the enemy was that it saw last.</summary>

@@ -31,8 +31,10 @@ public sealed partial class TurnManager
     public static bool IsSomeoneGroupAttacking => LifeformManager.Instance.AllEntities
         .Exists(entity => entity.Alive() && entity.actions.Alive() && entity.actions.action.Alive());
 
-    /// <summary>No alien has action points left; likewise attack actions.</summary>
+    /// <summary>No alien has action points left.</summary>
     public static bool IsAPDrained => !LifeformManager.Instance.AlienCharacterEntities.Exists(alien => alien.HasAP);
+
+    /// <summary>No alien has attack actions left.</summary>
     public static bool IsAADrained => !LifeformManager.Instance.AlienCharacterEntities.Exists(alien => alien.HasAA);
 
     static bool IsSomeoneReacting => Reactions.Instance.Alive() && Reactions.Instance.IsReacting;

@@ -27,8 +27,10 @@ sealed class Font
         kerning = new(this);
     }
 
-    /// <summary>How far letters reach above and below the line that they stand on.</summary>
+    /// <summary>How far letters reach above the line that they stand on.</summary>
     public float Ascent { get; }
+
+    /// <summary>How far letters reach below the line that they stand on.</summary>
     public float Descent { get; }
 
     public static Font Of(bool bold, bool italic) => styles[(bold ? 1 : 0) + (italic ? 2 : 0)] ??=

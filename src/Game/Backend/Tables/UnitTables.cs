@@ -36,13 +36,19 @@ public sealed class HumanUnitData
         /// <summary>Attacks in a turn.</summary>
         [GameSave] public int aa;
 
-        /// <summary>The chance of a critical hit; both this and the dodge are in percent.</summary>
+        /// <summary>The chance of a critical hit, in percent.</summary>
         [GameSave] public int crit;
+
+        /// <summary>The chance that an attack misses the unit, in percent.</summary>
         [GameSave] public int dodge;
 
-        /// <summary>What the unit's death is worth in biomass, besides the mutagen and the experience.</summary>
+        /// <summary>The biomass that the unit's death is worth.</summary>
         [GameSave] public int biomass;
+
+        /// <summary>The mutagen that the unit's death is worth.</summary>
         [GameSave] public int mutagen;
+
+        /// <summary>The experience that the unit's death is worth.</summary>
         [GameSave] public int xp;
     }
 }

@@ -3,6 +3,8 @@ public sealed class LightManager : Component
 {
     /// <summary>Holds the level's own lights of the first scheme.</summary>
     public SceneObject? scheme1Parent;
+
+    /// <summary>Holds the level's own lights of the second scheme.</summary>
     public SceneObject? scheme2Parent;
 
     /// <summary>None in a level whose lights stay as they are.</summary>
@@ -35,6 +37,8 @@ public sealed class PrefabbedLight : Component
 {
     /// <summary>Holds the lamp's light of the first scheme.</summary>
     public SceneObject? scheme1Parent;
+
+    /// <summary>Holds the lamp's light of the second scheme.</summary>
     public SceneObject? scheme2Parent;
 
     protected override void OnFirstStep() => LightManager.Instance.OrNone()?.prefabbedLights.Add(this);

@@ -12,13 +12,19 @@ public sealed class Weapon : Component
     /// <summary>A unit has one weapon of each kind at hand.</summary>
     public WeaponType weaponType;
 
-    /// <summary>The sound of a hit, on flesh and on armour.</summary>
+    /// <summary>The sound of a hit on flesh.</summary>
     public AudioLibrary? fleshImpact;
+
+    /// <summary>The sound of a hit on armour.</summary>
     public AudioLibrary? armourImpact;
 
-    /// <summary>The sound of a shot, of its second way of firing, and of raising it.</summary>
+    /// <summary>The sound of a shot.</summary>
     public AudioLibrary? fireSound;
+
+    /// <summary>The sound of the weapon's second way of firing.</summary>
     public AudioLibrary? secondaryFire;
+
+    /// <summary>The sound of raising the weapon.</summary>
     public AudioLibrary? weaponReady;
 
     /// <summary>Copied at the muzzle for each shot.</summary>

@@ -4,8 +4,10 @@ using Tarnwick.Saving;
 /// <summary>A unit's looks: its model with skin and accessories, who may see it, and how it is hurt and dies.</summary>
 public sealed partial class EntityAnimationConfig : GameBehaviour
 {
-    /// <summary>Its figure, copied below the unit when that is created, and the states in which the figure moves.</summary>
+    /// <summary>The unit's figure, copied below it when it is created.</summary>
     public SceneObject? modelPrefab;
+
+    /// <summary>The states in which the figure moves.</summary>
     public StateMachine? animatorController;
 
     /// <summary>
@@ -18,10 +20,14 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
 
     /// <summary>What this very unit wears besides what all of its kind wear.</summary>
     public List<ModelOption> instanceAddAccessories = [];
+
+    /// <summary>What this very unit lacks of what all of its kind wear.</summary>
     public List<ModelOption> instanceRemoveAccessories = [];
 
-    /// <summary>How fast its steps quicken when it sets off, and slow down when it stops.</summary>
+    /// <summary>How fast the unit's steps quicken when it sets off.</summary>
     public float aniAcceleration = 4.5f;
+
+    /// <summary>How fast the unit's steps slow down when it stops.</summary>
     public float aniDecceleration = 4.5f;
 
     /// <summary>It appears in a way of its own.</summary>
@@ -39,8 +45,10 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     /// <summary>What its clips may set off by name.</summary>
     public List<EntityAnimationEvent> entityAnimationEvents = [];
 
-    /// <summary>Copied onto it for each hit, and for its death.</summary>
+    /// <summary>Copied onto the unit for each hit.</summary>
     public SceneObject? bloodOnHit;
+
+    /// <summary>Copied onto the unit for its death.</summary>
     public SceneObject? bloodOnDeath;
 
     /// <summary>Nobody sees it, whatever the fog says.</summary>
@@ -58,8 +66,10 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
         }
     }
 
-    /// <summary>Accessories put on and taken off during the battle.</summary>
+    /// <summary>Accessories that were put on during the battle.</summary>
     [GameSave] public List<string> runtimeAddAccessories = [];
+
+    /// <summary>Accessories that were taken off during the battle.</summary>
     [GameSave] public List<string> runtimeRemoveAccessories = [];
 
     /// <summary>The options whose particles a clip has started, by name.</summary>

@@ -4,8 +4,10 @@ using Tarnwick.Saving;
 /// <summary>Carries out what a unit is told: makes the action from its template, runs it and clears it away.</summary>
 public sealed class EntityActions : GameBehaviour
 {
-    /// <summary>The instances that run, and for each the action of its template.</summary>
+    /// <summary>The actions that run.</summary>
     [GameSave] public List<BasicAction> activeActions = [];
+
+    /// <summary>The template of each action that runs, in the same order.</summary>
     [GameSave] public List<BasicAction> activePrefabs = [];
 
     /// <summary>By template: the one instance that is kept from run to run.</summary>
@@ -21,6 +23,8 @@ public sealed class EntityActions : GameBehaviour
 
     /// <summary>The action that was begun last, until it has ended.</summary>
     public BasicAction? action { get; private set; }
+
+    /// <summary>The template of the action that was begun last.</summary>
     public SceneObject? actionPrefab { get; private set; }
 
     public BasicAction? ActionInUse => activeActions.Find(active => active.Alive() && active.inUse);

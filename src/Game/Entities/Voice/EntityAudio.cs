@@ -4,18 +4,28 @@ public sealed class EntityAudio : Component
     /// <summary>Two of a kind are up to a semitone above and below their kind's voice.</summary>
     const float ownShare = 0.06f;
 
-    /// <summary>Its steps on each floor, and its talk without words: its clips ask for both.</summary>
+    /// <summary>The unit's steps on each floor, for which its clips ask.</summary>
     public FootstepManager? footstepManager;
+
+    /// <summary>The unit's talk without words, for which its clips ask.</summary>
     public MumbletalkManager? mumbletalkManager;
 
-    /// <summary>Its answers to the player: when it is selected, sent somewhere, sent to attack.</summary>
+    /// <summary>The unit's answer when it is selected.</summary>
     public AudioLibrary? unitSelectedLibrary;
+
+    /// <summary>The unit's answer when it is sent somewhere.</summary>
     public AudioLibrary? unitMoveConfirmLibrary;
+
+    /// <summary>The unit's answer when it is sent to attack.</summary>
     public AudioLibrary? unitAttackConfirmLibrary;
 
-    /// <summary>Its voice when it is hurt, dies and dodges.</summary>
+    /// <summary>The unit's voice when it is hurt.</summary>
     public AudioLibrary? unitHurtLibrary;
+
+    /// <summary>The unit's voice when it dies.</summary>
     public AudioLibrary? unitDeathLibrary;
+
+    /// <summary>The unit's voice when it dodges.</summary>
     public AudioLibrary? unitDodgeLibrary;
 
     /// <summary>The sound of a hit without a weapon.</summary>

@@ -15,8 +15,10 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
 
     Vector3 overUnit, shift;
 
-    /// <summary>The part of the screen that it fills over its unit, and the one that its neighbours leave it.</summary>
+    /// <summary>The part of the screen that it fills over its unit.</summary>
     internal Bounds Home { get; private set; }
+
+    /// <summary>The part of the screen that its neighbours leave it.</summary>
     internal Bounds Place { get; set; }
 
     Vector3 Anchor => Object.Parent!.Transform.ToWorld(overUnit);

@@ -7,8 +7,10 @@ public sealed partial class UIInfo
     /// <summary>A unit without a collider of its own gets the usual capsule; otherwise taps pass through it.</summary>
     public bool generateCollider = true;
 
-    /// <summary>What a tap hits: on the unit while it lives, and on its body.</summary>
+    /// <summary>What a tap hits on the unit while it lives.</summary>
     public SceneObject? uiGO { get; private set; }
+
+    /// <summary>What a tap hits on the unit's body.</summary>
     public SceneObject? corpseuiGO { get; private set; }
     public Collider? UICollider { get; set; }
     public BoxCollider? CorpseCollider { get; private set; }

@@ -7,8 +7,10 @@ public sealed class Stroller : Component
     /// <summary>How fast the figure turns, in degrees a second.</summary>
     public float turnSpeed = 200;
 
-    /// <summary>The corners of the floor that the figure keeps to.</summary>
+    /// <summary>One corner of the floor that the figure keeps to.</summary>
     public Vector2 from = new(-3, -3);
+
+    /// <summary>The other corner of the floor that the figure keeps to.</summary>
     public Vector2 to = new(3, 3);
 
     /// <summary>Seconds that the figure stands still at each end of its way, at the most.</summary>

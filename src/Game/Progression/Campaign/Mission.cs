@@ -79,6 +79,8 @@ public sealed class Mission : Component
 
     /// <summary>The size of the name's first half; none where the language gives no number.</summary>
     public int? MissionNameFirstHalfFontSize => Number("fontsize_first_half");
+
+    /// <summary>The size of the name's second half; none where the language gives no number.</summary>
     public int? MissionNameSecondHalfFontSize => Number("fontsize_second_half");
 
     public string CurrentBlurb => LocaliseUtil.GetTerm(currentBlurb);

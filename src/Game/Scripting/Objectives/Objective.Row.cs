@@ -24,8 +24,10 @@ public sealed partial class Objective : IChecked
     /// <summary>Its place in the panel, where the highest stands first.</summary>
     public int objectiveUIIndex;
 
-    /// <summary>Its group in the panel and its row, once they are built.</summary>
+    /// <summary>Its group in the panel, once that is built.</summary>
     public ObjectiveObjectManager? manager { get; set; }
+
+    /// <summary>Its row in the panel, once that is built.</summary>
     public ObjectiveUI? ui { get; set; }
 
     public string ObjectiveUIText

@@ -8,8 +8,10 @@ public sealed class EntityMaintenanceAction : BasicAction
     /// <summary>Seconds for which the figure may take to get up.</summary>
     const float patience = 5;
 
-    /// <summary>Turns of work, drawn anew for each job: at least so many, and fewer than the next.</summary>
+    /// <summary>The turns of work are drawn anew for each job: at least so many.</summary>
     public int minTurns = 2;
+
+    /// <summary>The turns of work are drawn anew for each job: fewer than so many.</summary>
     public int maxTurns = 5;
 
     int turnsToProcess;

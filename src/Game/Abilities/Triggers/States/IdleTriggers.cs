@@ -28,8 +28,10 @@ public sealed class OnThresholdTrigger : IdleTrigger
     /// <summary>Whose number its description speaks of.</summary>
     public TriggerTargetTypes thresholdTypes;
 
-    /// <summary>Which number its description speaks of, and how it is to be compared.</summary>
+    /// <summary>Which number its description speaks of.</summary>
     public VariableType variable;
+
+    /// <summary>How the number that its description speaks of is compared.</summary>
     public Operator testOperator;
 
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];
