@@ -19,13 +19,13 @@ static class CampaignWay
         run.Choose("Intro/Skip");
         Arrive(run);
         Win(run, TrainingWay.Play);
-        Leave(run, "Leave");
+        Leave(run, "Ways/Leave");
         Assert.Equal((false, 0), (Shows("Mission won"), Tree.TotalMutagen));
 
         Deploy(run, "Level_1_Mission01");
         Arrive(run);
         Win(run, BarracksWay.Play);
-        Leave(run, "Leave");
+        Leave(run, "Ways/Leave");
         CloseEvaluation(run, "the Barracks");
 
         run.Choose("Computer/Tree");
@@ -50,7 +50,7 @@ static class CampaignWay
         Arrive(run);
         Assert.Equal((18, 7), (Sneak.On(3, 2).health.max.Value, Sneak.On(1, 2).ap.max.Value));
         Win(run, OutpostWay.Play);
-        Leave(run, "Leave");
+        Leave(run, "Ways/Leave");
         CloseEvaluation(run, "the Outpost");
         Assert.InRange(Tree.TotalMutagen / (float)Tree.slots.Sum(slot => slot.Price), 0.45f, 0.65f);
 
@@ -58,14 +58,14 @@ static class CampaignWay
         run.Choose("Panel/Deploy");
         Arrive(run);
         Win(run, CablewayWay.Play);
-        Leave(run, "Leave");
+        Leave(run, "Ways/Leave");
         CloseEvaluation(run, "the Cableway");
 
         Deploy(run, "Level_Archive");
         run.Choose("Panel/Deploy");
         Arrive(run);
         Win(run, ArchiveWay.Play);
-        Leave(run, "Leave");
+        Leave(run, "Ways/Leave");
         CloseEvaluation(run, "the Archive");
 
         Deploy(run, "Level_3_Reactor");
