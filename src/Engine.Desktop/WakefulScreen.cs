@@ -12,12 +12,12 @@ static partial class WakefulScreen
         try
         {
             if (OperatingSystem.IsWindows())
-                SetThreadExecutionState(FromNowOn | Display);
+                _ = SetThreadExecutionState(FromNowOn | Display);
             else if (OperatingSystem.IsLinux() && XOpenDisplay(null) is var screen and not 0)
             {
                 // It holds until this connection ends, with the program.
                 XScreenSaverSuspend(screen, 1);
-                XFlush(screen);
+                _ = XFlush(screen);
             }
         }
         catch (DllNotFoundException missing)
