@@ -127,7 +127,7 @@ public class BoardTests
         run.Choose("Ways/Next");
         run.UntilBack(() => IsIn(Progress.GetNextMission(Of(OutpostScene))!.sceneName));
         run.SkipCutscenes();
-        run.Until(() => SaveManager.GetSlotNames().Count() == 1, seconds: 30);
+        run.Until(() => SaveManager.GetSlotNames().Count == 1, seconds: 30);
         Assert.True(Of(OutpostScene).hasDoneCompleteCheckpoint);
     }
 
