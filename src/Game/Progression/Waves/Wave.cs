@@ -145,8 +145,8 @@ public sealed class Wave
         if (unit.unit.OrNone() is { } mind && (route.Alive() || patrols.Alive()))
         {
             (mind.patrolRoute, mind.patrolManager) = (route, route.Alive() ? mind.patrolManager : patrols);
-            // Every other one hunts, so that waiting brings a fight, and the rest are there to be ambushed.
-            mind.followPlayer |= spawnedEnts.Count % 2 == 0 && unit.HasAA;
+            // Two in three hunt, so that waiting brings a fight. The others are there to be ambushed.
+            mind.followPlayer |= spawnedEnts.Count % 3 != 1 && unit.HasAA;
         }
         if (unit.labels.Contains("Boss"))
         {

@@ -1,3 +1,4 @@
+using Game.Abilities;
 using Game.Actions;
 using static WaveRun;
 
@@ -65,10 +66,14 @@ sealed class PlayedBattle
             Standstills.Add($"round {Player.Story.Count}: {human.identifier} on {Trial.CellOf(human)}, {human.unit!.alertState}");
     }
 
-    /// <summary>Walks, strikes, works, or is kept from it.</summary>
+    /// <summary>
+    /// Walks, strikes, works, watches as an observer does, or is kept from it: a frightened civilian by aliens on his way out.
+    /// </summary>
     static bool IsBusy(Entity human) => human.movement.tilesMovedThisTurn.Value > 0
         || human.attackActions.data.Value < human.attackActions.max.Value
         || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
+        || human.Below<VozazivAzarAI>().Alive() && human.vision!.EnemiesInVision.Count > 0
+        || human.Below<CivEntityAI>().Alive() && human.unit!.alertState == Game.Unit.AlertState.Alert
         || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false }
         || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
 

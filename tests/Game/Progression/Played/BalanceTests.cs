@@ -27,13 +27,14 @@ public sealed class BalanceTests(ITestOutputHelper output)
     {
         var played = Play(run => new CarefulPlayer(run) { Without = without });
 
-        Mostly(played, battle => battle.End == GameState.Victory);
+        // The last level has no end: there it counts to see the third boss.
+        Mostly(played, battle => battle.End == GameState.Victory || level == 3 && battle.Wave >= 15);
         Mostly(played, battle => battle.FirstPurchase <= 5);
     }
 
     [Fact]
-    public void Who_only_ends_his_turns_is_found_and_killed() =>
-        Assert.All(Play(run => new IdlePlayer(run)), battle => Assert.Equal(GameState.Loss, battle.End));
+    public void Who_only_ends_his_turns_never_gets_past_the_third_wave() =>
+        Assert.All(Play(run => new IdlePlayer(run)), battle => Assert.Equal((GameState.Loss, true), (battle.End, battle.Wave <= 3)));
 
     [Fact]
     public void Who_hides_all_and_waits_gets_nothing_for_it() => Assert.All(Play(run => new HidingPlayer(run), rounds: 20),
@@ -97,12 +98,15 @@ public sealed class BalanceTests(ITestOutputHelper output)
             2 => new() { ["Matriarch"] = 3, ["Grunt"] = 3, ["Disruptor"] = 2, ["Striker"] = 1 },
             _ => new() { ["Matriarch"] = 5, ["Grunt"] = 5, ["Disruptor"] = 4, ["Striker"] = 3, ["Goliath"] = 1 },
         };
-        if (levels.Count > 0)
-            NetworkManager.Instance.NetworkService.UpdateUserData(new()
-            {
-                [UserPlayerUnitLevels.PLAYERUNITLEVELS] = Json.Write(levels),
-                [UserUnitUpgradesData.USER_UNITUPGRADE_DATA] = Json.Write(levels.Keys.Except(["Matriarch", "Grunt"])
-                    .Select(unit => new UserUnitUpgradeData(unit, $"Transform To {unit}", true)).ToList()),
-            });
+        if (levels.Count == 0)
+            return;
+        NetworkManager.Instance.NetworkService.UpdateUserData(new()
+        {
+            [UserPlayerUnitLevels.PLAYERUNITLEVELS] = Json.Write(levels),
+            [UserUnitUpgradesData.USER_UNITUPGRADE_DATA] = Json.Write(levels.Keys.Except(["Matriarch", "Grunt"])
+                .Select(unit => new UserUnitUpgradeData(unit, $"Transform To {unit}", true)).ToList()),
+        });
+        // What stays unpaid is taken back at the next start.
+        NetworkManager.Instance.NetworkService.SubtractVirtualCurrency("MT", 0, null, null);
     }
 }

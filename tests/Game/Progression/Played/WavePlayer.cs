@@ -305,5 +305,5 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     static float Danger(Tile tile, Entity? except = null) => Attackers.Where(human => human != except).Sum(human => Harm(human) * (
         human.vision!.CanSeeTile(tile) ? 1
         : Distance(human, tile) > human.ap.max.Value + 2 ? 0
-        : human.CurrentRoom == tile.CurrentRoom ? 0.6f : 0.25f));
+        : human.CurrentRoom == tile.CurrentRoom ? 0.8f : 0.5f));
 }
