@@ -18,8 +18,11 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Real seconds from aiming to the end of a click, for a quick player.</summary>
     const float aimTime = 0.4f;
 
-    /// <summary>And from a first click to the second, for one who reads what the first has shown.</summary>
+    /// <summary>After a click that has chosen a unit, to which the view then glides.</summary>
     const float readingTime = 1.5f;
+
+    /// <summary>How far a resting hand lets the pointer stray, as a share of the screen's height.</summary>
+    const float tremor = 0.006f;
 
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = ["UI", "Units"];
@@ -40,10 +43,10 @@ public sealed class FindInteractableObjects : Component
     double tapNext = double.NegativeInfinity;
     bool isTapped, isRefused;
 
-    /// <summary>What the player aims at, and until when he means it even if the view glides on under his pointer.</summary>
+    /// <summary>What the player aims at, since when, and until when he means it even if the view glides on under his pointer.</summary>
     Ray aim;
     Vector2 aimedPixel;
-    double aimEnd = double.NegativeInfinity;
+    double aimStart, aimEnd = double.NegativeInfinity;
 
     /// <summary>What the latest tap found. One on mere scenery leaves it as it was.</summary>
     SceneObject? newInteractable;
@@ -193,13 +196,19 @@ public sealed class FindInteractableObjects : Component
 
     void TakeAim()
     {
-        var hasMoved = Input.Pointer != aimedPixel;
-        if (!cam.Alive() || !hasMoved && Time.RealNow < aimEnd)
+        var hasMoved = Vector2.Distance(Input.Pointer, aimedPixel) > Screen.Height * tremor;
+        if (!cam.Alive() || !hasMoved && !HasMovedView && (AwaitsSecondTap || Time.RealNow < aimEnd))
             return;
         (aimedPixel, aim) = (Input.Pointer, cam.RayAt(Input.Pointer));
         if (hasMoved)
-            aimEnd = Time.RealNow + aimTime;
+            (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
     }
+
+    /// <summary>The player himself, since he took aim: now he means what he sees.</summary>
+    bool HasMovedView => LookAtPointInputCam.Instance.OrNone()?.LastMove > aimStart;
+
+    /// <summary>However long he reads what the first has shown.</summary>
+    bool AwaitsSecondTap => Interactable.Alive() && Interactable != Selectable;
 
     void ProcessInteractionInput()
     {
@@ -269,7 +278,8 @@ public sealed class FindInteractableObjects : Component
         ResetTaps();
         var isSecond = newInteractable.Alive() && newInteractable == Interactable;
         // What is clicked often sends the view to itself, and a second click is meant for it too. A lesson moves on at once.
-        aimEnd = Time.RealNow + (isSecond || Lesson.IsUnderWay ? aimTime : readingTime);
+        aimStart = Time.RealNow;
+        aimEnd = aimStart + (isSecond || Lesson.IsUnderWay ? aimTime : readingTime);
         if (newInteractable != Interactable)
             HoverEnter(newInteractable);
         if (!Interactable.Alive())

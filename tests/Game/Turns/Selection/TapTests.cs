@@ -137,13 +137,16 @@ public sealed class TapTests : IDisposable
         level.Run.Click(pixel);
         Assert.Equal(level[1, 1].Object, taps.Interactable);
 
-        // Who waits longer has seen what lies there now.
-        level.Run.Seconds(1.4f);
-        level.Run.Click(pixel);
+        // Only a hand that really moves aims anew, however long its owner reads.
+        level.Run.Seconds(9);
+        level.Run.Click(pixel + Vector2.One);
         Assert.Null(taps.Interactable);
         level.Run.Seconds(1.6f);
         level.Run.Click(pixel);
         Assert.Equal(level[2, 1].Object, taps.Interactable);
+        level.Run.Seconds(0.3f);
+        level.Run.Click(PixelOf(level[1, 1]));
+        Assert.Equal(level[1, 1].Object, taps.Interactable);
     }
 
     [Theory]

@@ -26,6 +26,10 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     /// <summary>A lesson on the screen doesn't stop the player's camera.</summary>
     public bool OverrideTutorialCamCheck { get; private set; }
+
+    /// <summary>The real time at which the player last moved, turned or zoomed the view.</summary>
+    public double LastMove { get; private set; } = double.NegativeInfinity;
+
     public bool IsOverriding => true;
     public float ExtraZoom => 0;
 
@@ -78,6 +82,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     void Turn(int way, float pause)
     {
         TutorialEvents.onCameraRotation.Raise();
+        LastMove = Time.RealNow;
         lookAtPointCam.TargetAngle += way * lookAtPointCam.rotationInterval;
         rotateNext = Time.Now + pause;
     }
@@ -90,6 +95,8 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
         // There it scrolls a list.
         if (isWheel && Interface.IsPointerOver)
             return;
+        if (action.Value != 0)
+            LastMove = Time.RealNow;
         if (IsGradual(key))
         {
             var seconds = isWheel ? notch : Time.Step;
@@ -114,7 +121,10 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
             + Flat(manager.mainPosition.Forward) * Pan("Pan Up", "Pan Down");
         var drag = Drag();
         if (way != Vector3.Zero || drag != Vector3.Zero)
+        {
             TutorialEvents.onCameraMovement.Raise();
+            LastMove = Time.RealNow;
+        }
         var seconds = Time.Scale == 1 ? Time.SmoothStep : Time.RealStep;
         return proposed + way * (lookAtPointCam.movementSpeed * seconds) + drag;
 
@@ -143,7 +153,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
         if (Time.Now <= rotateNext)
             return;
         lookAtPointCam.TargetAngle += way * lookAtPointCam.rotationInterval;
-        rotateNext = Time.Now + 0.5f;
+        (rotateNext, LastMove) = (Time.Now + 0.5f, Time.RealNow);
     }
 
     public void SetTutorialCamCheck(bool ignore) => OverrideTutorialCamCheck = ignore;

@@ -1,0 +1,47 @@
+using Tarnwick;
+using static Outpost;
+
+/// <summary>What lies under the pointer between two clicks, in a mission with its own camera.</summary>
+public sealed class MovingViewTests
+{
+    [Fact]
+    public void Who_moves_the_view_clicks_on_what_he_sees_then()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (unit, goal, pixel) = Point(run);
+        Signals.Press(Key.W);
+        run.Seconds(0.2f);
+        Signals.Release(Key.W);
+        run.Seconds(0.5f);
+        run.Click(pixel);
+        Assert.NotEqual(goal.Object, FindInteractableObjects.Instance.Interactable);
+        Assert.False(unit.movement.IsMoving);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(-1, 0)]
+    public void The_floor_keeps_still_for_a_quick_click_on_the_next_tile(int x, int y)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (_, goal, _) = Point(run);
+        var other = At((int)goal.Transform.Position.X + x, (int)goal.Transform.Position.Z + y);
+        var pixel = Camera.Main!.ToScreen(other.Transform.Position).AsVector2();
+        run.Seconds(0.26f);
+        run.Click(pixel);
+        Assert.Equal(other.Object, FindInteractableObjects.Instance.Interactable);
+    }
+
+    static (Entity Unit, Tile Goal, Vector2 Pixel) Point(TestRun run)
+    {
+        var (unit, goal) = (Raid.Swarm[1], At(6, 2));
+        unit.SetActionPoints(12);
+        run.PointAt(unit.Object);
+        run.Seconds(2);
+        var pixel = Camera.Main!.ToScreen(goal.Transform.Position).AsVector2();
+        run.Click(pixel);
+        Assert.Equal(goal.Object, FindInteractableObjects.Instance.Interactable);
+        return (unit, goal, pixel);
+    }
+}
