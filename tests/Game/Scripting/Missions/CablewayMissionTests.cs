@@ -55,4 +55,37 @@ public sealed class CablewayMissionTests : IDisposable
         Assert.Equal(isMended ? GameState.InProgress : GameState.Loss, Raid.State);
         Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("NoRecount").CurrentStatus);
     }
+
+    [Fact]
+    public void The_registrar_comes_out_for_each_false_count_and_locks_himself_in_again()
+    {
+        var (registrar, door) = (On(1, 11), At(4, 10).linkedDoor!);
+        Named<CountTrigger>("Heads").Increase();
+        for (var count = 0; count < 2; count++)
+        {
+            Assert.True(door.isLocked);
+            while (Clock > 1)
+                run.EndTurn();
+            run.EndTurn();
+            Assert.Equal(("Berths", false), (registrar.CurrentRoom!.Name, door.isLocked));
+            run.EndTurn();
+            Assert.Equal("Registry", registrar.CurrentRoom!.Name);
+        }
+    }
+
+    [Fact]
+    public void A_possessed_winchman_lets_go_of_the_brake_and_is_still_counted_until_he_dies()
+    {
+        run.MakeHumansDummies();
+        var (matriarch, winchman) = (On(1, 2), On(13, 10));
+        matriarch.SetActionPoints(99);
+        run.Walk(matriarch, 12, 9);
+
+        run.Orders.Use(matriarch.abilities!.GetFirstAbilityInstance("Possess")!, winchman.Object);
+        run.Until(() => Named<Objective>("Winch").CurrentStatus == ObjectiveStatus.Completed);
+        Assert.Equal(8, Heads);
+
+        Raid.Swarm.Single(alien => alien.HasLabel("Husk")).Kill();
+        Assert.Equal(7, Heads);
+    }
 }
