@@ -211,7 +211,7 @@ public sealed class GroupAttack : Component
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
     }
 
-    /// <summary>Over each victim, anew with every order: one who will see a later one come takes less from all.</summary>
+    /// <summary>Writes each victim's loss anew with every order: who will see a later unit come loses less to all.</summary>
     void ShowPromises()
     {
         var orders = commandedEntities.Living().FindAll(HasOrderPrepared).ConvertAll(unit => unit.actions!.action).OfType<Attack>()

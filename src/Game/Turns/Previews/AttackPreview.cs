@@ -123,7 +123,7 @@ public sealed class AttackPreview : Component, IInteractable
         attackWaves = PreviewSound(attacker, attack.soundRangeEnum);
     }
 
-    /// <summary>What the attacker's blow from there would take from the defender's health.</summary>
+    /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
     public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed)
     {
         var hit = Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (unit, damage, result) =>

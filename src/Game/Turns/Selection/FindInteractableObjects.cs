@@ -18,7 +18,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Real seconds from aiming to the end of a click, for a quick player.</summary>
     const float aimTime = 0.4f;
 
-    /// <summary>After a click that has chosen a unit, to which the view then glides.</summary>
+    /// <summary>Real seconds for which an aim holds after a click has chosen a unit, to which the view then glides.</summary>
     const float readingTime = 1.5f;
 
     /// <summary>How far a resting hand lets the pointer stray, as a share of the screen's height.</summary>
@@ -204,10 +204,10 @@ public sealed class FindInteractableObjects : Component
             (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
     }
 
-    /// <summary>The player himself, since he took aim: now he means what he sees.</summary>
+    /// <summary>The player has moved the view himself since he took aim: now he means what he sees.</summary>
     bool HasMovedView => LookAtPointInputCam.Instance.OrNone()?.LastMove > aimStart;
 
-    /// <summary>However long he reads what the first has shown.</summary>
+    /// <summary>Something is pointed at: a further tap means it, however long the player reads what it shows.</summary>
     bool AwaitsSecondTap => Interactable.Alive() && Interactable != Selectable;
 
     void ProcessInteractionInput()
