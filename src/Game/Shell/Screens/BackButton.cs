@@ -1,17 +1,22 @@
 namespace Brisko.Widget;
 
-/// <summary>Escape closes the top screen, and where none is open asks whether to quit.</summary>
+/// <summary>Escape closes the top screen, then the note below the screens, and at last asks whether to quit.</summary>
 public sealed class BackButton : Component
 {
+    /// <summary>Puts that note away.</summary>
+    public Button? closeNote;
+
     protected override void OnStep()
     {
         if (!(Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast)) || Input.IsCaptured || !Transitions.AllowNewTransition
             || CloseOnCancel.IsAnyOpen || WidgetManager.Instance.OrNone() is not { IsPushing: false } screens)
             return;
-        if (screens.TotalCount == 0)
-            screens.Push(WidgetName.QUIT, isPlayHideTween: false, lastActive: true, firstChild: true);
-        else
+        if (screens.TotalCount > 0)
             screens.GetWidget(screens.ActiveWidgetId)!.Back();
+        else if (closeNote.OrNone() is { Object.Active: true } button)
+            button.Click();
+        else
+            screens.Push(WidgetName.QUIT, isPlayHideTween: false, lastActive: true, firstChild: true);
     }
 }
 

@@ -87,6 +87,20 @@ public sealed class HiveLessonTests
     }
 
     [Fact]
+    public void Escape_closes_the_screen_over_a_note_then_the_note_and_then_asks_whether_to_quit()
+    {
+        using var hub = AfterFirstBattle(Second - 1, hasAccountNote: true);
+        hub.Run.Until(() => Menus.Shows("The brood remembers"));
+        Widgets.Push(WidgetName.BATTLE);
+        hub.Settle();
+        foreach (var (isNoted, screen) in ((bool, WidgetName?)[])[(true, null), (false, null), (false, WidgetName.QUIT)])
+        {
+            hub.Escape();
+            Assert.Equal((isNoted, screen), (Menus.Shows("The brood remembers"), TopScreen));
+        }
+    }
+
+    [Fact]
     public void It_waits_for_the_level_that_opens_the_hive()
     {
         using var hub = AfterFirstBattle(Second - 1);
@@ -94,11 +108,12 @@ public sealed class HiveLessonTests
         Assert.Null(Step);
     }
 
-    static HubRun AfterFirstBattle(long xp, int mutagen = 0)
+    static HubRun AfterFirstBattle(long xp, int mutagen = 0, bool hasAccountNote = false)
     {
         var hub = new HubRun(xp, mutagen);
         TutorialFlags.Store(TutorialFlags.FirstBattle);
-        TutorialFlags.Store(TutorialFlags.Account);
+        if (!hasAccountNote)
+            TutorialFlags.Store(TutorialFlags.Account);
         hub.Settle();
         hub.Restart();
         return hub;
