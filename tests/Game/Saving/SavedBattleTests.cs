@@ -46,6 +46,19 @@ public sealed class SavedBattleTests : IDisposable
     }
 
     [Fact]
+    public void The_switch_of_the_group_attack_is_as_it_was_left()
+    {
+        run.Click(GroupAttack.Instance.groupAttackToggle!);
+        run = run.Reloaded();
+        run.Seconds(1);
+        var toggle = GroupAttack.Instance.groupAttackToggle!;
+        Assert.Equal((true, true, true), (toggle.IsOn, GroupAttack.Instance.globalGroupAttack, Called("Matriarch").isGroupAttacking));
+
+        run.Click(toggle);
+        Assert.False(Called("Matriarch").isGroupAttacking);
+    }
+
+    [Fact]
     public void A_guard_pays_once_however_often_the_save_before_his_death_is_loaded()
     {
         run.Save();

@@ -76,13 +76,21 @@ public sealed class GroupAttack : Component
         listening.Add(events.onStartTurn, OnStartTurn);
         listening.Add(events.onActionFinish, UpdateGroupAttackUI);
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, UpdateGroupAttackUI);
+            listening.Add(start.onGameStartEvery, TakeUpMode);
         if (groupAttackToggle.OrNone() is { } toggle)
             listening.Add(toggle.OnChange, ToggleGroupAttack);
         UpdateGroupAttackUI();
     }
 
     protected override void OnDisable() => listening.End();
+
+    /// <summary>A save knows it by the units.</summary>
+    void TakeUpMode()
+    {
+        if (groupAttackToggle.OrNone() is { } toggle && Aliens.Exists(alien => alien.isGroupAttacking))
+            toggle.IsOn = true;
+        UpdateGroupAttackUI();
+    }
 
     void Join(Entity unit)
     {
