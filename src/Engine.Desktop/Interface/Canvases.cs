@@ -213,7 +213,7 @@ sealed class Canvases
         {
             var inset = label.Inset(line);
             for (var i = line.First; i < line.End; i++)
-                Draw(layout.Letters[i], upperLeft + new Vector2(inset, 0), only ?? layout.Letters[i].Letter.Style.Colour ?? label.Colour, tint);
+                Draw(layout.Letters[i], upperLeft + new Vector2(inset, 0), only ?? label.ColourOf(layout.Letters[i].Letter), tint);
         }
     }
 
@@ -224,7 +224,7 @@ sealed class Canvases
         if (letter.Letter.Picture is { } picture)
         {
             var low = at - new Vector2(0, style.Font.Descent * style.Size * 0.8f);
-            Draw(picture, new(low, low + new Vector2(letter.Advance, style.Size)), tint with { A = tint.A * style.Alpha });
+            Draw(picture, new(low, low + new Vector2(letter.Advance, style.Size)), tint with { A = tint.A * colour.A * style.Alpha });
             return;
         }
         if (letter.Letter.Character <= ' ')

@@ -51,6 +51,10 @@ public sealed class Label : Graphic
     /// <summary>How far a line stands from the left of the box.</summary>
     internal float Inset(TextLine line) => (Rect.Size.X - line.Width) * ((int)Align % 3) / 2;
 
+    /// <summary>A letter may have a colour of its own, but fades with the text.</summary>
+    internal Colour ColourOf(Letter letter) =>
+        letter.Style.Colour is { } own ? own with { A = own.A * Colour.A } : Colour;
+
     internal override float? WantedWidth
     {
         get

@@ -45,6 +45,14 @@ public class TextTests
         Assert.Equal([0, 15, 25, 37, 62], letters.Select(letter => letter.Index));
     }
 
+    [Fact]
+    public void Letters_with_a_colour_of_their_own_fade_with_the_text()
+    {
+        var letters = RichText.Read("a<color=#ff000080>b", plain, 100);
+        var text = new Label { Colour = Colour.White with { A = 0.5f } };
+        Assert.Equal([0.5f, 0.25f], letters.Select(letter => text.ColourOf(letter).A), (one, other) => Math.Abs(one - other) < 0.01f);
+    }
+
     /// <summary>Against the widths and pairs that the font's own tables list.</summary>
     [Fact]
     public void Widths_and_pairs_come_from_the_font_file()
