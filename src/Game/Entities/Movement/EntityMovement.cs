@@ -119,9 +119,10 @@ public sealed class EntityMovement
     {
         if (!_attackTile.Alive() || user.MovementTile.OrNone() is not { } from)
             return null;
-        // Who needn't walk needs no way there either: others may stand all around the defender.
+        // Who needn't walk needs no way there either: others may stand all around the defender. But where a hidden unit
+        // would come out, another of the group may be about to strike.
         if (Attack.CanAttackFromPosition(user, from.pathNode.Position, _attackConfig, _defender, _defenderPosition))
-            return [from.pathNode];
+            return from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
         var rule = new StepRule { targetTile = _attackTile };
         var way = WayIntoRange(rule);
         if (way is not { Count: > 1 } || user.commands.OrNone() is not { isControllable: true })
@@ -129,6 +130,16 @@ public sealed class EntityMovement
         var seen = PathWarning.SeenTiles(user);
         return LeadsThrough(way, seen) && WayIntoRange(Unseen(rule, seen)) is { } hidden
             && CostOf(hidden) <= CostOf(way) ? hidden : way;
+
+        List<PathNode>? WayToFreePlace()
+        {
+            var ordered = StepRule.Ordered(_usableAP);
+            var place = GetMoveAreaNodes(from.pathNode, ordered)
+                .Where(node => node != from.pathNode && !node.IsObstructedByEntity(user)
+                    && Attack.CanAttackFromPosition(user, node.Position, _attackConfig, _defender, _defenderPosition))
+                .MinBy(node => node.distance);
+            return place.Alive() ? GetPath(from.pathNode, place, ordered) : null;
+        }
 
         List<PathNode>? WayIntoRange(StepRule rule)
         {

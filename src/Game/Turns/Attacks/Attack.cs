@@ -83,7 +83,9 @@ public sealed partial class Attack : BasicAction
     {
         if (attacker.hidingSpot.OrNone() is { } spot)
         {
-            if (CanAttackFromPosition(attacker, spot.externalPoint!.Position, config, defender, defender.Transform.Position))
+            // An order may lead on from there.
+            if (cachedTiles.Count < 3
+                && CanAttackFromPosition(attacker, spot.externalPoint!.Position, config, defender, defender.Transform.Position))
                 yield return ComeOut(attacker);
             else
                 yield return WalkIntoRange(attacker, config, defender);

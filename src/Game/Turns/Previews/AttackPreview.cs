@@ -96,7 +96,8 @@ public sealed class AttackPreview : Component, IInteractable
     {
         var aim = defender.Transform.Position;
         if (Attack.CanAttack(attacker, attack, defender, aim) && (!attacker.hidingSpot.Alive()
-            || Attack.CanAttackFromPosition(attacker, attacker.MovementTile!.Transform.Position, attack, defender, aim)))
+            || !attacker.MovementTile!.pathNode.IsGroupAttackOccupiedTile(attacker)
+                && Attack.CanAttackFromPosition(attacker, attacker.MovementTile.Transform.Position, attack, defender, aim)))
             return [];
         if (Attack.PathToAttack(attacker, defender, attack) is not { Count: > 0 } way)
             return null;

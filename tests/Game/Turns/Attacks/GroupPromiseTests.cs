@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game;
 using static Outpost;
 
 /// <summary>In the shipped missions, from the order to the blow, against a guard behind a shut door.</summary>
@@ -80,6 +81,31 @@ public sealed class GroupPromiseTests
         }
         GroupAttack.Instance.StartGroupAttack();
         ground.Run.Until(() => grunts.Select(grunt => grunt.CurrentTile).SequenceEqual(goals), seconds: 6);
+    }
+
+    /// <summary>The Matriarch's order ends right before the locker.</summary>
+    [Fact]
+    public void Who_waits_in_a_locker_beside_the_victim_strikes_from_a_place_of_its_own()
+    {
+        using var run = Raid.Begin("Level_1_Mission01");
+        var cook = Raid.Garrison.MinBy(human => human.health.data.Value)!;
+        var locker = Scenes.All<HidingSpot>().MinBy(spot => Vector3.Distance(spot.ExternalTile!.Transform.Position, cook.Transform.Position))!;
+        List<Entity> pair = [Raid.Swarm.First(alien => alien.Name == "Matriarch"), Raid.Swarm.First(alien => alien.Name == "Grunt")];
+        pair.ForEach(alien => alien.SetActionPoints(20));
+        run.Orders.Hide(pair[1], locker);
+        cook.SetHealth(60);
+        run.UntilOrdersAreTaken();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        Order(run, pair[0], cook);
+        Assert.Equal(locker.ExternalTile, pair[0].actions!.action!.EndTile);
+        Order(run, pair[1], cook);
+        var struck = new HashSet<Entity>();
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => struck.Add(attacker));
+        GroupAttack.Instance.StartGroupAttack();
+        run.Until(() => !pair.Exists(hunter => hunter.actions!.HasOrder), seconds: 30);
+
+        Assert.Equal(pair.ToHashSet(), struck);
     }
 
     static void Stand(Entity unit, string cell)
