@@ -196,7 +196,7 @@ public sealed class FindInteractableObjects : Component
 
     void TakeAim()
     {
-        var hasMoved = Vector2.Distance(Input.Pointer, aimedPixel) > Screen.Height * tremor;
+        var hasMoved = Vector2.Distance(Input.Pointer, aimedPixel) > (AwaitsSecondTap ? Screen.Height * tremor : 0);
         if (!cam.Alive() || !hasMoved && !HasMovedView && (AwaitsSecondTap || Time.RealNow < aimEnd))
             return;
         (aimedPixel, aim) = (Input.Pointer, cam.RayAt(Input.Pointer));
