@@ -71,6 +71,35 @@ public sealed class GarrisonTests
         Assert.Equal("4,1 Alert", StateOf(post["LowGuard"]));
     }
 
+    [Theory]
+    [InlineData(4, 2, "Alert")]
+    [InlineData(4, 1, "Alert")]
+    [InlineData(4, 0, "Calm")]
+    [InlineData(4, 3, "Calm")]
+    public void Only_a_guard_whose_round_leads_right_past_remains_finds_them(int x, int y, string state)
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), $"Remains: {{ extends: units/Remains, at: [{x}, 0, {y}] }}",
+            Round("Wall", (0, 2), (7, 2)), Unit("LowGuard", 0, 2, more: "Unit: { patrolRoute: /Wall }"));
+        for (var turn = 0; turn < 3; turn++)
+            post.EndTurn();
+        Assert.Equal(state, $"{post["LowGuard"].unit!.alertState}");
+    }
+
+    [Fact]
+    public void A_guard_who_had_his_back_turned_to_the_meal_finds_what_is_left_on_his_round_also_across_a_save()
+    {
+        using var post = new Post(Unit("Goliath", 2, 0, more: "Entity: { canBeSeen: false }"), Unit("Civilian", 3, 1, turn: 90),
+            Round("Back", (4, 2), (0, 2)), Unit("LowGuard", 4, 2, turn: 90, "Unit: { patrolRoute: /Back }"));
+        ProvingGround.Aim(post["Goliath"].abilities!.GetFirstAbilityInstance("Devour(Clone)")!, post["Civilian"]);
+        post.Rest();
+        Assert.Equal((At(3, 1), "4,2 Calm"), (post["Remains"].CurrentTile, StateOf(post["LowGuard"])));
+
+        post.Reload();
+        post.EndTurn();
+
+        Assert.Equal(Game.Unit.AlertState.Alert, post["LowGuard"].unit!.alertState);
+    }
+
     [Fact]
     public void The_veteran_shoots_once_at_who_steps_into_his_sight()
     {

@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 using Tarnwick.Saving;
 using static Raid;
@@ -76,6 +77,19 @@ public sealed class ReactorMissionTests : IDisposable
         WaitForTheLift(run);
         run.Advance(Matriarch, Lift);
         Assert.Equal(GameState.Victory, State);
+    }
+
+    [Fact]
+    public void The_guard_of_the_pumps_finds_what_is_left_of_a_man_in_his_doorway()
+    {
+        var (guard, doorway, hasPassed) = (Sneak.On(1, 10), At(3, 11), false);
+        guard.events.onReachTile.Add((_, tile) => hasPassed |= tile == doorway);
+        InstantiateWrapper.Instantiate(Templates.Get("units/Remains")!, doorway.Transform.Position, Quaternion.Identity);
+
+        for (var turn = 0; turn < 5 && !hasPassed; turn++)
+            run.EndTurn();
+
+        Assert.Equal((true, Unit.AlertState.Alert), (hasPassed, guard.unit!.alertState));
     }
 
     [Fact]
