@@ -18,9 +18,6 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Real seconds from aiming to the end of a click, for a quick player.</summary>
     const float aimTime = 0.4f;
 
-    /// <summary>Real seconds for which an aim holds after a click has chosen a unit, to which the view then glides.</summary>
-    const float readingTime = 1.5f;
-
     /// <summary>How far a resting hand lets the pointer stray, as a share of the screen's height.</summary>
     const float tremor = 0.006f;
 
@@ -277,9 +274,8 @@ public sealed class FindInteractableObjects : Component
         TutorialEvents.onTutObjectSelected.Raise(newInteractable);
         ResetTaps();
         var isSecond = newInteractable.Alive() && newInteractable == Interactable;
-        // What is clicked often sends the view to itself, and a second click is meant for it too. A lesson moves on at once.
-        aimStart = Time.RealNow;
-        aimEnd = aimStart + (isSecond || Lesson.IsUnderWay ? aimTime : readingTime);
+        // What is clicked often sends the view to itself, and a quick second click is meant for it too.
+        (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
         if (newInteractable != Interactable)
             HoverEnter(newInteractable);
         if (!Interactable.Alive())

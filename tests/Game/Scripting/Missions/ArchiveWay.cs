@@ -48,8 +48,9 @@ static class ArchiveWay
         run.Walk(striker, 17, 6);
         run.EndTurn();
         run.EndTurn();
-        run.Walk(matriarch, 19, 8);
+        // He stands before her locker.
         run.Walk(striker, 20, 8);
+        run.Walk(matriarch, 19, 8);
         run.EndTurn();
 
         run.Walk(matriarch, 19, 9);
