@@ -12,7 +12,8 @@ public sealed class LeakTrial(ITestOutputHelper output)
     {
         var visits = Setting.Of("VISITS", 2);
         using var series = new Series();
-        using var battle = new WaveRun();
+        // Who rises to a new level finds more of the hub open.
+        using var battle = new WaveRun(inHub: static () => Player.UpdatePlayerXP(Brood.Last, static _ => { }));
         // The first ones fill caches and pools, and leave all the checkpoints that are kept.
         for (var visit = 0; visit < Tarnwick.Saving.SaveManager.autosaveLimit; visit++)
             Visit(battle);
