@@ -6,7 +6,7 @@ using static Post;
 public sealed class SwarmTriggerTests
 {
     [Fact]
-    public void The_groups_bonus_comes_and_goes_with_the_mode_and_does_not_outlast_a_load()
+    public void The_groups_bonus_comes_and_goes_with_the_mode_also_over_a_load()
     {
         using var post = new Post(Unit("Grunt", 1, 1), Unit("Striker", 2, 1));
         List<int> bonuses = [];
@@ -16,7 +16,7 @@ public sealed class SwarmTriggerTests
         Note();
         Switch(true);
         Switch(false);
-        Assert.Equal([1, 0, 1, 0, 1, 0], bonuses);
+        Assert.Equal([1, 0, 1, 1, 1, 0], bonuses);
 
         void Switch(bool isOn)
         {
