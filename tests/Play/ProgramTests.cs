@@ -32,7 +32,11 @@ public sealed class ProgramTests : IDisposable
         game.Until("slots: 0", () => Click(Battle));
         game.Until("Beginning scene transition: Deploy", () => Click(NewGame));
         game.Until("Lesson step: Camera", () => Click(Middle));
-        game.Until("Lesson step: Select", () => Xdotool.Send("keydown d sleep 0.3 keyup d"));
+        // Held until the lesson has noticed, and no longer: in the next step it would take the Matriarch out of the middle.
+        Xdotool.Send("keydown d");
+        game.Until("Camera: CameraMovementTrigger goes off");
+        Xdotool.Send("keyup d");
+        game.Until("Lesson step: Select");
         // The lesson brings whatever is to be clicked to the middle: the Matriarch, a tile, the guard, his pile.
         game.Until("Lesson step: FirstTurnEnds", () => Click(Middle));
         game.Until("Alien Turn Ended", () => Xdotool.Send("key Return"));

@@ -54,6 +54,7 @@ public abstract class Trigger : ScriptBehaviour
             TellListeners();
             return;
         }
+        Log.Info($"{Name}: {GetType().Name} goes off in {triggerDelay} s");
         triggerDelayProgress = 0;
         DelayedTrigger();
     }

@@ -10,11 +10,7 @@ public sealed class BattleManagerTests
         using var run = new TestRun();
         using var log = new LogLines();
         var counter = new SceneObject("Counter").Add<Label>();
-        var holder = new SceneObject("Biomass");
-        holder.SetActive(false);
-        var manager = holder.Add<BiomassManager>();
-        manager.globalBiomassHUD = counter.Object;
-        holder.SetActive(true);
+        var manager = Script.Make<BiomassManager>(made => made.globalBiomassHUD = counter.Object);
         var heard = new List<(int, int)>();
         manager.onBiomassChange.Add((old, now) => heard.Add((old, now)));
 

@@ -81,6 +81,7 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     /// <summary>Effects that are seen when the unit is.</summary>
     [GameSave] public List<SceneObject> runtimeEffects = [];
 
+    readonly Listening listening = new();
     Entity user = null!;
     List<ModelOption> instanceModelOptions = [];
     List<ModelOption> activeAccessories = [];
@@ -100,13 +101,13 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
         foreach (var option in instanceModelOptions)
             option.Object.SetActive(IsOptionAllowed(option));
 
-        if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery.Add(OnGameStart);
+        if (InitialisationManager.Instance.OrNone() is { } start)
+            listening.Add(start.onGameStartEvery, OnGameStart);
         var news = GlobalEventsManager.Instance;
-        news.onSkinApply.Add(OnSkinUpdate);
-        news.onTileVisibilityChange.Add(UpdateVisibilityNoParams);
-        news.onEndTurnButtonPressed.Add(OnEndTurnButtonPressed);
-        news.onEndTurnButtonReleased.Add(OnEndTurnButtonReleased);
+        listening.Add(news.onSkinApply, OnSkinUpdate);
+        listening.Add(news.onTileVisibilityChange, UpdateVisibilityNoParams);
+        listening.Add(news.onEndTurnButtonPressed, OnEndTurnButtonPressed);
+        listening.Add(news.onEndTurnButtonReleased, OnEndTurnButtonReleased);
     }
 
     void MakeModel(SceneObject template)
@@ -169,13 +170,7 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     protected override void OnDestroy()
     {
         dying?.Stop();
-        if (InitialisationManager.Instance.Alive())
-            InitialisationManager.Instance.onGameStartEvery.Remove(OnGameStart);
-        var news = GlobalEventsManager.Instance;
-        news.onSkinApply.Remove(OnSkinUpdate);
-        news.onTileVisibilityChange.Remove(UpdateVisibilityNoParams);
-        news.onEndTurnButtonPressed.Remove(OnEndTurnButtonPressed);
-        news.onEndTurnButtonReleased.Remove(OnEndTurnButtonReleased);
+        listening.End();
     }
 
     void OnEndTurnButtonPressed() => SetBoolTrue("IsEndTurnButtonPressed");

@@ -33,6 +33,7 @@ public sealed class EntityCommands : Component, ISelectable
     [GameSave] bool AllowInHidingSpots { get => allowInHidingSpots; set => allowInHidingSpots = value; }
     [GameSave] HidingSpotType ValidHidingSpots { get => validHidingSpots; set => validHidingSpots = value; }
 
+    readonly Listening listening = new();
     Entity user = null!;
     Routine? command;
 
@@ -61,21 +62,17 @@ public sealed class EntityCommands : Component, ISelectable
         user.events.onRevive.Add(UpdateMoveArea);
         user.events.onSelected.Add(UpdateMoveArea);
         user.events.onDeselected.Add(UpdateMoveArea);
-        GlobalEventsManager.Instance.onHidingSpotEntered.Add(OnHidingSpotEntered);
-        GlobalEventsManager.Instance.onEntityReachedTile.Add(OnEntityReachedTile);
-        GlobalEventsManager.Instance.onTileVisibilityChange.Add(OnFogChanged);
+        var news = GlobalEventsManager.Instance;
+        listening.Add(news.onHidingSpotEntered, _ => UpdateMoveArea());
+        listening.Add(news.onEntityReachedTile, (_, _, _) => UpdateMoveArea());
+        listening.Add(news.onTileVisibilityChange, OnFogChanged);
     }
 
     protected override void OnDestroy()
     {
         isGone = true;
-        GlobalEventsManager.Instance.onHidingSpotEntered.Remove(OnHidingSpotEntered);
-        GlobalEventsManager.Instance.onEntityReachedTile.Remove(OnEntityReachedTile);
-        GlobalEventsManager.Instance.onTileVisibilityChange.Remove(OnFogChanged);
+        listening.End();
     }
-
-    void OnHidingSpotEntered(HidingSpot _spot) => UpdateMoveArea();
-    void OnEntityReachedTile(Entity _entity, Tile _from, Tile _to) => UpdateMoveArea();
 
     /// <summary>A door that opens shows new ground without anybody taking a step.</summary>
     void OnFogChanged()
