@@ -36,7 +36,7 @@ public sealed class WorkTests
         var flame = welder.Below<AccessoryEffect>()!.effectObjects[0];
         Script.At(12, 14).tileFOW!.fowState = TileVisibilityState.Visible;
 
-        run.Until(() => flame.Active && Sounds.Playing("work/Weld").Count == 1, seconds: 12);
+        run.Until(() => flame.Active && Sounds.Playing("jobs/Weld").Count == 1, seconds: 12);
         welder.unit!.BecomeAlert();
 
         run.Until(() => !flame.Active, seconds: 1);

@@ -15,7 +15,7 @@ public sealed class ListeningTests
     /// <summary>What is heard all the time, or at every few steps, lies below the music; a shot may stand out of it.</summary>
     [Theory]
     [InlineData("rooms", "Sneak", -4)]
-    [InlineData("work", "Sneak", -4)]
+    [InlineData("jobs", "Sneak", -4)]
     [InlineData("chatter", "Sneak", -4)]
     [InlineData("doors", "Alarm", 0)]
     [InlineData("weapons", "Alarm", 9)]
