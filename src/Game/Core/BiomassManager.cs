@@ -67,11 +67,11 @@ public sealed class BiomassManager : Component
         if (_new < _old)
         {
             FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.BIOMASS_SPENT, "Biomass Spent", _old - _new);
-            Tell("ui/battle/used_biomass", _old - _new);
+            InfoNotificationManager.Tell("ui/battle/used_biomass", _old - _new);
         }
         else if (_new > _old)
         {
-            Tell("ui/battle/gained_biomass", _new - _old);
+            InfoNotificationManager.Tell("ui/battle/gained_biomass", _new - _old);
         }
         ShowCount();
     }
@@ -81,7 +81,4 @@ public sealed class BiomassManager : Component
         if (globalBiomassText.Alive())
             globalBiomassText.Text = $"{globalBiomass.Value}";
     }
-
-    static void Tell(string term, int amount) =>
-        InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, amount));
 }

@@ -11,12 +11,9 @@ static class DeathRewards
         NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], () =>
         {
             if (mutagen > 0)
-                Tell("ui/battle/gained_mutagen", mutagen);
+                InfoNotificationManager.Tell("ui/battle/gained_mutagen", mutagen);
         }, reason => Log.Error($"{dead.Name} wasn't paid for: {reason}")));
         if (experience > 0)
-            Tell("ui/battle/gained_experience", experience);
+            InfoNotificationManager.Tell("ui/battle/gained_experience", experience);
     }
-
-    static void Tell(string term, int amount) =>
-        InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, amount));
 }

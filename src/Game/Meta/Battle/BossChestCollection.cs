@@ -24,8 +24,8 @@ public sealed class BossChestCollection : Component, IChecked
         var icon = isBoss ? chestIcons[(int)type]
             : waveFlag.HasFlag(Wave.WaveFlag.HasEncounter) ? chestIcons[types + (int)type] : null;
         if (PlayerState.Instance.IsInitialized)
-            PlayerState.Instance.PayInBattle(0, 0, icon is null ? [] : [icon.Name], () => InfoNotificationManager.Instance.OrNone()
-                ?.DisplayNotificationToPlayer(LocaliseUtil.GetTerm(isBoss ? "items/acquired/boss" : "items/acquired/encounter")), Log.Error);
+            PlayerState.Instance.PayInBattle(0, 0, icon is null ? [] : [icon.Name],
+                () => InfoNotificationManager.Tell(isBoss ? "items/acquired/boss" : "items/acquired/encounter"), Log.Error);
         Fly(MakeChest(icon, Camera.Main.OrNone()?.ToScreen(startPoint) ?? default));
     }
 

@@ -19,6 +19,10 @@ public sealed class InfoNotificationManager : Component
 
     protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
 
+    /// <summary>Notes a term with its figures, where there is a screen for it.</summary>
+    public static void Tell(string term, params object?[] figures) =>
+        instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, figures));
+
     public void DisplayNotificationToPlayer(string _message)
     {
         if (notificationPrefab.OrNone()?.Copy(notificationAreaParent).OrNone() is not { } note)

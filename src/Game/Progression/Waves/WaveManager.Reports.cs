@@ -19,15 +19,11 @@ public sealed partial class WaveManager
     }
 
     /// <summary>A player's first boss leaves a lesson behind.</summary>
-    public void TeachAfter(Entity boss)
+    public void TeachAfter(Entity boss) => boss.events.onExile.Add(() =>
     {
         if (!Player.firstTimeLevelUnlockDone)
-            boss.events.onExile.Add(() =>
-            {
-                if (!Player.firstTimeLevelUnlockDone)
-                    BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial();
-            });
-    }
+            BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial();
+    });
 
     /// <summary>A cutscene when the camera has come to him, and then a banner.</summary>
     public void Introduce(Entity boss)

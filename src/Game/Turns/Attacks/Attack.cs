@@ -64,7 +64,7 @@ public sealed partial class Attack : BasicAction
     static void Explain(string term)
     {
         if (TurnManager.IsPlayersTurn)
-            InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.GetTerm(term));
+            InfoNotificationManager.Tell(term);
     }
 
     /// <summary>Tells the player why his unit can't strike there.</summary>
