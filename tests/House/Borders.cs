@@ -22,16 +22,31 @@ public partial class Borders
         var words = Assembly.Load("Game").GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).Select(type => type.Name)
             .Where(name => name.Skip(1).Any(char.IsUpper)).Concat(["Ability", "Alien", "Door", "Entity", "Matriarch", "Vent"]).ToHashSet();
         var engine = Path.Combine(Content.Folder, "../src/Engine");
-        var spoken =
-            from file in Directory.EnumerateFiles(engine, "*.cs", SearchOption.AllDirectories)
-            from line in File.ReadLines(file)
-            where !line.TrimStart().StartsWith("//", StringComparison.Ordinal)
-            from Match word in Word().Matches(line)
-            where words.Contains(word.Value)
-            select $"{Path.GetFileName(file)}: {line.Trim()}";
-        Assert.Empty(spoken);
+        Assert.Empty(WordsIn(engine, "*.cs", Word()).Intersect(words));
     }
+
+    [Fact]
+    public void A_spare_part_in_use_has_left_its_drawer()
+    {
+        string sources = Path.Combine(Content.Folder, "../src"), drawer = Path.Combine(sources, "Game/Spare");
+        // "Copy" and "Data" mean too much to be looked for.
+        var parts = WordsIn(drawer, "*.cs", Declared()).Where(name => name.Skip(1).Any(char.IsUpper)).ToHashSet();
+        var used = WordsIn(sources, "*.cs", Word(), drawer).Concat(WordsIn(Content.Folder, "*.yaml", Word()));
+        Assert.NotEmpty(parts);
+        Assert.Empty(parts.Intersect(used));
+    }
+
+    static IEnumerable<string> WordsIn(string folder, string files, Regex word, string? without = null) =>
+        from file in Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
+        where without is null || !file.StartsWith(without, StringComparison.Ordinal)
+        from line in File.ReadLines(file)
+        where !line.TrimStart().StartsWith("//", StringComparison.Ordinal) && !line.TrimStart().StartsWith('#')
+        from Match match in word.Matches(line)
+        select match.Groups[^1].Value;
 
     [GeneratedRegex(@"\b[A-Z]\w+")]
     private static partial Regex Word();
+
+    [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|interface|enum|record) (\w+)")]
+    private static partial Regex Declared();
 }

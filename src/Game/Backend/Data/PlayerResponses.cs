@@ -8,11 +8,6 @@ public sealed class UserMutagenUpgradeResponse(string result)
     public List<UserMutagenUpgrade> MutagenUpgradesUser = Json.Read<List<UserMutagenUpgrade>>(result);
 }
 
-public sealed class UserWalletResponse(string result)
-{
-    public UserWallet UserWallet = Json.Read<UserWallet>(result);
-}
-
 public sealed class UserSaveDataResponse(string result)
 {
     public UserSaveData UserSaveData = Json.ReadOrNone<UserSaveData>(result) ?? new();

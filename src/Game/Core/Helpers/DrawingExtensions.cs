@@ -1,11 +1,5 @@
 namespace Tarnwick;
 
-public static class SpriteRendererExtensions
-{
-    public static void SetAlpha(this SpriteRenderer renderer, float alpha) =>
-        renderer.Tint = renderer.Tint with { A = alpha };
-}
-
 public static class CameraExtensions
 {
     public static void ShowLayer(this Camera camera, string layer) => camera.Mask = camera.Mask.Show(layer);
@@ -19,11 +13,4 @@ public static class LayerMaskExtensions
     public static int Hide(this int mask, string layer) => mask & ~Layers.Mask(layer);
     public static int Toggle(this int mask, string layer) => mask ^ Layers.Mask(layer);
     public static bool GetLayer(this int mask, string layer) => (mask & Layers.Mask(layer)) != 0;
-}
-
-public static class AnimatorExtensions
-{
-    /// <param name="kind">Any, when not given.</param>
-    public static bool HasParam(this Animator? animator, string name, ParameterKind? kind = null) =>
-        animator.Alive() && animator.Parameters.Any(one => one.Name == name && (kind ?? one.Kind) == one.Kind);
 }

@@ -107,10 +107,3 @@ public static class IListExtentions
         list.RemoveAll(item => !seen.Add(item) && condition?.Invoke(item) != false);
     }
 }
-
-public static class ArrayExtensions
-{
-    /// <summary>The very same object, not an equal one.</summary>
-    public static bool ContainsObject(this Array array, object? searched) =>
-        array.Cast<object?>().Any(item => ReferenceEquals(item, searched));
-}

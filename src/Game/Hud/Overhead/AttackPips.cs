@@ -70,9 +70,6 @@ public abstract class AttackPips<TPip> : GameBehaviour where TPip : AttackAction
     protected override void OnDestroy() => on.End();
 }
 
-/// <summary>Spent pips stay in the row, unlit.</summary>
-public sealed class AttackActionUIDisplay : AttackPips<AttackActionUIElement>;
-
 /// <summary>One attack. The animator below it is told by "UIActive" whether it is still to be had.</summary>
 public class AttackActionUIElement : Component
 {

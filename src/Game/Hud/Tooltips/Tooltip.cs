@@ -1,5 +1,3 @@
-using Game;
-
 public enum TooltipLocation { TopLeft, TopMiddle, TopRight, MiddleRight, BottomRight, BottomMiddle, BottomLeft, MiddleLeft }
 
 /// <summary>Tells for some seconds what a thing is, on the screen or in the world, when the pointer comes over it.</summary>
@@ -80,13 +78,4 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
         hovered = false;
         HideTooltip();
     }
-}
-
-/// <summary>Gives its object a tooltip.</summary>
-public sealed class UnitTooltip : Component
-{
-    /// <summary>The term of the tooltip.</summary>
-    public string defaultTooltip = "";
-
-    protected override void OnFirstStep() => (Get<Tooltip>().OrNone() ?? Object.Add<Tooltip>()).tooltip = defaultTooltip;
 }

@@ -83,13 +83,3 @@ public sealed class HiveUnitsView : Widget
 
     protected override void OnDisable() => listening.End();
 }
-
-/// <summary>A page that is about the chosen creature: its model stands in the room alone.</summary>
-public sealed class InventoryUnitsView : Widget
-{
-    public override void Show(bool IsPlayTween)
-    {
-        base.Show(IsPlayTween);
-        StoreController.Instance.OrNone()?.RefreshSelection();
-    }
-}

@@ -1,26 +1,3 @@
-/// <summary>Takes the buttons of the battle's screen away, and the end of the turn with them.</summary>
-public sealed class DisableUIAction : GameAction
-{
-    protected override void OnAction()
-    {
-        var rule = new DisableUIPassiveEffect();
-        rule.Init();
-        rule.enabled = true;
-        HandleScreenOverlays.Instance.OrNone()?.DisplayButtons(false);
-    }
-}
-
-/// <summary>Gives the buttons back.</summary>
-public sealed class EnableUIAction : GameAction
-{
-    protected override void OnAction()
-    {
-        foreach (var rule in PassiveEffectManager.Instance.passiveEffects.OfType<DisableUIPassiveEffect>())
-            rule.enabled = false;
-        HandleScreenOverlays.Instance.OrNone()?.DisplayButtons(true);
-    }
-}
-
 /// <summary>Switches a ban on what units may do.</summary>
 public abstract class UnitRuleAction : GameAction
 {

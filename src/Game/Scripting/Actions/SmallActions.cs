@@ -7,43 +7,6 @@ public sealed class CustomAction : GameAction
     protected override void OnAction() => action.Raise();
 }
 
-/// <summary>Gives the player an achievement, without delay.</summary>
-public sealed class AchievementCompleteAction : GameAction
-{
-    /// <summary>The achievement's name.</summary>
-    public string achievementKey = "";
-
-    public override void DoAction()
-    {
-        if (enabled)
-            Achievements.Instance.OrNone()?.CompleteAchievement(achievementKey);
-    }
-}
-
-/// <summary>Reveals, completes, fails or hides an objective, without delay.</summary>
-public sealed class ChangeObjectiveStateAction : GameAction
-{
-    /// <summary>The objective that changes.</summary>
-    public Objective? objective;
-
-    /// <summary>What the objective becomes.</summary>
-    public ObjectiveStatus status;
-
-    public override void DoAction()
-    {
-        if (!objective.Alive())
-            return;
-        Action change = status switch
-        {
-            ObjectiveStatus.Revealed => objective.Reveal,
-            ObjectiveStatus.Completed => objective.Complete,
-            ObjectiveStatus.Failed => objective.Fail,
-            _ => objective.Hide,
-        };
-        change();
-    }
-}
-
 /// <summary>Gives the announcer something to speak of.</summary>
 public sealed class PAMessageAction : GameAction
 {

@@ -41,33 +41,3 @@ public sealed class Localize : Component, IChecked
             Get<Label>().OrNone()?.Text = LocaliseUtil.LabelText(Term);
     }
 }
-
-public sealed class InputLocaliseConfig
-{
-    /// <summary>The kind of device.</summary>
-    public Device type;
-
-    /// <summary>What the label says to a player who used it last.</summary>
-    public string term = "";
-}
-
-/// <summary>Gives the label beside it another term for each kind of device.</summary>
-public sealed class InputLocalise : Component
-{
-    /// <summary>The first that fits counts; with none the label stays as it is.</summary>
-    public List<InputLocaliseConfig> inputText = [];
-
-    protected override void OnCreate()
-    {
-        Input.WhenDeviceChanged.Add(OnChangedInputType);
-        OnChangedInputType(Input.LastDevice);
-    }
-
-    protected override void OnDestroy() => Input.WhenDeviceChanged.Remove(OnChangedInputType);
-
-    void OnChangedInputType(Device type)
-    {
-        if (inputText.Find(entry => entry.type == type) is { } entry && Get<Localize>().OrNone() is { } loc)
-            loc.Term = entry.term;
-    }
-}

@@ -50,21 +50,6 @@ public sealed class ControllerNavigationSelect : Component, ISelectListener
     List<IHoverListener> Listeners() => PlayerBindings.IsController ? [.. Object.Components.OfType<IHoverListener>()] : [];
 }
 
-/// <summary>Changes where the keys lead from a control.</summary>
-public sealed class ButtonNavigationOverride : Component
-{
-    /// <summary>A side that is left empty stays as it is.</summary>
-    public Control? selectOnUp, selectOnDown, selectOnLeft, selectOnRight;
-
-    public void PerformOverride(Control? control)
-    {
-        if (!control.Alive())
-            return;
-        (control.Up, control.Down) = (selectOnUp.OrNone() ?? control.Up, selectOnDown.OrNone() ?? control.Down);
-        (control.Left, control.Right) = (selectOnLeft.OrNone() ?? control.Left, selectOnRight.OrNone() ?? control.Right);
-    }
-}
-
 /// <summary>Fills in the question that is asked before a key is taken from another action.</summary>
 public sealed class UnbindingMessageGlyphs : Component
 {

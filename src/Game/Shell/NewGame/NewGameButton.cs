@@ -1,7 +1,6 @@
 using Game.Mutagen;
 using Tarnwick.Saving;
 using ZORV_HORDE;
-using ZORV_HORDE.Networking;
 
 /// <summary>Begins a campaign, or a battle against the waves.</summary>
 public sealed class NewGameButton : Component

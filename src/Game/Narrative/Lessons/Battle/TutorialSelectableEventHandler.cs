@@ -23,10 +23,3 @@ public sealed class TutorialSelectableEventHandler : Component, IClickListener
 
     static void Relay() => onTutorialUISelectableClick.Raise();
 }
-
-/// <summary>Goes off when a control is clicked that the lesson has left usable.</summary>
-public sealed class OnTutorialSelectableUIClickedTrigger : EnabledTrigger
-{
-    protected override void StartListening() =>
-        Listen(TutorialSelectableEventHandler.onTutorialUISelectableClick, SetOffTrigger);
-}

@@ -27,12 +27,6 @@ public sealed class CameraMovementTrigger : HookTrigger
     protected override void Hook() => Listen(TutorialEvents.onCameraMovement, SetOffUnlessSpent);
 }
 
-/// <summary>Goes off when the player turns the camera.</summary>
-public sealed class CameraRotationTrigger : HookTrigger
-{
-    protected override void Hook() => Listen(TutorialEvents.onCameraRotation, SetOffUnlessSpent);
-}
-
 /// <summary>Goes off when the player orders an attack for the group during the first battle.</summary>
 public sealed class GAKillCommandTrigger : HookTrigger
 {
@@ -43,18 +37,6 @@ public sealed class GAKillCommandTrigger : HookTrigger
         if (Lesson.IsToCome)
             SetOffUnlessSpent();
     }
-}
-
-/// <summary>Nothing raises its hook: it goes off when a list calls it.</summary>
-public sealed class PlayerEntitySelectTrigger : HookTrigger
-{
-    protected override void Hook() => Listen(TutorialEvents.onPlayerEntitySelected, SetOffUnlessSpent);
-}
-
-/// <summary>Goes off, once, when the hub's screen is ready.</summary>
-public sealed class HUDStartTrigger : HookTrigger
-{
-    protected override void Hook() => Listen(TutorialEvents.onMasterHudInitialize, SetOffAndLeave);
 }
 
 /// <summary>Goes off, once, when a side's turn ends during the first battle.</summary>

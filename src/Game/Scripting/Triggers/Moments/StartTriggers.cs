@@ -23,6 +23,3 @@ public sealed class PostLoadTrigger : Trigger
 
 /// <summary>Goes off only when a list calls it: a place to gather what the beginning of a fight does.</summary>
 public sealed class StartBattleTrigger : Trigger;
-
-/// <summary>Goes off only when a list or the console calls it.</summary>
-public sealed class DebugTrigger : Trigger;

@@ -1,0 +1,2 @@
+/// <summary>Spent pips stay in the row, unlit.</summary>
+public sealed class AttackActionUIDisplay : AttackPips<AttackActionUIElement>;

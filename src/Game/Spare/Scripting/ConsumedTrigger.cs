@@ -1,0 +1,19 @@
+using Tarnwick.Saving;
+
+/// <summary>Goes off, once, when anybody is eaten.</summary>
+public sealed class ConsumedTrigger : Trigger
+{
+    public override async Task OnPostLoad()
+    {
+        await base.OnPostLoad();
+        Listen(Bus.onEntityConsumed, OnBeenConsumed);
+    }
+
+    public void OnBeenConsumed(Entity _entity)
+    {
+        if (LoadLevelManager.loadingFromSlot || triggered)
+            return;
+        SetOffTrigger();
+        onUpdate.Raise();
+    }
+}

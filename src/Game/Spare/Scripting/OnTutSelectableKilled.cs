@@ -1,0 +1,11 @@
+/// <summary>Goes off, once, when the player orders an attack on what the lesson's present step is about.</summary>
+public sealed class OnTutSelectableKilled : HookTrigger
+{
+    protected override void Hook() => Listen(TutorialEvents.onKill, OnObjectKilled);
+
+    public void OnObjectKilled(SceneObject _target)
+    {
+        if (TutorialManager.Instance.IsStepAbout(_target))
+            SetOffAndLeave();
+    }
+}

@@ -1,0 +1,19 @@
+/// <summary>Goes off when the player selects something of a certain name.</summary>
+public sealed class SceneObjectNameTrigger : Trigger
+{
+    /// <summary>The object's name.</summary>
+    public string selectable = "";
+
+    protected override void OnEnable()
+    {
+        // It stays while it is off, and must not hear twice after that.
+        StopListening();
+        Listen(Bus.onSelect, OnSelected);
+    }
+
+    public void OnSelected(SceneObject? _selected)
+    {
+        if (_selected.Alive() && _selected.Name == selectable)
+            SetOffIfActive();
+    }
+}

@@ -1,0 +1,11 @@
+/// <summary>Goes off when the player selects what the lesson's present step is about.</summary>
+public sealed class TutObjectSelectedTrigger : HookTrigger
+{
+    protected override void Hook() => Listen(TutorialEvents.onTutObjectSelected, OnObjectSelected);
+
+    public void OnObjectSelected(SceneObject? _selected)
+    {
+        if (TutorialManager.Instance.IsStepAbout(_selected))
+            SetOffUnlessSpent();
+    }
+}
