@@ -1,4 +1,4 @@
-/// <summary>Marks the humans that would hear a sound, as long as its preview is shown.</summary>
+/// <summary>Marks where a sound would be heard, and the humans there, as long as its preview is shown.</summary>
 public sealed class HighlightUnitsPreview : Component
 {
     /// <summary>A preview that the pointer only passes over marks nobody.</summary>
@@ -28,8 +28,11 @@ public sealed class HighlightUnitsPreview : Component
     void StartHighlight()
     {
         due = null;
-        foreach (var tile in HearingSystem.GetAffectedTiles(Transform.Position, range))
-            affectedHumans.AddRange(tile.Get<GridObject>()!.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
+        var tiles = HearingSystem.GetAffectedTiles(Transform.Position, range).ConvertAll(static tile => tile.Get<Tile>()!);
+        TileHighlightPlayer.Instance.OrNone()?.SetNoiseArea(Object,
+            [.. tiles.Where(static tile => tile.InRoom).Select(static tile => tile.pathNode)]);
+        foreach (var tile in tiles)
+            affectedHumans.AddRange(tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
         if (TurnManager.currentTurn != TurnManager.TurnType.Alien)
             return;
         foreach (var info in Infos)
@@ -54,5 +57,6 @@ public sealed class HighlightUnitsPreview : Component
             info.highlight.OrNone()?.OnHoverExit();
         }
         affectedHumans.Clear();
+        TileHighlightPlayer.Instance.OrNone()?.SetNoiseArea(Object, null);
     }
 }

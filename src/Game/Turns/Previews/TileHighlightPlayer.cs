@@ -5,15 +5,18 @@ public sealed class TileHighlightPlayer : Component
 
     /// <summary>Outlined for the latest area of an ability.</summary>
     readonly List<Entity> targetEnts = [];
+    readonly Dictionary<SceneObject, List<PathNode>> noises = [];
     WorldCrosshair? worldCrosshair;
 
     public WangTileset? moveAreaTileset;
     public WangTileset? rangeAreaTileset;
     public WangTileset? aoeAreaTileset;
+    public WangTileset? noiseAreaTileset;
 
     /// <summary>Copied once: it marks what is aimed at.</summary>
     public SceneObject? worldCrosshairTemplate;
     public Colour rangeAreaColour = Colour.White;
+    public Colour noiseAreaColour = Colour.White;
 
     /// <summary>The colour of a target that can't be chosen.</summary>
     public Colour invalidColour = new(0.5f, 0.5f, 0.5f);
@@ -88,6 +91,18 @@ public sealed class TileHighlightPlayer : Component
                 outline.GlowOn();
                 targetEnts.Add(unit);
             }
+    }
+
+    /// <summary>Outlines where a noise would be heard. Several that are considered at once share one line.</summary>
+    /// <param name="_nodes">None to clear it.</param>
+    public void SetNoiseArea(SceneObject _noise, List<PathNode>? _nodes)
+    {
+        if (_nodes is not null)
+            noises[_noise] = _nodes;
+        else if (!noises.Remove(_noise))
+            return;
+        Show(GetWangArea("Noise Area"), [.. noises.Values.SelectMany(static nodes => nodes).Distinct()], noiseAreaTileset,
+            noiseAreaTileset, noiseAreaColour, static (_, next) => next.tile.InRoom);
     }
 
     public static OverrideColour AoEZoneOverrideColour(Colour _colour) => new(_colour, 4);

@@ -22,9 +22,11 @@ public sealed class PickTests : IDisposable
     static TileHighlightPlayer Highlight => TileHighlightPlayer.Instance!;
     static float CrosshairAlpha => Scenes.All<WorldCrosshair>().Single().Below<SpriteRenderer>()!.Tint.A;
 
-    static string Zone => string.Join(' ', Scenes.All<SpriteRenderer>()
-        .Where(piece => piece.Object.Active && piece.AllAbove<Transform>()[^1].Name.EndsWith("AOE Range"))
-        .Select(piece => $"{piece.Transform.Position.X:0},{piece.Transform.Position.Z:0}").Order());
+    static string Zone => string.Join(' ', Area("AOE Range"));
+
+    static IEnumerable<string> Area(string name) => Scenes.All<SpriteRenderer>()
+        .Where(piece => piece.Object.Active && piece.AllAbove<Transform>()[^1].Name.EndsWith(name))
+        .Select(piece => $"{piece.Transform.Position.X:0},{piece.Transform.Position.Z:0}").Order();
 
     void Begin(Ability ability)
     {
@@ -80,20 +82,21 @@ public sealed class PickTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_marked_while_a_lure_is_aimed_will_hear_it()
+    public void Whoever_is_marked_while_a_lure_is_aimed_and_stands_within_its_outline_will_hear_it()
     {
-        List<Entity> guards = [ground.Dummy("LowGuard", 8, 2), ground.Dummy("LowGuard", 10, 0)], heard = [];
+        List<Entity> guards = [ground.Dummy("LowGuard", 8, 2), ground.Dummy("LowGuard", 9, 1)], heard = [];
         guards.ForEach(guard => guard.events.onSoundHeard.Add((_, _, _) => heard.Add(guard)));
         List<Entity> Marked() => guards.FindAll(guard => guard.uiInfo!.uiParent!.noiseSign!.Active);
         Begin(lure);
         Point(TileAt(6, 2));
         ground.Run.Seconds(0.2f);
-        var marked = Marked();
+        var (marked, area) = (Marked(), Area("Noise Area").ToList());
+        var outlined = guards.FindAll(guard => area.Contains($"{guard.Transform.Position.X:0},{guard.Transform.Position.Z:0}"));
 
         Pick(TileAt(6, 2));
         ground.Settle();
 
-        Assert.Equal(heard, marked);
+        Assert.Equal([heard, heard], [marked, outlined]);
         Assert.Single(marked);
         Assert.Empty(Marked());
     }
