@@ -25,6 +25,20 @@ public sealed class ArchiveMissionTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_locked_in_can_follow_him_when_he_comes_round_again()
+    {
+        var (door, openings) = (At(4, 4).linkedDoor!, 0);
+        for (var turn = 0; turn < 16 && openings < 2; turn++)
+        {
+            var wasLocked = door.isLocked;
+            run.EndTurn();
+            if (wasLocked && !door.isLocked)
+                openings++;
+        }
+        Assert.Equal(2, openings);
+    }
+
+    [Fact]
     public void Until_the_stacks_nobody_in_the_swarm_can_bite()
     {
         var (matriarch, courier) = (On(1, 1), On(5, 2));
