@@ -134,6 +134,7 @@ public sealed partial class PlayerState
             ["TutorialDodge"] = value => firstTimeDodgeDone = IsTrue(value),
             ["TutorialLevelUnlock"] = value => firstTimeLevelUnlockDone = IsTrue(value),
             ["TutorialHive"] = value => isHiveTutorialComplete = IsTrue(value),
+            ["TutorialHiveNote"] = value => isHiveNoteRead = IsTrue(value),
             ["TutorialAccount"] = value => isAccountTutorialCompleted = IsTrue(value),
             ["TutorialHuntingGround"] = value => isHuntingGroundTutorialCompleted = IsTrue(value),
             [BattleLedger.Key] = value => paidInBattles = Json.ReadOrNone<BattleLedger>(value) ?? new(),

@@ -23,6 +23,7 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public bool FirstEverBattle;
     public bool isTutorialComplete;
     public bool isHiveTutorialComplete;
+    public bool isHiveNoteRead;
     public bool isAccountTutorialCompleted;
     public bool isHuntingGroundTutorialCompleted;
     public bool firstTimeCritDone;

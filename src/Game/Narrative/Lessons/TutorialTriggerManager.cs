@@ -9,6 +9,9 @@ public sealed class TutorialTriggerManager : Component, IChecked
     /// <summary>Holds the hive's lesson, and is switched on once the hive is open.</summary>
     public SceneObject? hiveTutorialTriggerParent;
 
+    /// <summary>Tells that the hive is open, and is switched off for a player who has read it: his lesson waits in the hive.</summary>
+    public SceneObject? hiveNote;
+
     /// <summary>
     /// Holds the second half of the hunting grounds' lesson, and is switched on for a player who left between the two.
     /// </summary>
@@ -29,6 +32,7 @@ public sealed class TutorialTriggerManager : Component, IChecked
 
     public void UpdateTutorialStatus() => TutorialFlags.Store(TutorialFlags.FirstBattle);
     public void UpdateHiveTutorialStatus() => TutorialFlags.Store(TutorialFlags.Hive);
+    public void UpdateHiveNoteStatus() => TutorialFlags.Store(TutorialFlags.HiveNote);
     public void UpdateAccountTutorialStatus() => TutorialFlags.Store(TutorialFlags.Account);
     public void UpdateHuntingGroundTutorialStatus() => TutorialFlags.Store(TutorialFlags.HuntingGround);
 
@@ -43,7 +47,11 @@ public sealed class TutorialTriggerManager : Component, IChecked
         var (level, rules) = (player.userXP.PlayerAccountLevel, player.MetaData?.GameplayData);
         // One lesson at a time: a prompt that is added closes the one that is shown.
         if (!player.isHiveTutorialComplete && hiveTutorialTriggerParent.Alive() && level >= rules?.unlockHiveAt)
+        {
+            if (player.isHiveNoteRead)
+                hiveNote.OrNone()?.SetActive(false);
             hiveTutorialTriggerParent.SetActive(true);
+        }
         else if (player.isHiveTutorialComplete && !player.isHuntingGroundTutorialCompleted
             && huntingGroundTutorialTriggerParent.Alive() && level >= rules?.unlockHuntingGroundsAt)
             huntingGroundTutorialTriggerParent.SetActive(true);
@@ -60,6 +68,7 @@ public static class TutorialFlags
 
     public static Flag FirstBattle => new("TutorialComplete", static player => player.isTutorialComplete = true);
     public static Flag Hive => new("TutorialHive", static player => player.isHiveTutorialComplete = true);
+    public static Flag HiveNote => new("TutorialHiveNote", static player => player.isHiveNoteRead = true);
     public static Flag Account => new("TutorialAccount", static player => player.isAccountTutorialCompleted = true);
     public static Flag LevelUnlock => new("TutorialLevelUnlock", static player => player.firstTimeLevelUnlockDone = true);
 

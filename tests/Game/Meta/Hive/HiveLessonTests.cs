@@ -61,6 +61,19 @@ public sealed class HiveLessonTests
     }
 
     [Fact]
+    public void That_the_hive_is_open_is_told_once_and_the_lesson_waits_inside()
+    {
+        using var hub = AfterFirstBattle(Second);
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
+        hub.Restart();
+        hub.Run.Seconds(2);
+        Assert.Null(Step);
+
+        hub.OpenHive();
+        hub.Run.Read("HiveLesson/Choose");
+    }
+
+    [Fact]
     public void Who_quits_between_the_halves_gets_the_second_until_he_has_read_of_it()
     {
         using var hub = AfterFirstBattle(Second);
