@@ -36,6 +36,11 @@ public sealed class ArchiveMissionTests : IDisposable
                 openings++;
         }
         Assert.Equal(2, openings);
+
+        // The gate has been open meanwhile, and nobody was there.
+        Assert.Equal((ObjectiveStatus.Revealed, ObjectiveStatus.Hidden), (Follow, Named<Objective>("Leave").CurrentStatus));
+        Named<Entity>("Civilian").Kill();
+        run.Until(() => Raid.State == GameState.Loss);
     }
 
     [Fact]
