@@ -52,8 +52,9 @@ public sealed class AbilityTextTests
             .Select(address => Templates.Get(address)!.Get<Ability>()).Living().FindAll(ability => ability.displayName != "");
 
         Assert.NotEmpty(named);
+        // What it costs has a line of its own beside them.
         foreach (var ability in named)
-            Assert.DoesNotMatch(@"abilities/|Effect\.|Ability\.|Warning",
+            Assert.DoesNotMatch(@"abilities/|Effect\.|Ability\.|Warning|Costs",
                 $"{ability.DisplayName} {ability.Description} {ability.Flavour} {ability.PassiveDescription}");
         Assert.Equal("Cooldown: 2", Templates.Get("abilities/Lure")!.Get<Ability>()!.ChangedStatDescription);
     }
