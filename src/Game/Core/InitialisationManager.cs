@@ -87,6 +87,10 @@ public sealed class InitialisationManager : Component
             mission.played = true;
             mission.TimesMissionLoaded += LoadLevelManager.loadingFromSlot ? 0 : 1;
         }
+        var fadePanel = mission.Alive() ? Singleton.GetSingletonOfType<FadePanel>() : null;
+        // Nothing else would hide the half-made battle.
+        if (!IsLoadingActive)
+            fadePanel.OrNone()?.FadeIn(0);
         yield return LoadGameState();
         // Units come with the scene, and may be there before the player's levels.
         if (!LoadLevelManager.loadingFromSlot)
@@ -120,13 +124,15 @@ public sealed class InitialisationManager : Component
         yield return PostGameSaveLoad();
         progress = 1;
 
-        var fadePanel = Singleton.GetSingletonOfType<FadePanel>();
-        // At least a frame: the camera opens its eyes before a cutscene tells it what to leave out.
-        yield return mission.Alive() && fadePanel.Alive() ? fadePanel.FadeInPanel(1) : null;
+        yield return fadePanel.OrNone()?.FadeInPanel(1);
+        // The camera opens its eyes before a cutscene tells it what to leave out.
+        yield return null;
         // A script may have brought somebody meanwhile: a unit that isn't set up never finishes dying.
         yield return Settle();
         GameStart();
 
+        // The film that opens a mission takes the stage in the next frame, and is the first thing to be seen.
+        yield return null;
         while (IsLoadingActive)
             yield return Wait.FrameEnd;
         Log.Info("***d** Loading Unloaded ***d**");

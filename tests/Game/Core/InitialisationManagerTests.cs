@@ -62,7 +62,6 @@ public sealed class InitialisationManagerTests
         Start.onGameStartOnce.Add(() => new SceneObject("Starter").Add<Settler>());
 
         run.Until(() => InitialisationManager.progress == 1);
-        run.Seconds(0.5f);
         Assert.True(InitialisationManager.initialising);
         new SceneObject("Latecomer").Add<Settler>();
         run.Until(() => !InitialisationManager.initialising);
@@ -105,6 +104,24 @@ public sealed class InitialisationManagerTests
         run.Seconds(seconds);
 
         Assert.Equal((true, 1, blackAfterwards), (mission.played, atTheStart, black.Tint.A));
+    }
+
+    [Theory]
+    [InlineData("Level_1_Mission01")]
+    [InlineData("Level_Outpost")]
+    public void The_film_that_opens_a_mission_is_the_first_that_is_seen_of_it(string level)
+    {
+        using var run = new TestRun();
+        Campaign.SkipTo(level);
+        LoadLevel.Open(level);
+        run.Frames(1);
+        var (black, screen) = (Singleton.GetSingletonOfType<FadePanel>()!.Below<Picture>()!, HUD.Instance!.Get<Canvas>()!);
+
+        run.Until(() =>
+        {
+            Assert.True(black.Tint.A == 1 || CutsceneManager.CutscenePlaying && !screen.enabled);
+            return black.Tint.A == 0;
+        }, seconds: 60);
     }
 
     [Fact]
