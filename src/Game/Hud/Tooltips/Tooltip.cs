@@ -33,6 +33,10 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
         : Above<GridObject>().OrNone()?.tile.OrNone() is { } tile
             && tile.tileFOW.fowState != TileVisibilityState.Visible;
 
+    /// <summary>The player sees the thing and has the turn. In the world he also isn't watching what he has just ordered.</summary>
+    bool IsOfUse => !IsFogged && (!TurnManager.Instance.Alive()
+        || TurnManager.IsPlayersTurn && (Transform is RectTransform || !TurnManager.IsSomeoneDoingSomething));
+
     public static string LineBreak(int length, int size, string alpha) =>
         $"<alpha={alpha}><size={size}%>{new string('—', length)}</size></color>";
 
@@ -54,13 +58,12 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
 
     IEnumerator Show()
     {
-        while (hovered && IsFogged)
+        while (hovered && !IsOfUse)
             yield return null;
         if (hovered)
-        {
             ShowToolip();
-            yield return Wait.Seconds(endTimer);
-        }
+        for (var left = endTimer; IsShowing && IsOfUse && left > 0; left -= Time.Step)
+            yield return null;
         HideTooltip();
     }
 

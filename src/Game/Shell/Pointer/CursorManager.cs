@@ -1,3 +1,5 @@
+using Tarnwick;
+
 /// <summary>A look of the pointer.</summary>
 public sealed class CursorInfo
 {
@@ -29,6 +31,9 @@ public sealed class CursorManager : Component
     /// <summary>The pointer while an ability is aimed: on a target, and beside all targets.</summary>
     public CursorInfo? abilityTargettingCursor, abilityTargettingTransparentCursor;
 
+    /// <summary>What a further tap on the thing that is pointed at would do.</summary>
+    CursorInfo? promise;
+
     /// <summary>None outside a battle.</summary>
     public static CursorManager? Instance { get; private set; }
 
@@ -38,6 +43,7 @@ public sealed class CursorManager : Component
     /// <summary>None means the default look.</summary>
     public static void SetCursor(CursorInfo? cursorInfo)
     {
+        Instance.OrNone()?.promise = null;
         if ((cursorInfo ?? Instance.OrNone()?.defaultCursor) is { } look)
             TarnwickCursor.SetCursor(look);
     }
@@ -46,11 +52,24 @@ public sealed class CursorManager : Component
         SetCursor(texture is null ? null : new CursorInfo { mouseTex = texture, mouseHotspot = hotSpot });
 
     public void SetBackToDefaultCursor() => SetCursor(defaultCursor);
-    public void SetToAttackIcon() => SetCursor(attackHoverCursor);
-    public void SetToHideIcon(bool canHide) => SetCursor(canHide ? enterHidingCursor : cantEnterHidingCursor);
+    public void SetToAttackIcon() => Promise(attackHoverCursor);
+    public void SetToHideIcon(bool canHide) => Promise(canHide ? enterHidingCursor : cantEnterHidingCursor);
 
     protected override void OnCreate() => Instance = this;
     protected override void OnFirstStep() => SetBackToDefaultCursor();
+
+    void Promise(CursorInfo? look)
+    {
+        SetCursor(look);
+        promise = look;
+    }
+
+    /// <summary>Beside the thing a tap would mean something else, though that is still pointed at.</summary>
+    protected override void OnStep()
+    {
+        if (promise is { } look && defaultCursor is { } plain)
+            TarnwickCursor.SetCursor(FindInteractableObjects.Instance.OrNone() is { IsOnInteractable: false } ? plain : look);
+    }
 
     // The pointer outlives the battle.
     protected override void OnDestroy() => SetBackToDefaultCursor();

@@ -60,6 +60,10 @@ public sealed class FindInteractableObjects : Component
     /// <summary>What the pointer rests on.</summary>
     public SceneObject? Interactable { get; private set; }
 
+    /// <summary>The pointer is still on what it was rested on: a tap would mean that.</summary>
+    public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver
+        && Hits(aim, out var hit) && SpotOr(Tappable(hit).OrNone()?.Object) == Interactable;
+
     /// <summary>Where the pointer's ray meets the floor; the origin when it doesn't.</summary>
     public Vector3 MouseFloorPosition =>
         Camera.Main.OrNone()?.RayAt(Input.Pointer) is { } ray
@@ -239,12 +243,15 @@ public sealed class FindInteractableObjects : Component
         tapNext = Time.Now + pause;
         if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
             return true;
-        if ((hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found)
+        if (Tappable(hit).OrNone() is { } found)
             newInteractable = found.Get<HidingSpot>().OrNone() is { IsPurged: true } ? null : SpotOr(found.Object);
         if (!isRefused)
             hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;
     }
+
+    static Component? Tappable(RayHit hit) =>
+        (hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) as Component;
 
     /// <summary>
     /// What a tap is on. A door's leaf stands before the next tile: whoever is seen or has fallen there is meant, but not the

@@ -144,6 +144,22 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void The_pointer_promises_nothing_beside_the_locker_that_it_was_rested_on()
+    {
+        var locker = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == HidingSpotType.Locker);
+        SelectGruntOn(locker.ExternalTile);
+        Tap(locker);
+        var at = Input.Pointer;
+
+        Assert.Equal([true, false, true], new[] { at, at + new Vector2(300, 0), at }.Select(place =>
+        {
+            run.Point(place);
+            run.Frames(2);
+            return PointerSaysYes;
+        }));
+    }
+
+    [Fact]
     public void Who_is_coming_out_walks_on_although_a_group_attack_is_planned_meanwhile()
     {
         var locker = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == HidingSpotType.Locker);
