@@ -41,9 +41,8 @@ public sealed class ShimmerBoxEffect : Component
         trails.Add(glow);
         for (var time = 0f; glow.Alive(); time = (time + Time.Step) % repeatTime)
         {
-            glow.Transform.Position = At(time);
-            foreach (var (place, part) in glow.Children.Index())
-                part.Transform.Position = At(time - (place + 1) * trailGap);
+            foreach (var (place, part) in glow.Children.Reverse().Index())
+                part.Transform.Position = At(time - place * trailGap);
             yield return null;
         }
 

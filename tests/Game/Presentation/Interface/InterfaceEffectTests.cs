@@ -30,16 +30,17 @@ public sealed class InterfaceEffectTests : IDisposable
 
         run.Seconds(1.1f);
         Assert.Equal(4, frame.Object.Children.Count);
-        Assert.Equal(55, frame.Object.Children[0].Transform.Position.X, tolerance: 2f);
-        var trail = frame.Object.Children[0].Children.Select(part => part.Transform.Position.X).ToList();
-        Assert.Equal(trail.OrderDescending(), trail);
-        Assert.InRange(trail[^1], 30, 50);
+        Assert.Equal(55, Trail()[^1], tolerance: 2f);
+        Assert.Equal(Trail().Order(), Trail());
+        Assert.InRange(Trail()[0], 30, 50);
         run.Seconds(0.2f);
-        Assert.Equal(5, frame.Object.Children[0].Transform.Position.X, tolerance: 2f);
-        Assert.Equal(0, frame.Object.Children[0].Children[^1].Transform.Position.X);
+        Assert.Equal(5, Trail()[^1], tolerance: 2f);
+        Assert.Equal(0, Trail()[0]);
         frame.enabled = false;
         run.Seconds(1);
 
         Assert.Empty(frame.Object.Children);
+
+        List<float> Trail() => [.. frame.Object.Children[0].Children.Select(part => part.Transform.Position.X)];
     }
 }
