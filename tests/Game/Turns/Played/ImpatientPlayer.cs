@@ -27,6 +27,9 @@ sealed class ImpatientPlayer(int seed, string level)
 
     static bool IsInMenu => PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
 
+    /// <summary>Until it is answered, a question covers the rest of its menu.</summary>
+    static bool IsAsked => (IsAway || IsInMenu) && Scenes.All<Control>().Exists(button => button.Name == "Yes" && button.IsUsable);
+
     static Vector2 Corner => new(Screen.Width, Screen.Height);
 
     static Entity? Selected => FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is { } chosen
@@ -38,6 +41,8 @@ sealed class ImpatientPlayer(int seed, string level)
     {
         if (!TurnManager.Instance.Alive() && Scenes.Object("Quit(Clone)").Alive())
             Hold(Key.Escape, 0);
+        else if (IsAsked)
+            Press(OneOf("Yes", "No"));
         // The board offers no mission that is won, and he wins it again and again.
         else if (Menus.IsIn("CampaignMenu"))
             LoadLevel.Leave();
@@ -48,7 +53,7 @@ sealed class ImpatientPlayer(int seed, string level)
         else if (IsAway)
             Press(OneOf("Restart", "Leave"));
         else if (IsInMenu && Chance(70))
-            Press(Chance(isRestless ? 60 : 95) ? "Resume" : OneOf("Restart", "Leave", "Yes"));
+            Press(Chance(isRestless ? 60 : 95) ? "Resume" : OneOf("Restart", "Leave"));
         else if (isRestless && Chance(10))
             Press("Menu");
         else if (InitialisationManager.initialising || Chance(25))
