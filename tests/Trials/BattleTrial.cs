@@ -1,3 +1,4 @@
+using Game.Abilities.Effects;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 using static Fields;
@@ -20,7 +21,12 @@ public sealed class BattleTrial(ITestOutputHelper output)
     {
         [BarracksField] = BarracksWay.Play,
         [OutpostField] = OutpostWay.Play,
-        [ReactorField] = ReactorWay.Play,
+        [ReactorField] = static run =>
+        {
+            // What is left of the guard at the pumps lies where the purge will burn.
+            ProvingGround.Cast<ConsumeEffect>(Script.Named<Entity>("Goliath"), Sneak.On(1, 10));
+            ReactorWay.Play(run);
+        },
     };
 
     /// <summary>The kinds that are left out of the short form are what the missions' and the balance's tests play.</summary>
@@ -44,6 +50,7 @@ public sealed class BattleTrial(ITestOutputHelper output)
     static string Fidget(string level, int seed)
     {
         using var run = level == WaveField ? new WaveRun(seed).Run : Menus.Hub();
+        Witness.Attend();
         new Referee().Watch(run, seed, level, bursts);
         return $"{Time.Frame} frames";
     }
@@ -51,6 +58,10 @@ public sealed class BattleTrial(ITestOutputHelper output)
     static string Fight(Temper temper, string level, int seed)
     {
         using var run = Begin(level, seed);
+        Witness.Attend();
+        // He changes the wounded first, and the shape that they take has less health than a Grunt of this level.
+        if (temper == Temper.Careful)
+            PlayerState.Instance.playerUnitLevels.unitLevels["Grunt"] = 12;
         var aside = temper == Temper.Planning ? FollowPlan(run, level) : "";
         var end = Player(run, temper == Temper.Careful).Play(MostRounds(level));
         Assert.True(level != WaveField || end != GameState.InProgress, "The battle has no end.");

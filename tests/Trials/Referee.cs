@@ -1,6 +1,5 @@
 using Game;
 using Tarnwick;
-using Tarnwick.Saving;
 
 /// <summary>Watches the impatient player: whatever he does, the battle comes to rest in a state that makes sense.</summary>
 sealed class Referee
@@ -29,44 +28,21 @@ sealed class Referee
         Chance.Seed(seed);
         var player = new ImpatientPlayer(seed, level);
         int? firstObjects = null;
-        Scenes.WhenLoaded.Add(WatchPoints);
-        try
+        for (var burst = 0; burst < bursts; burst++)
         {
-            for (var burst = 0; burst < bursts; burst++)
-            {
-                for (var deed = 0; deed < deedsInABurst; deed++)
-                    player.Act();
-                // Figures and the camera need a while longer, which he seldom gives them.
-                var isLong = burst % 4 == 0;
-                if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
-                    Check(isLong, firstObjects ??= CountObjects());
-                else
-                    faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}. "
-                        + $"On the screen: {string.Join(", ", Usable)}. Busy in the {TurnManager.currentTurn}s' turn: "
-                        + string.Join(", ", LifeformManager.Instance.AllEntities.Where(TurnManager.IsEntityDoingSomething)));
-                faults.AddRange(run.TakeErrors());
-                Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
-            }
+            for (var deed = 0; deed < deedsInABurst; deed++)
+                player.Act();
+            // Figures and the camera need a while longer, which he seldom gives them.
+            var isLong = burst % 4 == 0;
+            if (ComeToRest(player, seconds: isLong ? 3 : 0.4f))
+                Check(isLong, firstObjects ??= CountObjects());
+            else
+                faults.Add($"The battle doesn't come to rest; the pointer is over {Interface.At(Input.Pointer).Path()}. "
+                    + $"On the screen: {string.Join(", ", Usable)}. Busy in the {TurnManager.currentTurn}s' turn: "
+                    + string.Join(", ", LifeformManager.Instance.AllEntities.Where(TurnManager.IsEntityDoingSomething)));
+            faults.AddRange(run.TakeErrors());
+            Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. player.Diary.TakeLast(60)]));
         }
-        finally
-        {
-            Scenes.WhenLoaded.Remove(WatchPoints);
-        }
-    }
-
-    void WatchPoints(Scene scene)
-    {
-        if (LoadLevel.IsLevel(scene.Name))
-            GlobalEventsManager.Instance.onAPChanged.Add((old, now, unit) =>
-                Expect(now >= old || LoadLevelManager.loadingFromSlot
-                    || now >= 0 && (unit.turn == TurnManager.currentTurn || IsReacting(unit) || IsTaken(unit, now)),
-                    $"{unit} spends what it may not."));
-
-        // A shot out of turn may take a few steps.
-        static bool IsReacting(Entity unit) => Reactions.Instance.active.Exists(answer => answer.owner == unit);
-
-        // By work that is under way when the battle begins, or by an ability that lowers the most that it can have.
-        static bool IsTaken(Entity unit, int now) => unit.HasLabel("Civilian") || now >= unit.ap.max.Value;
     }
 
     static bool ComeToRest(ImpatientPlayer player, float seconds)

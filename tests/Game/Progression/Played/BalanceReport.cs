@@ -1,5 +1,3 @@
-using Game.Abilities;
-using Game.Actions;
 using static WaveRun;
 
 /// <summary>What a designer wants to know of one battle. It counts from its beginning on.</summary>
@@ -11,11 +9,7 @@ sealed class PlayedBattle
         public int Came, Killed, Fell;
     }
 
-    /// <summary>Own turns in a row in which a human did nothing.</summary>
-    const int standstill = 3;
-
     readonly HashSet<Entity> known = [];
-    readonly Dictionary<Entity, int> idleTurns = [];
 
     public PlayedBattle(WavePlayer player)
     {
@@ -23,7 +17,7 @@ sealed class PlayedBattle
         player.OnRound = () => Raid.Swarm.FindAll(known.Add).ForEach(unit => FateOf(unit).Came++);
         GlobalEventsManager.Instance.OnClaimMutagen.Add(paid => Mutagen += paid);
         GlobalEventsManager.Instance.onEntityDeath.Add(Count);
-        GlobalEventsManager.Instance.onStartTurn.Add(WatchHumans);
+        _ = new Overseer(Standstills.Add);
     }
 
     public WavePlayer Player { get; }
@@ -51,31 +45,6 @@ sealed class PlayedBattle
         else if (dead.HasLabel("Alien") && !dead.HasLabel("Pile"))
             FateOf(dead).Fell++;
     }
-
-    void WatchHumans(TurnManager.TurnType side)
-    {
-        if (side == TurnManager.TurnType.Human)
-            foreach (var human in Raid.Garrison.Where(human => idleTurns.TryAdd(human, 0)))
-                human.events.onTurnEnd.Add(() => Watch(human));
-    }
-
-    void Watch(Entity human)
-    {
-        idleTurns[human] = human.IsAlive && State == GameState.InProgress && !IsBusy(human) ? idleTurns[human] + 1 : 0;
-        if (idleTurns[human] == standstill)
-            Standstills.Add($"round {Player.Story.Count}: {human.identifier} on {Trial.CellOf(human)}, {human.unit!.alertState}");
-    }
-
-    /// <summary>
-    /// Walks, strikes, works, watches as an observer does, or is kept from it: a frightened civilian by aliens on his way out.
-    /// </summary>
-    static bool IsBusy(Entity human) => human.movement.tilesMovedThisTurn.Value > 0
-        || human.attackActions.data.Value < human.attackActions.max.Value
-        || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
-        || human.Below<VozazivAzarAI>().Alive() && human.vision!.EnemiesInVision.Count > 0
-        || human.Below<CivEntityAI>().Alive() && human.unit!.alertState == Game.Unit.AlertState.Alert
-        || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false }
-        || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
 
     // What burns on in a human counts as his own deed.
     Fate FateOf(Entity unit)

@@ -32,6 +32,9 @@ sealed class DirectOrders(TestRun run) : IOrders
         ProvingGround.Aim(ability, target.Transform);
         run.Frames(2);
         run.UntilOrdersAreTaken();
+        // Nobody can order a Grunt in the very frame in which it hatches, before it has looked around.
+        run.Frames(2);
+        run.UntilOrdersAreTaken();
     }
 
     public void EndTurn()

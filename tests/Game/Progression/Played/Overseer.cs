@@ -1,0 +1,55 @@
+using Game;
+using Game.Abilities;
+using Game.Actions;
+
+/// <summary>Tells of each human who did nothing in three of his turns, though he is free to walk and has no post to guard.</summary>
+sealed class Overseer
+{
+    const int standstill = 3;
+
+    readonly Dictionary<Entity, int> idleTurns = [];
+    readonly Action<string> tell;
+
+    /// <summary>Of the battle that runs.</summary>
+    public Overseer(Action<string> tell)
+    {
+        this.tell = tell;
+        GlobalEventsManager.Instance.onStartTurn.Add(WatchHumans);
+    }
+
+    void WatchHumans(TurnManager.TurnType side)
+    {
+        if (side == TurnManager.TurnType.Human)
+            foreach (var human in Raid.Garrison.Where(human => idleTurns.TryAdd(human, 0)))
+                human.events.onTurnEnd.Add(() => Watch(human));
+    }
+
+    void Watch(Entity human)
+    {
+        idleTurns[human] = human.IsAlive && !Raid.IsOver && !IsBusy(human) ? idleTurns[human] + 1 : 0;
+        if (idleTurns[human] == standstill)
+            tell($"{human.identifier} on {Trial.CellOf(human)}, {human.unit!.alertState}, has stood still since turn "
+                + $"{TurnManager.Instance.turnsPassed + 2 - standstill}.");
+    }
+
+    /// <summary>Walks, strikes or works, or somebody or something keeps him where he is.</summary>
+    static bool IsBusy(Entity human) => human.movement.tilesMovedThisTurn.Value > 0
+        || human.attackActions.data.Value < human.attackActions.max.Value
+        || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
+        || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false } mind
+        || IsPosted(mind) || IsRooted(human, mind)
+        || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
+
+    /// <summary>He has no round, and nothing to look into.</summary>
+    static bool IsPosted(Unit mind) => !mind.patrolRoute.Alive() && !mind.patrolManager.Alive()
+        && !mind.TileToInvestigate.Alive() && !mind.LastAlienTile.Alive();
+
+    /// <summary>The observer watches whom he sees, the doctor freezes, and aliens bar a frightened civilian's way out.</summary>
+    static bool IsRooted(Entity human, Unit mind) => human.Below<EntityAI>().OrNone() switch
+    {
+        VozazivAzarAI => human.vision!.EnemiesInVision.Count > 0,
+        ZavizevuzEntityAI => mind.alertState != Unit.AlertState.Calm,
+        CivEntityAI => mind.alertState == Unit.AlertState.Alert,
+        _ => false,
+    };
+}

@@ -1,0 +1,72 @@
+using Game.Actions;
+using Tarnwick.Saving;
+
+/// <summary>
+/// Sees what no look at a battle at rest can tell, and logs it as an error: who spends out of turn, drops an order, is born
+/// dead or stands idle.
+/// </summary>
+sealed class Witness
+{
+    readonly HashSet<Entity> known = [], promised = [], struck = [];
+
+    Witness()
+    {
+        var news = GlobalEventsManager.Instance;
+        news.onAPChanged.Add(CheckPoints);
+        news.onEntityTransformed.Add((_, heir) => Expect(heir.IsAlive, $"{heir} is dead from the start."));
+        news.onPreEntityAttacked.Add((attacker, _, _) => struck.Add(attacker));
+        news.onUnitCommand.Add((unit, _) =>
+        {
+            if (unit.faction != Faction.Alien || !known.Add(unit))
+                return;
+            unit.events.onAttackConfirm.Add(() => promised.Add(unit));
+            unit.events.onActionFinish.Add((_, deed) => CheckDeed(unit, deed));
+        });
+        _ = new Overseer(Log.Error);
+    }
+
+    /// <summary>The battle that runs, and all that begin later in the same run of the game.</summary>
+    public static void Attend()
+    {
+        Scenes.WhenLoaded.Add(scene =>
+        {
+            if (LoadLevel.IsLevel(scene.Name))
+                _ = new Witness();
+        });
+        if (TurnManager.Instance.Alive())
+            _ = new Witness();
+    }
+
+    static void CheckPoints(int old, int now, Entity unit)
+    {
+        Expect(now >= old || LoadLevelManager.loadingFromSlot
+            || now >= 0 && (unit.turn == TurnManager.currentTurn || IsReacting() || IsTaken()),
+            $"{unit} spends what it may not.");
+
+        // A shot out of turn may take a few steps.
+        bool IsReacting() => Reactions.Instance.active.Exists(answer => answer.owner == unit);
+
+        // By work that is under way when the battle begins, or by an ability that lowers the most that it can have.
+        bool IsTaken() => unit.HasLabel("Civilian") || now >= unit.ap.max.Value;
+    }
+
+    /// <summary>A blow is promised by the marks of an order for the group, any other by the unit's voice.</summary>
+    void CheckDeed(Entity unit, BasicAction deed)
+    {
+        var isOwed = deed is Attack strike && (promised.Remove(unit) | strike.Marked.Alive()) && !struck.Remove(unit);
+        if (!unit.IsAlive || unit.turn != TurnManager.currentTurn || Raid.IsOver || CutsceneManager.IsCutsceneActive)
+            return;
+        if (deed is MoveAction walk)
+            Expect(walk.Destination == unit.CurrentTile, $"{unit} was to go to {walk.Destination}, and is on {unit.CurrentTile}.");
+        else if (deed is EnterHidingSpot)
+            Expect(unit.hidingSpot.Alive(), $"{unit} was to hide, and is on {unit.CurrentTile}.");
+        else if (isOwed && unit.unit!.currentAttackTarget.OrNone()?.Above<Entity>().OrNone() is { IsAlive: true } victim)
+            Log.Error($"{unit} on {unit.CurrentTile} was to strike {victim} on {victim.CurrentTile}, and didn't.");
+    }
+
+    static void Expect(bool isSo, string fault)
+    {
+        if (!isSo)
+            Log.Error(fault);
+    }
+}
