@@ -170,6 +170,24 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void A_new_spore_holds_him_for_another_turn_who_is_held_already()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 2, 2), ground.Dummy("LowGuard", 5, 2));
+        Biomass = 4;
+
+        Assert.Equal([0, 0], Enumerable.Range(0, 2).Select(_ =>
+        {
+            ground.Use(disruptor, "LaySpore", TileAt(4, 2));
+            ground.Run.Seconds(4);
+            ground.Round();
+            return guard.ap.data.Value;
+        }).ToList());
+        ground.Round();
+
+        Assert.Equal((guard.ap.max.Value, true), (guard.ap.data.Value, guard.ap.max.Value > 0));
+    }
+
+    [Fact]
     public void A_thrall_shoots_at_his_own_for_one_turn()
     {
         var (disruptor, thrall, comrade) =
