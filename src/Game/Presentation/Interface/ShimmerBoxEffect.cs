@@ -6,6 +6,11 @@ public sealed class ShimmerBoxEffect : Component
     /// <summary>Seconds by which each part of a glow's trail is behind the one before.</summary>
     const float trailGap = 0.024f;
 
+    /// <summary>A side so long, in the interface's pixels, has a glow in its full size, and a shorter one a smaller glow.</summary>
+    const float fullSide = 130;
+
+    const float leastSize = 0.4f;
+
     /// <summary>The frame's corners, in their order around it.</summary>
     public Transform corner1 = null!, corner2 = null!, corner3 = null!, corner4 = null!;
 
@@ -41,6 +46,8 @@ public sealed class ShimmerBoxEffect : Component
         trails.Add(glow);
         for (var time = 0f; glow.Alive(); time = (time + Time.Step) % repeatTime)
         {
+            var length = Vector3.Distance(from.LocalPosition, to.LocalPosition);
+            glow.Transform.LocalScale = new(Math.Clamp(length / fullSide, leastSize, 1));
             foreach (var (place, part) in glow.Children.Reverse().Index())
                 part.Transform.Position = At(time - place * trailGap);
             yield return null;
