@@ -41,8 +41,12 @@ public sealed class CablewayMissionTests : IDisposable
         On(9, 2).Kill();
         while (Clock > 1)
             run.EndTurn();
+        run.Seconds(10);
+        var said = Make<Ear>().Lines;
         run.EndTurn();
         Assert.Equal((GameState.InProgress, 7, 1), (Raid.State, Heads, Clock));
+        run.Seconds(15);
+        Assert.Equal(["short", "soon"], said);
 
         if (isMended)
         {
@@ -53,6 +57,8 @@ public sealed class CablewayMissionTests : IDisposable
         run.EndTurn();
 
         Assert.Equal(isMended ? GameState.InProgress : GameState.Loss, Raid.State);
+        run.Seconds(6);
+        Assert.Equal(isMended ? "right" : "lost", said[2]);
         Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("NoRecount").CurrentStatus);
     }
 
@@ -87,5 +93,21 @@ public sealed class CablewayMissionTests : IDisposable
 
         Raid.Swarm.Single(alien => alien.HasLabel("Husk")).Kill();
         Assert.Equal(7, Heads);
+    }
+
+    /// <summary>Notes which of the mission's lines come over the loudspeakers.</summary>
+    sealed class Ear : Component
+    {
+        MessageCommand? latest;
+
+        public List<string> Lines { get; } = [];
+
+        protected internal override void OnStep()
+        {
+            var line = Announcements.Instance!.PAMessageList.FirstOrDefault();
+            if (line is not null && line != latest && !Announcements.Instance.IsHeld)
+                Lines.Add(line.data.Split('/')[2]);
+            latest = Announcements.Instance.IsHeld ? null : line;
+        }
     }
 }

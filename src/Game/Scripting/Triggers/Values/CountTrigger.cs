@@ -61,10 +61,13 @@ public sealed class CountTrigger : Trigger
             return;
         currentValue += _amount;
         Clamp();
-        if (currentValue == targetValue)
+        var end = currentValue;
+        if (end == targetValue)
             SetOffTrigger();
         onUpdate.Raise();
-        TriggerCountEvent();
+        // A list that has moved it on has already run what is due there.
+        if (currentValue == end)
+            TriggerCountEvent();
     }
 
     public void Clamp() =>
