@@ -80,6 +80,29 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
+    public void With_every_cabin_taken_a_right_count_brings_the_registrar_out_too()
+    {
+        run.MakeHumansDummies();
+        foreach (var (x, y) in new[] { (6, 4), (14, 3), (9, 2), (6, 7), (6, 10) })
+            On(x, y).Kill();
+        var matriarch = On(1, 2);
+        matriarch.SetActionPoints(99);
+        run.Hatch(matriarch, 2, 2);
+        foreach (var (cabin, alien) in Raid.Swarm.Index())
+        {
+            alien.SetActionPoints(99);
+            run.Hide(alien, 4 + cabin, 12);
+        }
+
+        while (Clock > 1)
+            run.EndTurn();
+        Assert.Equal((8, true), (Heads, At(4, 10).linkedDoor!.isLocked));
+        run.EndTurn();
+
+        Assert.False(At(4, 10).linkedDoor!.isLocked);
+    }
+
+    [Fact]
     public void A_possessed_winchman_lets_go_of_the_brake_and_is_still_counted_until_he_dies()
     {
         run.MakeHumansDummies();
