@@ -19,9 +19,17 @@ public sealed class HidingSpotUI : Component
         hidingSpot = _hidingSpot;
         UpdateUI(null);
         GlobalEventsManager.Instance.onAPChanged.Add(OnAPChanged);
+        GlobalEventsManager.Instance.onGameOver.Add(Leave);
     }
 
-    protected override void OnDestroy() => GlobalEventsManager.Instance.onAPChanged.Remove(OnAPChanged);
+    protected override void OnDestroy()
+    {
+        GlobalEventsManager.Instance.onAPChanged.Remove(OnAPChanged);
+        GlobalEventsManager.Instance.onGameOver.Remove(Leave);
+    }
+
+    /// <summary>Nobody has points to spend any more, and the spot may drive away with the unit.</summary>
+    void Leave() => Object.SetActive(false);
 
     void OnAPChanged(int _old, int _now, Entity _entity) => UpdateUI(_entity);
 

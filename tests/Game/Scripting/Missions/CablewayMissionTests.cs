@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick.Saving;
 using static Script;
 using static Sneak;
@@ -30,6 +31,7 @@ public sealed class CablewayMissionTests : IDisposable
         var stats = Raid.Mission.recentMissionStats;
         Assert.Equal((GameState.Victory, 1), (Raid.State, stats.optionalObjectivesComplete));
         Assert.InRange(stats.turnsTaken, Raid.Mission.parTurns - 3, Raid.Mission.parTurns);
+        Assert.False(Named<HidingSpot>("Car").ui!.uiCanvas!.IsActiveAndEnabled, "Her portrait stays where the car was.");
     }
 
     [Theory]
