@@ -24,7 +24,7 @@ public sealed class Verdict : Component
         return stats.unitsKilled == 0 && survivors.Count > 0 ? Say("won/bloodless")
             : stats.unitsLost > 0 && swarm == 1 ? Say("won/alone")
             : stats.unitsLost >= manyLosses ? Say("won/costly", stats.unitsLost)
-            : stats.unitsLost == 0 && turns < mission.parTurns ? Say("won/swift", turns)
+            : stats.unitsLost == 0 && turns < mission.parTurns ? Say(turns > 1 ? "won/swift" : "won/at_once", turns)
             : mission.parTurns > 0 && turns > mission.parTurns ? Say("won/slow", turns)
             : survivors.Count == 0 ? Say("won/silence")
             : survivors.Exists(human => human.unit.OrNone() is { alertState: not Unit.AlertState.Calm }) ? Say("won/hunted")
