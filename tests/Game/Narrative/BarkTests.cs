@@ -14,7 +14,7 @@ public sealed class BarkTests
         using var run = new TestRun();
         var speakers = Content.In("units").Select(address => Templates.Get(address)!.Get<Entity>()!)
             .Where(unit => unit.faction == Faction.Human && unit.identifier != "")
-            .ToDictionary(unit => unit.identifier, unit => string.Join(',', unit.labels));
+            .ToDictionary(unit => unit.identifier, unit => $"{string.Join(',', unit.labels)},{unit.Get<UIInfo>()!.displayName}");
         var barks = XElement.Parse(Content.Get<DialogueDocument>("dialogue/Barks").Text).Elements("pool")
             .ToDictionary(pool => pool.Attribute("category")!.Value, pool => pool.Elements("variation").ToList());
 
@@ -23,6 +23,23 @@ public sealed class BarkTests
                 $"{who.Key} has hardly a word for {occasion}"));
         Assert.All(barks.Values.SelectMany(words => words), bark =>
             Assert.True(speakers.Values.Any(who => May(who, bark)), $"nobody says {bark.Value}"));
+    }
+
+    [Fact]
+    public void A_dying_cook_has_no_research_to_mourn()
+    {
+        using var run = new TestRun("Level_Cableway");
+        run.UntilOrdersAreTaken();
+        var cook = Sneak.On(6, 4);
+        cook.CurrentTile!.tileFOW.RevealTile();
+        run.Frames(2);
+
+        List<string> said = [];
+        while (cook.uiInfo!.SayMessage("DyingQuote") is { } pool && said.Count < 99)
+            said.Add(Assert.Single(pool.commands.OfType<MessageCommand>()).data);
+
+        Assert.Contains("barks/dying/civilian/1", said);
+        Assert.DoesNotContain(said, line => line.Contains("researcher"));
     }
 
     static bool May(string labels, XElement bark)

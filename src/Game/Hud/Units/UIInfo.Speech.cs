@@ -18,13 +18,13 @@ public sealed partial class UIInfo
     }
 
     /// <summary>The unit calls something out. None if it isn't seen, or has no words for the occasion.</summary>
-    /// <param name="_restrictTags">Its labels join them.</param>
+    /// <param name="_restrictTags">Its labels join them, and what it is called.</param>
     public DialoguePool? SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100,
         bool _interruptible = true)
     {
         if (!user.IsRendererVisible || DialogueSystem.Instance.OrNone() is not { } dialogue)
             return null;
-        var tags = _restrictTags + string.Concat(user.labels.Select(label => "," + label.ToLowerInvariant()));
+        var tags = $"{_restrictTags},{string.Join(',', user.labels)},{displayName}";
         if (dialogue.ConsumeMessagePool(_dialogueEvent, tags) is not { } pool)
             return null;
         pool.SetOverrideActors([user]);
