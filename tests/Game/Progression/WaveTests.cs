@@ -84,6 +84,7 @@ public sealed class WaveTests
     public void Clearing_the_last_wave_wins_the_level_and_opens_the_next(bool asHisTurnBegins)
     {
         using var map = new WaveMap(Guards(1), Guards(1), Boss);
+        new SceneObject("Lessons").Add<BattleTutorial>();
         for (var round = 0; round < 3; round++)
             map.PlayRound();
         var boss = Humans.Single(unit => unit.HasLabel("Boss"));
@@ -107,6 +108,8 @@ public sealed class WaveTests
         var player = PlayerState.Instance;
         Assert.Equal((GameState.Victory, 1, ""),
             (GameStateManager.Instance.currentGameState, player.userWaveLevelProgress, player.UserSavedLevel.SaveFileName));
+        map.Run.Until(() => !boss.Alive() || boss.isExiled);
+        Assert.False(player.firstTimeLevelUnlockDone);
     }
 
     [Fact]

@@ -18,10 +18,10 @@ public sealed partial class WaveManager
         EnemyCountManager.Instance.OrNone()?.CurrentEnemyCount.Add(change);
     }
 
-    /// <summary>A player's first boss leaves a lesson behind.</summary>
+    /// <summary>A player's first boss leaves a lesson behind, but none that would lie over the result.</summary>
     public void TeachAfter(Entity boss) => boss.events.onExile.Add(() =>
     {
-        if (!Player.firstTimeLevelUnlockDone)
+        if (!Player.firstTimeLevelUnlockDone && GameStateManager.Instance.currentGameState == GameState.InProgress)
             BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial();
     });
 
