@@ -160,7 +160,7 @@ public sealed class EntityMovement
         }
     }
 
-    static int CostOf(List<PathNode> way) => way.Zip(way.Skip(1), Pathfinding.DefaultDiagonalCost).Sum();
+    public static int CostOf(List<PathNode> way) => way.Zip(way.Skip(1), Pathfinding.DefaultDiagonalCost).Sum();
 
     /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>

@@ -101,7 +101,7 @@ public sealed class AttackPreview : Component, IInteractable
             return [];
         if (Attack.PathToAttack(attacker, defender, attack) is not { Count: > 0 } way)
             return null;
-        PathPrediction.Instance.PredictPath(attacker, way[^1], attack.apCost);
+        PathPrediction.Instance.PredictPath(attacker, way[^1], attack.apCost, way);
         return way;
     }
 
@@ -113,15 +113,15 @@ public sealed class AttackPreview : Component, IInteractable
             highlight.SetWorldCrosshair(true, at, highlight.rangeAreaColour);
         if (defender.uiInfo.OrNone() is not { displayDamagePreview: true })
             return;
+        var from = way.Count > 0 ? way[^1].Position : attacker.Transform.Position;
         if (defender.unit.OrNone() is { } unit && attacker.IsMyEnemy(defender, true))
         {
-            defendWaves = PreviewSound(defender, unit.soundRangeEnum);
-            var from = way.Count > 0 ? way[^1].Position : attacker.Transform.Position;
+            defendWaves = PreviewSound(defender, at, unit.soundRangeEnum);
             var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
                 || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
             HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed), at);
         }
-        attackWaves = PreviewSound(attacker, attack.soundRangeEnum);
+        attackWaves = PreviewSound(attacker, from, attack.soundRangeEnum);
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
@@ -133,9 +133,8 @@ public sealed class AttackPreview : Component, IInteractable
         return Math.Max(0, hit.Damage - (hit.IgnoreArmour ? 0 : defender.armour.data.Value));
     }
 
-    static SceneObject? PreviewSound(Entity maker, HearingSystem.SoundRangeEnum range) =>
-        HearingSystem.Instance.OrNone()?.GenerateSoundPreview(maker.Object, maker.Transform.Position,
-            HearingSystem.SoundType.Standard, range);
+    static SceneObject? PreviewSound(Entity maker, Vector3 at, HearingSystem.SoundRangeEnum range) =>
+        HearingSystem.Instance.OrNone()?.GenerateSoundPreview(maker.Object, at, HearingSystem.SoundType.Standard, range);
 
     void HideAttackPreview()
     {

@@ -46,7 +46,8 @@ public sealed class PathPrediction : Component
     void CacheEntity(SceneObject? _selected) => selected = FindInteractableObjects.UnitOf(_selected);
 
     /// <param name="_deedCost">The action points for what the unit goes there to do.</param>
-    public void PredictPath(Entity? _entity, PathNode? _endNode, int _deedCost = 0)
+    /// <param name="_way">The way itself, where it is known: a blow also leads over tiles that nobody has seen.</param>
+    public void PredictPath(Entity? _entity, PathNode? _endNode, int _deedCost = 0, List<PathNode>? _way = null)
     {
         if (!Begin(_entity))
             return;
@@ -55,8 +56,13 @@ public sealed class PathPrediction : Component
             if (_entity.CurrentTile == _endNode.tile)
                 return;
             // A way of one tile counts too: it leads out of a hiding spot and no further.
-            FindWay(_endNode, predictionPath);
+            if (_way is null)
+                FindWay(_endNode, predictionPath);
+            else
+                predictionPath.AddRange(_way);
             Appraise();
+            if (_way is not null)
+                cost = EntityMovement.CostOf(_way);
             cost += _deedCost;
         }
         if (predictionPathTiles.Count > 0

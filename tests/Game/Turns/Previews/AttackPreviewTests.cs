@@ -37,7 +37,7 @@ public sealed class AttackPreviewTests : IDisposable
     {
         var other = Place(0, 2, Faction.Alien);
         PointAt(guard);
-        Assert.Equal(("3", "3,0", "0,0 1,0 2,0", "0,0 3,0"), Shown);
+        Assert.Equal(("3", "3,0", "0,0 1,0 2,0", "2,0 3,0"), Shown);
 
         if (what == "the pointer leaves")
             PointAt(null);
@@ -99,7 +99,15 @@ public sealed class AttackPreviewTests : IDisposable
     {
         alien.labels.Add("assimilated");
         PointAt(guard);
-        Assert.Equal(("3", "3,0", "0,0 1,0 2,0", "0,0 3,0"), Shown);
+        Assert.Equal(("3", "3,0", "0,0 1,0 2,0", "2,0 3,0"), Shown);
+    }
+
+    [Fact]
+    public void The_way_to_a_target_is_shown_also_over_a_tile_that_nobody_has_seen()
+    {
+        arena[1, 0].tile.tileFOW.fowState = TileVisibilityState.Blackout;
+        PointAt(guard);
+        Assert.Equal("0,0 1,0 2,0", pointing.Path);
     }
 
     [Fact]
@@ -151,7 +159,7 @@ public sealed class AttackPreviewTests : IDisposable
             [.. new[] { alien, guard, near, deaf, far }.Where(unit => unit.uiInfo!.highlight!.overrideColours.Count > 0)];
 
         PointAt(guard, frames);
-        Assert.Equal(isOutlined ? [near] : [], Outlined());
+        Assert.Equal(isOutlined ? [guard, near] : [], Outlined());
         PointAt(null, 12);
         Assert.Empty(Outlined());
     }
