@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 namespace Game.Actions;
 
 /// <summary>Works at an interest point for some turns, until something disturbs the unit.</summary>
@@ -54,8 +52,8 @@ public sealed class EntityMaintenanceAction : BasicAction
             return;
         }
         turnsToProcess = Chance.Between(minTurns, maxTurns);
-        // A load puts him back to work that he has already remarked on.
-        if (user!.IsRendererVisible && !LoadLevelManager.loadingFromSlot)
+        // Who is at work when the battle begins, or is put back to it by a load, has nothing to remark on.
+        if (user!.IsRendererVisible && !InitialisationManager.initialising)
             user.uiInfo.OrNone()?.SayMessage("WorkstationReached");
         if (user.AniController.OrNone() is not { } figure || user.unit.OrNone()?.CivInterestPoint.OrNone() is not { } place)
             return;

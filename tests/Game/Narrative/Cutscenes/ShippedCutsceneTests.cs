@@ -11,7 +11,7 @@ public sealed class ShippedCutsceneTests
         run.Open("Level_3_Reactor", watches: true);
         var opening = Named<Cutscene>("Opening");
 
-        run.Until(() => Announcements.Instance!.IsAnnouncementShowing, seconds: 6);
+        run.Until(() => Announcements.Instance!.IsAnnouncementShowing, seconds: 0.5f);
         run.Until(() => opening.sceneCompleted, seconds: 20);
 
         Assert.False(Announcements.Instance!.IsAnnouncementShowing);
