@@ -72,6 +72,7 @@ public sealed partial class Attack : BasicAction
 
     static string TermFor(Hindrance hindrance) => hindrance switch
     {
+        Hindrance.Forbidden => "ui/battle/strike_forbidden",
         Hindrance.NoAttackLeft => "ui/battle/no_attack_left",
         Hindrance.NoPointsLeft => "ui/battle/no_points_left",
         Hindrance.ShutIn => "ui/battle/shut_in",

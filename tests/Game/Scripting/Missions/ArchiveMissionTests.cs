@@ -1,4 +1,6 @@
 using Game;
+using Game.Abilities;
+using Tarnwick;
 using static Script;
 using static Sneak;
 
@@ -44,13 +46,25 @@ public sealed class ArchiveMissionTests : IDisposable
     }
 
     [Fact]
-    public void Until_the_stacks_nobody_in_the_swarm_can_bite()
+    public void Until_the_stacks_no_alien_of_any_kind_can_harm_a_human()
     {
         var (matriarch, courier) = (On(1, 1), On(5, 2));
         run.Walk(matriarch, 4, 2);
         Assert.Throws<Setback>(() => run.Slay(matriarch, courier));
         Assert.Equal(5, courier.health.data.Value);
+
+        // A Disruptor can make them forget.
+        var allowed = new[] { "Matriarch", "Striker", "Disruptor", "Goliath" }
+            .SelectMany(kind => Templates.Find($"units/{kind}")!.Get<EntityAbilities>()!.startingAbilities)
+            .Append(Templates.Find("abilities/disruptor/Enthrall")!.Get<Ability>()!)
+            .Where(ability => IsForHumans(ability) && !DisableUnitActionPassiveEffect.IsActionDisabled(matriarch, ability.Object));
+        Assert.Equal(["Forget"], allowed.Select(ability => ability.Name));
     }
+
+    static bool IsForHumans(Ability ability) => ability.abilityType == AbilityType.Activated
+        && ability.Object.GetAll<AbilityEffect>().Select(effect => effect.aoeConfig)
+            .Append(ability.activatedAbilityConfig.pickConfig)
+            .Any(area => area.targetConfig.targetTypes.HasFlag(TargetConfig.EffectTargetTypes.Enemy));
 
     [Fact]
     public void A_courier_who_looks_round_withdraws_the_word()
