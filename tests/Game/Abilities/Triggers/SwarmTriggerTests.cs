@@ -30,13 +30,17 @@ public sealed class SwarmTriggerTests
     }
 
     [Theory]
-    [InlineData(true, 50, 2, "unlock")]
-    [InlineData(true, 49, 2, "poverty")]
-    [InlineData(true, 50, 3, "")]
-    [InlineData(false, 50, 2, "")]
-    public void The_price_of_a_locked_door_is_asked_of_who_stops_there(bool isForSale, int biomass, int x, string prompt)
+    [InlineData(true, 50, 2, 0, "unlock")]
+    [InlineData(true, 49, 2, 0, "poverty")]
+    [InlineData(true, 49, 2, 1, "unlock")]
+    [InlineData(true, 50, 3, 0, "")]
+    [InlineData(false, 50, 2, 0, "")]
+    public void The_price_of_a_locked_door_is_asked_of_who_stops_there_when_he_has_eaten(
+        bool isForSale, int biomass, int x, int food, string prompt)
     {
         using var post = new Post(Unit("Grunt", 1, 2));
+        if (food > 0)
+            Templates.Get("units/Pile")!.Copy(new(x, 0, 2), default).Get<Entity>()!.biomassWorth = food;
         Door.doors.Single().Lock();
         if (isForSale)
             new SceneObject("Map").Add<EnvironmentManager>().totalSectionUnlocked = 1;

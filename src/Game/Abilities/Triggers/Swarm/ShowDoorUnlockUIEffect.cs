@@ -18,6 +18,10 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
         if (IsOnItsWay || EnvironmentManager.Instance.OrNone() is not { } map
             || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is not { } panel)
             yield break;
+        // What lies at the door is eaten when the walk is over, and may pay for it.
+        yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 5, $"{User} to come to a locked door");
+        if (!User.Alive())
+            yield break;
         var price = map.GetUnlockSectionCost();
         if (BiomassManager.Instance.globalBiomass.Value < price)
             panel.ShowPovertyPromptUI(price);
