@@ -73,6 +73,22 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void What_an_ability_tells_goes_also_when_the_mouse_leaves_it_and_presses_another_in_one_frame()
+    {
+        Give("Roar", ability => ability.description = "Loud.");
+        Give("Spit", ability => ability.sortOrder = 5, picks: true);
+        Select(grunt);
+        run.Point(Hand.MiddleOf(Buttons[0]));
+        run.Seconds(0.8f);
+
+        Signals.Point(Hand.MiddleOf(Buttons[1]));
+        run.Press(Key.MouseLeft);
+        run.Seconds(0.6f);
+
+        Assert.Equal("", Words(Buttons[0].Object));
+    }
+
+    [Fact]
     public void A_second_tap_cancels_a_pick()
     {
         var spit = Give("Spit", picks: true);

@@ -39,7 +39,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     public float restDelay = 0.5f;
 
     Routine? cr_ButtonPressed, rest;
-    bool isPreviewing;
+    bool isPreviewing, isHeld;
 
     public Ability? abilityInstance { get; private set; }
     public Button mainButton => Get<Button>()!;
@@ -56,6 +56,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
 
     protected override void OnDisable()
     {
+        isHeld = false;
         CancelAbility();
         HideDescription();
     }
@@ -89,6 +90,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
 
     public void OnPointerDown(Vector2 at)
     {
+        isHeld = true;
         CancelAbility();
         rest?.Stop();
         if (!abilityInstance.Alive())
@@ -116,6 +118,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
 
     public void OnPointerUp(Vector2 at)
     {
+        isHeld = false;
         var isTap = cr_ButtonPressed != null;
         CancelAbility();
         FadeDescription();
@@ -136,8 +139,8 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     {
         CancelAbility();
         rest?.Stop();
-        // What a press has shown goes with its end.
-        if (!Input.PointerHeld)
+        // What its own press has shown goes with the end of that.
+        if (!isHeld)
             FadeDescription();
     }
 
