@@ -33,7 +33,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         run.Seconds(0.5f);
         Assert.True(Hud.abilityCancelButton!.Object.Active);
         run.Seconds(0.8f);
-        Assert.Equal(("Roar|Loud.|Cooldown in turns|2", false), (Words(button.Object), Hud.abilityCancelButton.Object.Active));
+        Assert.Equal(("1|Roar|Loud.|Cooldown in turns|2", false), (Words(button.Object), Hud.abilityCancelButton.Object.Active));
         Signals.Release(Key.MouseLeft);
         run.Seconds(0.5f);
 
@@ -42,11 +42,11 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         run.Point(new(640, 8));
         Signals.Release(Key.MouseLeft);
         run.Seconds(0.5f);
-        Assert.Equal((0, ""), (Spent, Words(button.Object)));
+        Assert.Equal((0, "1"), (Spent, Words(button.Object)));
 
         Hold(button, 0.5f);
         run.Seconds(0.5f);
-        Assert.Equal((1, "2", false), (Spent, Words(button.Object), button.mainButton.Interactable));
+        Assert.Equal((1, "2|1", false), (Spent, Words(button.Object), button.mainButton.Interactable));
     }
 
     [Fact]
@@ -57,19 +57,19 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         var button = Buttons.Single();
         run.Point(Hand.MiddleOf(button));
         run.Seconds(0.3f);
-        Assert.Equal("", Words(button.Object));
+        Assert.Equal("1", Words(button.Object));
         run.Seconds(0.3f);
-        Assert.Equal("Roar|Loud.", Words(button.Object));
+        Assert.Equal("1|Roar|Loud.", Words(button.Object));
 
         run.Point(new(640, 8));
         run.Seconds(0.6f);
-        Assert.Equal("", Words(button.Object));
+        Assert.Equal("1", Words(button.Object));
 
         run.Point(Hand.MiddleOf(button));
         run.Seconds(0.6f);
         run.Press(Key.MouseLeft);
         run.Seconds(0.6f);
-        Assert.Equal((1, ""), (Spent, Words(button.Object)));
+        Assert.Equal((1, "1"), (Spent, Words(button.Object)));
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         run.Press(Key.MouseLeft);
         run.Seconds(0.6f);
 
-        Assert.Equal("", Words(Buttons[0].Object));
+        Assert.Equal("1", Words(Buttons[0].Object));
     }
 
     [Fact]
@@ -99,6 +99,25 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         run.Click(Buttons[0]);
         run.Seconds(0.3f);
         Assert.Equal((false, false, 0), (spit.isPicking, Buttons[0].cancelUI.Active, Spent));
+    }
+
+    [Fact]
+    public void The_number_keys_use_the_abilities_from_left_to_right()
+    {
+        var spit = Give("Spit", ability => ability.sortOrder = 5, picks: true);
+        Give("Roar");
+        Select(grunt);
+
+        run.Press(Key.Two);
+        run.Frames(2);
+        Assert.Equal(("1", "2", true), (Words(Buttons[0].Object), Words(Buttons[1].Object), spit.isPicking));
+        run.Press(Key.Two);
+        run.Seconds(0.3f);
+        Assert.Equal((false, 0), (spit.isPicking, Spent));
+
+        run.Press(Key.One);
+        run.Seconds(0.3f);
+        Assert.Equal(1, Spent);
     }
 
     [Fact]

@@ -49,6 +49,15 @@ public sealed class SelectedUnitPanel : HudPiece
 
     public void ToggleStats() => statsPanel.Object.SetActive(!statsPanel.Object.ActiveSelf);
 
+    protected override void OnLateStep()
+    {
+        var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, static key => key.Released);
+        if (number < 0 || Input.LastDevice != Device.Keyboard || Tutorial.IsTutorialDisplaying
+            || GameStateManager.Instance.currentGameState != GameState.InProgress)
+            return;
+        AllBelow<ActiveAbilityButton>().Find(button => button.keyText.Text == $"{number}").OrNone()?.ClickAbility();
+    }
+
     void OnEntitySelected(Entity _entity)
     {
         if (!_entity.Alive() || !_entity.IsAlive)
@@ -82,6 +91,9 @@ public sealed class SelectedUnitPanel : HudPiece
         Fill(passiveButtons, passiveAbilityButtonPrefab, statsPanel.passiveAbilityLayoutParent,
             static (button, ability) => button.UpdateUI(ability),
             abilities.Where(static ability => ability.ShouldDisplayInPassives));
+        // From left to right, and there are ten keys.
+        foreach (var (i, button) in AllBelow<ActiveAbilityButton>().Index())
+            button.keyText.Show((i + 1) % 10);
     }
 
     bool NeedsButton(Entity unit, Ability ability) => AbilityUse.IsOffered(unit, ability)
