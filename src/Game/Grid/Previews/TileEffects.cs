@@ -4,7 +4,8 @@ public sealed class TileEffects : Component
     /// <summary>How high all marks lie above the floor.</summary>
     public const float Height = 0.15f;
 
-    const float selectionHeight = 0.025f;
+    /// <summary>A guard's gaze, at 0.03, would hide it.</summary>
+    const float selectionHeight = 0.045f;
 
     /// <summary>Shows the picture of a tile that can be picked.</summary>
     public SpriteRenderer? tileSelect;

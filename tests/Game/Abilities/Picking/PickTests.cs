@@ -181,6 +181,19 @@ public sealed class PickTests : IDisposable
         Assert.Empty(guard.uiInfo.highlight.overrideColours);
     }
 
+    [Fact]
+    public void Where_a_Grunt_can_hatch_is_seen_also_under_a_guards_gaze()
+    {
+        Biomass = 9;
+        var matriarch = ground.Place("Matriarch", 5, 2);
+        Taps.Select(matriarch.Object);
+        Begin(matriarch.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt")!);
+
+        var mark = TileAt(5, 3).tileEffects.tileSelect!;
+        Assert.InRange(mark.Transform.Position.Y, Templates.Get("marks/Watched")!.Transform.Position.Y + 0.005f, 0.1f);
+        Assert.Equal(1, mark.Tint.A);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
