@@ -124,6 +124,8 @@ public sealed class UnitSignTests : HudTest
         run.Frames(2);
 
         Assert.Equal("Guard|Goes to look at what he hears, and shoots from 3 tiles away. Once alert, dodges 35% of all blows.", Words(Tooltips.Instance!.Object));
+        guard.dodge = 0;
+        Assert.EndsWith("from 3 tiles away.", guard.uiInfo!.Get<Tooltip>()!.Text);
 
         // He would cover what the player has ordered.
         var step = grunt.CurrentTile!.pathNode.GetAdjacent(includeDisconnected: false).Living()[0].tile;

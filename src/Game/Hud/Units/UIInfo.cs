@@ -134,7 +134,8 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
     void AddTooltip()
     {
         var panel = Object.Add<Tooltip>();
-        panel.getTooltip = () => LocaliseUtil.LabelText(tooltip).ParseFields(Object);
+        panel.getTooltip = () => (LocaliseUtil.LabelText(tooltip)
+            + (user.OrNone() is { dodge: > 0 } && user.HasLabel("Human") ? $" {LocaliseUtil.GetTerm("units/dodges")}" : "")).ParseFields(Object);
         // Above the damage that an attack promises.
         panel.offset = new(40, 70);
     }
