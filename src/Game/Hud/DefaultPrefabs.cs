@@ -37,6 +37,9 @@ public sealed class DefaultPrefabs : Component
     /// <summary>How many action points the walk leaves.</summary>
     public APCounter? apCounter;
 
+    /// <summary>What a shot would take from whoever draws it.</summary>
+    public APCounter? shotMark;
+
     /// <summary>Marks a tile that a group attack has taken.</summary>
     public TileEffects? TileTarget;
 

@@ -59,8 +59,9 @@ public sealed partial class AoEConfig
         IsReach ? Reach.Tiles(_user, area) : Place(_user, _origin).Tiles();
 
     /// <summary>Whether one tile is in it: for a shape, that takes no list.</summary>
-    public bool Contains(Entity? _user, Transform? _origin, Tile _tile) =>
-        IsReach ? AreaTiles(_user, _origin).Contains(_tile) : Place(_user, _origin).Holds(_tile);
+    /// <param name="_facing">Where its origin looks; none for where it looks now.</param>
+    public bool Contains(Entity? _user, Transform? _origin, Tile _tile, Vector3? _facing = null) =>
+        IsReach ? AreaTiles(_user, _origin).Contains(_tile) : Place(_user, _origin, _facing).Holds(_tile);
 
     /// <summary>All in it that the filter accepts.</summary>
     public List<SceneObject> Targets(Entity? _user, Transform? _origin) =>
@@ -97,8 +98,8 @@ public sealed partial class AoEConfig
         return Resize(length, width);
     }
 
-    PlacedArea Place(Entity? user, Transform? at) =>
-        at.Alive() && Grid.Instance.Alive() && HandleNegatives(user) && FitTo(user) ? new PlacedArea(this, at) : default;
+    PlacedArea Place(Entity? user, Transform? at, Vector3? facing = null) =>
+        at.Alive() && Grid.Instance.Alive() && HandleNegatives(user) && FitTo(user) ? new PlacedArea(this, at, facing) : default;
 
     /// <summary>Some shapes take their size from the user each time.</summary>
     bool FitTo(Entity? user)

@@ -17,12 +17,12 @@ readonly struct PlacedArea
     /// <summary>The corners of the cells that may belong to it.</summary>
     readonly IntVector2 low, high;
 
-    public PlacedArea(AoEConfig shape, Transform at)
+    public PlacedArea(AoEConfig shape, Transform at, Vector3? facing)
     {
         (config, origin) = (shape, at.Position);
         var (centre, size) = (Grid.Instance.WorldToGridSpace(origin), shape.dimensions);
         if (shape.area is not (AoEArea.Circle or AoEArea.Box or AoEArea.Cross))
-            (forward, right) = (at.Forward, at.Right);
+            (forward, right) = (facing ?? at.Forward, at.Right);
         if (shape.area is AoEArea.Box or AoEArea.Cross)
         {
             var half = new IntVector2(size.x / 2 + 1, size.y / 2 + 1);

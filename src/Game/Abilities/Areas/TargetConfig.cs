@@ -73,13 +73,16 @@ public sealed partial class TargetConfig
     public bool Has(EffectTargetTypes types) => (targetTypes & types) != 0;
 
     /// <param name="_testTiles">It must stand on one of them, when there are any.</param>
-    public bool ValidEntityTarget(Entity _user, Entity? _target, List<Tile>? _testTiles) =>
+    /// <param name="_at">Where it is to be attacked; none for where it stands.</param>
+    public bool ValidEntityTarget(Entity _user, Entity? _target, List<Tile>? _testTiles, Tile? _at = null) =>
         IsInPlay(_target) && (_testTiles is null || StandsOn(_target, _testTiles))
         && IsOnSide(_user, _target) && HasLife(_target) && ValidEntityLabel(_target)
         && (!Has(EffectTargetTypes.Component) || allComponents || _target.Object.Components.Any(IsWanted))
         && (_target.unit.OrNone() is not { } mind
             || (!Has(EffectTargetTypes.AlertState) || (targetAlertStates & mind.alertState) != 0)
-            && (!Has(EffectTargetTypes.InAttackRange) || Attack.InRange(_user, _target, _user.MainAttack)));
+            && (!Has(EffectTargetTypes.InAttackRange) || (_at.Alive()
+                ? Attack.InRange(_user.Transform.Position, _at.Transform.Position, _user.MainAttack, _user)
+                : Attack.InRange(_user, _target, _user.MainAttack))));
 
     public bool ValidEntityLabel(Entity _entity) =>
         !Has(EffectTargetTypes.Label) || (labels.Count == 0 || EntHasValidLabel(_entity)) && !EntHasInvalidLabel(_entity);

@@ -97,6 +97,10 @@ public sealed partial class EntityVision
         return seen;
     }
 
+    /// <summary>It would see a unit on that tile, if need be after it has turned.</summary>
+    public bool WouldSee(Entity _unit, Tile _tile, Vector3? _facing) => canSee && visionAoE.Contains(user, Transform, _tile, _facing)
+        && !(_unit.HasLabel("Short") && IsCovered(_tile, Transform.Position));
+
     // The answers for whole lines are kept, and most lines meet no wall at all.
     bool IsCovered(Tile tile, Vector3 from) => !seeThroughLowWalls
         && !AoEConfig.AvoidsWall(from, tile.Transform.Position, false, seeThroughHighWalls, float.MaxValue)

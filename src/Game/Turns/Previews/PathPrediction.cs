@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities.Effects;
+using QUON.Utils;
 
 /// <summary>Shows the way that the selected unit would take to where the pointer rests.</summary>
 public sealed class PathPrediction : Component
@@ -11,6 +12,10 @@ public sealed class PathPrediction : Component
     public static PathPrediction Instance { get; private set; } = null!;
 
     readonly List<SceneObject> previewSounds = [];
+
+    /// <summary>Those that the walk would draw, and their marks.</summary>
+    readonly List<(Tile At, int Damage)> shots = [];
+    readonly List<APCounter> shotMarks = [];
 
     /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
     readonly Dictionary<Door, SceneObject?> soundOf = [];
@@ -111,6 +116,9 @@ public sealed class PathPrediction : Component
             if (preview.Alive())
                 preview.SetActive(false);
         previewSounds.Clear();
+        foreach (var mark in shotMarks.Living())
+            mark.Object.Recycle();
+        shotMarks.Clear();
     }
 
     void ShowPathInstance()
@@ -121,6 +129,18 @@ public sealed class PathPrediction : Component
         for (var i = 0; i < predictionPathTiles.Count; i++)
             predictionPathTiles[i].prediction.Enable(selected, predictionPathTiles.GetSafe(i + 1));
         FindDoorsOnPath();
+        ShowShots();
+    }
+
+    void ShowShots()
+    {
+        if (shots.Count > 0 && DefaultPrefabs.Instance.shotMark.OrNone() is { } template)
+            foreach (var place in shots.GroupBy(static shot => shot.At))
+            {
+                var mark = template.Spawn(place.Key.Transform.Position);
+                mark.SetAPStringText($"{-place.Sum(static shot => shot.Damage)}");
+                shotMarks.Add(mark);
+            }
     }
 
     /// <summary>The selected unit may walk now, or an ability shows where it would take it.</summary>
@@ -161,6 +181,7 @@ public sealed class PathPrediction : Component
         ClearAllEffects();
         predictionPath.Clear();
         predictionPathTiles.Clear();
+        shots.Clear();
     }
 
     List<PathNode>? FindWay(PathNode end, List<PathNode>? into = null) => selected.OrNone()?.MovementTile.OrNone() is { } start
@@ -176,6 +197,7 @@ public sealed class PathPrediction : Component
             predictionPathTiles.Add(node.tile);
         cost = predictionPath[^1].distance;
         Warning = PathWarning.Of(predictionPathTiles, selected!);
+        PathWarning.FindShots(predictionPathTiles, selected!, shots);
     }
 
     void TurnToEnd(Entity unit, Tile end)

@@ -1,3 +1,5 @@
+using Game.Abilities.Effects;
+
 namespace Game.Abilities.Triggers;
 
 /// <summary>Sets off when somebody comes into its user's sight, moves or dies in it, or leaves it.</summary>
@@ -48,6 +50,21 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
             Listen(Bus.onEntityDeath, OnSee);
         Listen(events.onTurnStart, () => triggeredThisTurn = false);
     }
+
+    /// <summary>What would now let a unit do something about whom it sees; none when it can't pay, or has done so already.</summary>
+    public static OnSeeTrigger? ReadyTo<T>(Entity unit) where T : AbilityEffect
+    {
+        if (unit.abilities.Alive())
+            foreach (var ability in unit.abilities.Instances)
+                if (ability.Get<T>().Alive() && ability.Get<OnSeeTrigger>().OrNone() is { } trigger
+                    && !(trigger.oncePerTurn && trigger.triggeredThisTurn)
+                    && ability.IsUsableWithTargets(null) && TurnManager.IsValidTurn(ability.triggerTurn))
+                    return trigger;
+        return null;
+    }
+
+    /// <summary>It would set off on a unit that came to a tile in its user's sight.</summary>
+    public bool WouldAnswer(Entity unit, Tile at) => targetTypes.ValidEntityTarget(User, unit, null, at);
 
     void OnSee(Entity seen)
     {

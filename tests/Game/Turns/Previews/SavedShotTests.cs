@@ -1,0 +1,75 @@
+using System.Globalization;
+using Game;
+using QUON.Utils;
+using Tarnwick;
+
+/// <summary>In the outpost: the veteran hasn't fired in his own turn, and keeps his shot for the player's.</summary>
+public sealed class SavedShotTests : IDisposable
+{
+    readonly TestRun run = Raid.Begin("Level_Outpost");
+    readonly Entity veteran, guard, matriarch, grunt;
+
+    public SavedShotTests()
+    {
+        (veteran, guard) = (First("HighGuard"), First("LowGuard"));
+        (matriarch, grunt) = (First("Matriarch"), First("Grunt"));
+        foreach (var other in Raid.Garrison.Concat(Raid.Swarm).Except([veteran, guard, matriarch, grunt]))
+            other.Exile();
+        veteran.MainAttack!.Crit = matriarch.dodge = grunt.dodge = 0;
+        matriarch.SetHealth(60);
+    }
+
+    public void Dispose() => run.Dispose();
+
+    /// <param name="watch">Where the veteran stands, and where he looks.</param>
+    /// <param name="end">Her way's, or that of the guard whom she strikes.</param>
+    [Theory]
+    [InlineData("he sees her way", "12 5 270", "6 4", "8 6", "Matriarch -5")]
+    [InlineData("he looks away", "12 5 90", "6 4", "8 6", "")]
+    [InlineData("she comes within range when he has turned to her", "12 5 225", "4 4", "7 6", "Matriarch -5")]
+    [InlineData("turning to her, he sees the Grunt, who is nearer", "12 5 225", "4 4", "6 4", "Grunt -5", "9 6")]
+    [InlineData("she comes out of a locker before his eyes", "8 7 0", "8 10", "7 9", "Matriarch -5")]
+    [InlineData("she goes up to a guard before his eyes", "12 5 270", "6 4", "guard", "Matriarch -5")]
+    [InlineData("she goes up to a guard behind his back", "12 5 90", "6 4", "guard", "")]
+    public void A_way_costs_in_shots_what_its_preview_shows(string _, string watch, string start, string end, string loss,
+        string friend = "0 0")
+    {
+        Stand(guard, "9 5 90");
+        Stand(grunt, friend);
+        var spot = Scenes.All<HidingSpot>().Find(spot => spot.InternalTile == At(start));
+        Stand(matriarch, spot.Alive() ? "8 9" : start);
+        if (spot.Alive())
+            run.Orders.Hide(matriarch, spot);
+        Stand(veteran, watch);
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+        var before = new[] { matriarch, grunt }.ToDictionary(unit => unit, unit => unit.health.data.Value);
+        var pointer = FindInteractableObjects.Instance;
+
+        pointer.Select(spot.Alive() ? spot.Object : matriarch.Object);
+        pointer.HoverEnter(end == "guard" ? guard.Object : At(end).Object);
+        run.Frames(2);
+        var promised = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
+            .ConvertAll(mark => mark.Get<APCounter>()!.apValueTest!.Text);
+        matriarch.commands!.OnCommand(pointer.Interactable!);
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal(loss, string.Concat(before.Where(unit => unit.Key.health.data.Value < unit.Value)
+            .Select(unit => $"{unit.Key.identifier} {unit.Key.health.data.Value - unit.Value}")));
+        Assert.Equal(loss.Split(' ').Skip(1), promised);
+    }
+
+    static Entity First(string label) => Raid.Garrison.Concat(Raid.Swarm).First(unit => unit.HasLabel(label));
+
+    static void Stand(Entity unit, string place)
+    {
+        unit.movement.TeleportUnit(At(place).Transform);
+        unit.Transform.Rotation = Maths.Yaw(Numbers(place).ElementAtOrDefault(2));
+    }
+
+    static Tile At(string place) => Outpost.At(Numbers(place)[0], Numbers(place)[1]);
+
+    static int[] Numbers(string place) =>
+        Array.ConvertAll(place.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
+}
