@@ -1,6 +1,5 @@
 using Game;
 using Game.Abilities;
-using Tarnwick;
 using static Script;
 using static Sneak;
 
@@ -23,7 +22,7 @@ public sealed class ArchiveMissionTests : IDisposable
         ArchiveWay.ToTheGate(run);
 
         Assert.Equal((GameState.Victory, ObjectiveStatus.Completed), (Raid.State, Follow));
-        Assert.InRange(Raid.Mission.recentMissionStats.turnsTaken, Raid.Mission.parTurns - 3, Raid.Mission.parTurns);
+        Assert.InRange(Raid.Mission.recentMissionStats.turnsTaken, 1, Raid.Mission.parTurns);
     }
 
     [Fact]

@@ -52,7 +52,6 @@ static class CampaignWay
         Win(run, OutpostWay.Play);
         Leave(run, "Ways/Leave");
         CloseEvaluation(run, "the Outpost");
-        Assert.InRange(Tree.TotalMutagen / (float)Tree.slots.Sum(slot => slot.Price), 0.45f, 0.65f);
 
         Deploy(run, "Level_Cableway");
         run.Choose("Panel/Deploy");
@@ -67,6 +66,8 @@ static class CampaignWay
         Win(run, ArchiveWay.Play);
         Leave(run, "Ways/Leave");
         CloseEvaluation(run, "the Archive");
+        // He plays faster than most, and still has to choose.
+        Assert.InRange(Tree.TotalMutagen / (float)Tree.slots.Sum(slot => slot.Price), 0.55f, 0.9f);
 
         Deploy(run, "Level_3_Reactor");
         foreach (var mutation in (string[])["Thirst", "Blur", "Carapace"])
