@@ -187,9 +187,10 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         get
         {
             if (FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone() is not { } unit
-                || unit.commands.OrNone() is not { isControllable: true } commands || occupier == unit)
+                || unit.commands.OrNone() is not { isControllable: true } commands)
                 return null;
-            return occupier.Alive() ? "tips/hiding/taken"
+            return occupier == unit ? "tips/hiding/inside"
+                : occupier.Alive() ? "tips/hiding/taken"
                 : !commands.allowInHidingSpots || !commands.validHidingSpots.HasFlag(hidingSpotType) ? "tips/hiding/too_large"
                 : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive()
                     ? !opening.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
@@ -218,6 +219,10 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
 
     public void OnSelect()
     {
+        // All that it has shown was meant for whoever was selected before.
+        Get<Tooltip>().OrNone()?.HideTooltip();
+        if (FindInteractableObjects.Instance.Interactable == Object)
+            FindInteractableObjects.Instance.HoverEnter(Object);
         if (FogOfWarManager.SwarmerSeeTile(ExternalTile))
             HandOn(nameof(OnSelect));
     }

@@ -94,6 +94,26 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void A_locker_tells_whoever_is_chosen_in_it_nothing_that_was_meant_for_another()
+    {
+        var locker = Scenes.All<HidingSpot>().Find(spot => spot.hidingSpotType == HidingSpotType.Locker)!;
+        SelectGruntOn(locker.ExternalTile);
+        Tap(locker);
+        Assert.Contains("Click again", Told);
+        Confirm(locker);
+        Assert.DoesNotContain("Click again", Told);
+
+        FindInteractableObjects.Instance.Select(LifeformManager.Instance.Matriarch!.Object);
+        Tap(locker);
+        run.Frames(2);
+        Assert.Equal((locker.Object, false), (Selected, PointerSaysNo));
+        Assert.Contains(LocaliseUtil.GetTerm("tips/hiding/inside"), Told);
+    }
+
+    static string Told =>
+        string.Concat(Tooltips.Instance!.Panel.OrNone()?.Object.AllBelow<Label>().Select(label => label.Text) ?? []);
+
+    [Fact]
     public void A_locker_that_a_purge_has_hidden_takes_no_clicks()
     {
         var locker = Scenes.All<HidingSpot>().Find(spot => spot.hidingSpotType == HidingSpotType.Locker)!;
