@@ -81,6 +81,10 @@ public abstract partial class AbilityEffect : GameBehaviour
     /// <summary>Shows what it would do, while the player holds the ability's button.</summary>
     public virtual void OnPreview() { }
     public virtual void OnEndPreview() { }
+
+    /// <summary>Aimed at this, it would do what the player expects.</summary>
+    public virtual bool CanBeAimedAt(SceneObject _target) => true;
+
     public virtual void OnBeginPickTargets() { }
 
     /// <param name="_target">None when the pointer rests on something that can't be picked.</param>

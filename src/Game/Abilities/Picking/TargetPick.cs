@@ -89,7 +89,8 @@ sealed class TargetPick
             return;
         var origin = way is null ? user.Transform
             : (way is [.., var before, var last] && IsTaken(last) ? before : way[^1]).Transform;
-        pickable.AddRange(config.Targets(user, origin));
+        pickable.AddRange(config.Targets(user, origin)
+            .Where(thing => ability.AbilityEffects.TrueForAll(effect => effect.CanBeAimedAt(thing))));
         area.AddRange(config.AreaTiles(user, origin).Where(tile => tile.InRoom && tile != way?[^1]));
     }
 

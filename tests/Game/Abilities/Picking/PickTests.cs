@@ -181,6 +181,22 @@ public sealed class PickTests : IDisposable
         Assert.Empty(guard.uiInfo.highlight.overrideColours);
     }
 
+    [Theory]
+    [InlineData(4, "2,0", 1)]
+    [InlineData(1, "3,1", 0)]
+    public void Nobody_can_be_pounced_on_who_stands_behind_a_longer_way_than_the_run_lasts(int wall, string cell, int attacksLeft)
+    {
+        var (striker, guard) = (ground.Place("Striker", 2, 0), ground.Dummy("LowGuard", 4, 0));
+        for (var y = 0; y < wall; y++)
+            ground.Place("Grunt", 3, y);
+        Taps.Select(striker.Object);
+        Begin(striker.abilities!.GetFirstAbilityInstance("Pounce")!);
+        Pick(guard);
+        ground.Settle();
+
+        Assert.Equal((cell, attacksLeft), (Trial.CellOf(striker), striker.attackActions.data.Value));
+    }
+
     [Fact]
     public void Where_a_Grunt_can_hatch_is_seen_also_under_a_guards_gaze()
     {

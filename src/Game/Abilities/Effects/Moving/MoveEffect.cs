@@ -14,10 +14,17 @@ public sealed class MoveEffect : AbilityEffect
     public override string PlainEnglish => $"{DefaultDelayText}, the ability will move the unit "
         + (APToMove >= 0 ? $"using up to {APToMove} AP's worth of free movement" : $" towards the {AoE.origin}.");
 
+    /// <summary>A walk on points of its own would else end on the way round, and what comes after it is spent for nothing.</summary>
+    public override bool CanBeAimedAt(SceneObject _target) => APToMove < 0 || AoE.origin != TargetType.PickTarget
+        || User.OrNone() is not { } user || FindDestination(
+            user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone() ?? user.CurrentTile, new(_target, AoE.origin), APToMove).Alive();
+
     public override IEnumerator OnActivate(Target _target)
     {
         var user = User!;
-        if (!user.actions.Alive() || FindDestination(user, _target).OrNone() is not { } destination)
+        if (!user.actions.Alive()
+            || (FindDestination(user.CurrentTile, _target, APToMove >= 0 ? APToMove : null).OrNone()
+                ?? FindDestination(user.CurrentTile, _target, null)).OrNone() is not { } destination)
             yield break;
         var own = user.ap.data.Value;
         if (APToMove >= 0)
@@ -35,9 +42,11 @@ public sealed class MoveEffect : AbilityEffect
         }
     }
 
-    Tile? FindDestination(Entity user, Target target) => user.CurrentTile.OrNone() is not { } from ? null
+    /// <param name="points">The whole way costs no more; none for any way.</param>
+    Tile? FindDestination(Tile? from, Target target, int? points) => !from.Alive() ? null
         : TargetsAround(target).Select(place => place.Transform.Position)
-            .OrderBy(place => Vector3.Distance(place, user.Transform.Position))
+            .OrderBy(place => Vector3.Distance(place, from.Transform.Position))
             .Select(place => Grid.Instance.GetGridObject<Tile>(place))
-            .FirstOrDefault(tile => tile.Alive() && user.movement.GetPath(from.pathNode, tile.pathNode, new StepRule()) != null);
+            .FirstOrDefault(tile => tile.Alive()
+                && User!.movement.GetPath(from.pathNode, tile.pathNode, new StepRule { limitToAP = points }) != null);
 }
