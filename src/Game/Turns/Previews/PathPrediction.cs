@@ -116,8 +116,9 @@ public sealed class PathPrediction : Component
             if (preview.Alive())
                 preview.SetActive(false);
         previewSounds.Clear();
-        foreach (var mark in shotMarks.Living())
-            mark.Object.Recycle();
+        foreach (var mark in shotMarks)
+            if (mark.Alive())
+                mark.Object.Recycle();
         shotMarks.Clear();
     }
 
