@@ -52,6 +52,8 @@ sealed class TargetPick
 
     public IEnumerator Run()
     {
+        if (pickable.Count == 0)
+            InfoNotificationManager.Tell("ui/battle/nothing_to_aim_at");
         Point(pointer.Interactable.OrNone());
         while (!isOver && !IsCalledOff)
         {

@@ -72,13 +72,27 @@ public sealed class PickTests : IDisposable
         }
     }
 
+    static bool IsTold(string term) => InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
+        .Exists(note => note.Text == LocaliseUtil.GetTerm(term));
+
     [Fact]
     public void A_tile_out_of_range_is_refused_in_words()
     {
         Begin(lure);
         Point(TileAt(10, 2));
-        Assert.Contains(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>(),
-            note => note.Text == LocaliseUtil.GetTerm("ui/battle/no_target"));
+        Assert.True(IsTold("ui/battle/no_target"));
+    }
+
+    [Theory]
+    [InlineData(Game.Unit.AlertState.Calm, true)]
+    [InlineData(Game.Unit.AlertState.Alert, false)]
+    public void An_ability_that_finds_nobody_to_aim_at_says_so_at_once(Game.Unit.AlertState state, bool isTold)
+    {
+        var disruptor = ground.Place("Disruptor", 2, 3);
+        ground.Dummy("LowGuard", 4, 3, facing: 90).unit!.SetAlertState(state, allowInterrupt: false);
+        Taps.Select(disruptor.Object);
+        Begin(disruptor.abilities!.GetFirstAbilityInstance("Forget")!);
+        Assert.Equal(isTold, IsTold("ui/battle/nothing_to_aim_at"));
     }
 
     [Fact]
