@@ -34,13 +34,16 @@ public sealed class Verdict : Component
     static string Defeat()
     {
         if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: false, lastDamage: var blow } queen)
-            return Say("lost");
+            return Objective.objectives.Find(IsLost).OrNone() is { } goal ? Say("lost/goal", goal.FinalUIText.Split('\n')[0]) : Say("lost");
         // What burns on in her body is a blow of her own.
         return blow.Attacker.OrNone()?.Get<Entity>().OrNone() is { } killer && killer != queen ? Say("lost/killer", killer.DisplayName)
             : blow.DamageType is DamageType.Acid or DamageType.Poison ? Say("lost/acid")
             : blow.DamageType == DamageType.Fire ? Say("lost/fire")
             : Say("lost");
     }
+
+    static bool IsLost(Objective goal) => goal.IsSubObjective && goal.objectivePriority == ObjectiveType.Main
+        && goal.CurrentStatus == ObjectiveStatus.Failed;
 
     static string Say(string what, params object?[] figures) => LocaliseUtil.Format($"ui/result/{what}", figures);
 }
