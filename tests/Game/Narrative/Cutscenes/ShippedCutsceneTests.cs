@@ -19,6 +19,19 @@ public sealed class ShippedCutsceneTests
     }
 
     [Fact]
+    public void The_archives_opening_lets_the_courier_finish()
+    {
+        using var run = new TestRun();
+        run.Open("Level_Archive", watches: true);
+        var (opening, courier) = (Named<Cutscene>("Opening"), Named<Entity>("Civilian"));
+        run.Until(IsSpeaking, seconds: 20);
+        run.Until(() => opening.sceneCompleted, seconds: 30);
+        Assert.False(IsSpeaking());
+
+        bool IsSpeaking() => courier.uiInfo!.Speech.OrNone() is { child.Active: true };
+    }
+
+    [Fact]
     public void A_lift_that_was_saved_on_its_way_still_comes_and_one_that_had_come_stands_there()
     {
         var run = new TestRun("Level_3_Reactor");
