@@ -92,6 +92,8 @@ public sealed class RosterTests : HudTest
         Assert.Equal([aliens[0], .. aliens.Skip(2), aliens[0]], visited);
         run.Press(Key.Tab);
         Assert.Equal(aliens[2], CycleUnitsButton.Selected);
+        run.Press(Key.Z);
+        Assert.Equal(aliens[0], CycleUnitsButton.Selected);
     }
 
     [Fact]

@@ -6,17 +6,22 @@ public sealed class CycleUnitsButton : Component
     /// <summary>The side whose units are stepped through.</summary>
     public Faction faction = Faction.Alien;
 
-    /// <summary>A key selects the next unit too, unless it moves a selection.</summary>
+    List<Entity> Units => faction == Faction.Alien ? LifeformManager.Instance.AlienCharacterEntities
+        : LifeformManager.Instance.HumanEntities;
+
+    /// <summary>Keys select the next unit too, and the one before, unless they move a selection.</summary>
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.OrNone()?.playerActions.cycleUnitsPositive.Pressed == true && !Interface.Selected.Alive()
-            && !TimeManager.Instance.paused && Get<Button>().OrNone() is { IsUsable: true } button)
+        if (PlayerBindings.Instance.OrNone() is not { playerActions: var keys } || Interface.Selected.Alive()
+            || TimeManager.Instance.paused || Get<Button>().OrNone() is not { IsUsable: true } button)
+            return;
+        if (keys.cycleUnitsPositive.Pressed)
             button.OnSubmit();
+        else if (keys.cycleUnitsNegative.Pressed)
+            CycleSelectionByEntityList([.. Units.AsEnumerable().Reverse()], faction);
     }
 
-    public void CycleUnitSelection() => CycleSelectionByEntityList(faction == Faction.Alien
-        ? LifeformManager.Instance.AlienCharacterEntities
-        : LifeformManager.Instance.HumanEntities, faction);
+    public void CycleUnitSelection() => CycleSelectionByEntityList(Units, faction);
 
     public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
     {

@@ -70,6 +70,10 @@ public sealed class PromptTests : IDisposable
         Prompt("First").OnAction(scrollView: true);
         Dismiss();
         Assert.Equal((null, 2, 1), (Shown, closed(), allClosed()));
+
+        run.Press(Key.H);
+        run.Frames(2);
+        Assert.Equal("Second", Shown);
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public sealed class Tutorial : GameBehaviour
         if (IsInBattle && IsBattleElsewhere)
             return;
         if (IsInBattle && allowOpenPrevious && PlayerBindings.Instance.OrNone() is { playerActions.viewTutorials.Pressed: true })
-            AddPrompt(allTutorials.LastOrDefault(), fromList: false);
+            AddPrompt(allTutorials.LastOrDefault(), fromList: true);
         TryActivateNewPrompt();
     }
 
