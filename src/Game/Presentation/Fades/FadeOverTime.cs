@@ -39,6 +39,15 @@ public sealed class FadeOverTime : Component
                 Fade(image);
     }
 
-    void Fade(Label text) => Run(ColourFade.Out(text.Colour, duration, colour => text.Colour = colour));
-    void Fade(Picture image) => Run(ColourFade.Out(image.Tint, duration, colour => image.Tint = colour));
+    void Fade(Label text) => Fade(text.Colour, colour => text.Colour = colour);
+    void Fade(Picture image) => Fade(image.Tint, colour => image.Tint = colour);
+
+    void Fade(Colour first, Action<Colour> show)
+    {
+        if (Time.Step < duration)
+            Run(ColourFade.Out(first, duration, show));
+        else
+            // A fade that is over within one frame never gets beyond its first colour.
+            show(first with { A = 0 });
+    }
 }

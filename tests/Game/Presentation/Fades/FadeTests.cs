@@ -33,6 +33,17 @@ public sealed class FadeTests
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
+    [Fact]
+    public void A_title_goes_also_where_a_frame_lasts_longer_than_its_fade()
+    {
+        using var run = new TestRun();
+        var title = Make<Label>();
+        Make<FadeOverTime>(fade => (fade.texts, fade.timer, fade.duration) = ([title], 1, 0.2f));
+        Time.Scale = 15;
+        run.Frames(9);
+        Assert.Equal(0, title.Colour.A);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
