@@ -115,15 +115,15 @@ public sealed class EntityMovement
     /// none.
     /// </summary>
     public List<PathNode>? GetPathInToAttackRange(Tile? _attackTile, AttackConfig _attackConfig, Entity? _defender,
-        Vector3 _defenderPosition, int _usableAP)
+        Vector3 _defenderPosition, int _usableAP, bool _pastOwn = false)
     {
         if (!_attackTile.Alive() || user.MovementTile.OrNone() is not { } from)
             return null;
         // Who needn't walk needs no way there either: others may stand all around the defender. But where a hidden unit
         // would come out, another of the group may be about to strike.
         if (Attack.CanAttackFromPosition(user, from.pathNode.Position, _attackConfig, _defender, _defenderPosition))
-            return from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
-        var rule = new StepRule { targetTile = _attackTile };
+            return !_pastOwn && from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
+        var rule = new StepRule { targetTile = _attackTile, goThroughFriendly = _pastOwn };
         var way = WayIntoRange(rule);
         if (way is not { Count: > 1 } || user.commands.OrNone() is not { isControllable: true })
             return way;
@@ -170,7 +170,7 @@ public sealed class EntityMovement
         && !(_fogIsBlocking && _node2.IsObstructedFog)
         && !_node2.IsObstructedByEntity(_user, _goThroughFriendly, _goThroughEnemies, _targetTile)
         && !(_node1.Waypoint.IsAtDoor && Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user))
-        && !_node2.IsGroupAttackOccupiedTile(_user);
+        && (_goThroughFriendly || !_node2.IsGroupAttackOccupiedTile(_user));
 
     /// <summary>Puts the unit on a free tile at once, as if it had stepped there.</summary>
     public void TeleportUnit(Transform _teleportTransform)

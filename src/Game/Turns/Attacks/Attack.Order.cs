@@ -16,7 +16,8 @@ public sealed partial class Attack
         if (!BasicCanAttack(user, config, defender) || PathToAttack(user, defender, config!) is not { Count: > 0 } way
             || way.Count > 2 && IsTakenByAnotherOrder(way[^1].tile))
         {
-            Explain(FindHindrance(user, config, defender));
+            // Where nothing else bars the way, another order ends there.
+            Explain(FindHindranceOnWay(user, defender) is not Hindrance.None and var hindrance ? hindrance : Hindrance.OwnInTheWay);
             ClearPath();
             return;
         }

@@ -6,8 +6,8 @@ public sealed partial class Attack
     /// <summary>What is known of a hit before it lands.</summary>
     public readonly record struct DamageResult(int damage, bool backAttack, bool defenderUnaware, bool armourPiercing);
 
-    /// <summary>What keeps a unit from attacking, apart from the distance.</summary>
-    public enum Hindrance { None, Dead, Forbidden, NoAttackLeft, NoPointsLeft, ShutIn }
+    /// <summary>What keeps a unit from attacking. The last three are about the way into range.</summary>
+    public enum Hindrance { None, Dead, Forbidden, NoAttackLeft, NoPointsLeft, ShutIn, OwnInTheWay, TooFar, NoWay }
 
     /// <summary>The first thing that keeps the unit from attacking, apart from the distance.</summary>
     public static Hindrance FindHindrance(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
@@ -18,6 +18,19 @@ public sealed partial class Attack
         : _attacker.ap.data.Value < _config.apCost ? Hindrance.NoPointsLeft
         : _attacker.movement.IsHidingSpotExitObstructed ? Hindrance.ShutIn
         : Hindrance.None;
+
+    /// <summary>The first thing that keeps the unit from attacking, be it only the way into range.</summary>
+    public static Hindrance FindHindranceOnWay(Entity attacker, Entity? defender)
+    {
+        var hindrance = FindHindrance(attacker, attacker.MainAttack, defender);
+        return hindrance != Hindrance.None || IsReached(null, pastOwn: false) ? hindrance
+            : IsReached(null, pastOwn: true) ? Hindrance.OwnInTheWay
+            : IsReached(int.MaxValue, pastOwn: true) ? Hindrance.TooFar
+            : Hindrance.NoWay;
+
+        bool IsReached(int? points, bool pastOwn) =>
+            PathToAttack(attacker, defender, attacker.MainAttack!, points, pastOwn) is { Count: > 0 };
+    }
 
     /// <summary>The unit can attack, as far as the distance doesn't matter.</summary>
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
@@ -75,7 +88,10 @@ public sealed partial class Attack
     }
 
     /// <summary>The way into range; one node when the unit is there, none when there is no way.</summary>
-    public static List<PathNode>? PathToAttack(Entity? _attacker, Entity? _defender, AttackConfig _config)
+    /// <param name="_points">Those that it has, unless others are given.</param>
+    /// <param name="_pastOwn">As if nobody of its own side stood in the way.</param>
+    public static List<PathNode>? PathToAttack(Entity? _attacker, Entity? _defender, AttackConfig _config, int? _points = null,
+        bool _pastOwn = false)
     {
         if (!_attacker.Alive() || !_defender.Alive())
             return null;
@@ -87,7 +103,7 @@ public sealed partial class Attack
         }
         // The walk must leave what the blow costs.
         return _attacker.movement.GetPathInToAttackRange(tile, _config, _defender, aim,
-            _attacker.ap.data.Value - _config.apCost);
+            (_points ?? _attacker.ap.data.Value) - _config.apCost, _pastOwn);
     }
 
     public static DamageResult PrepareDamageResult(AttackConfig _config, Entity _attacker, Entity _defender,

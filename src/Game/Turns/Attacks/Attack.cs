@@ -52,7 +52,7 @@ public sealed partial class Attack : BasicAction
 
     void GiveUp(Entity attacker, Entity? defender, bool isUnderWay)
     {
-        var hindrance = FindHindrance(attacker, attacker.MainAttack, defender);
+        var hindrance = FindHindranceOnWay(attacker, defender);
         Log.Info($"{attacker} doesn't attack {defender}: {hindrance}");
         // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
         if (attacker.turn == TurnManager.currentTurn && hindrance != Hindrance.Dead)
@@ -76,6 +76,9 @@ public sealed partial class Attack : BasicAction
         Hindrance.NoAttackLeft => "ui/battle/no_attack_left",
         Hindrance.NoPointsLeft => "ui/battle/no_points_left",
         Hindrance.ShutIn => "ui/battle/shut_in",
+        Hindrance.OwnInTheWay => "ui/battle/own_in_the_way",
+        Hindrance.TooFar => "ui/battle/strike_too_far",
+        Hindrance.NoWay => "ui/battle/strike_no_way",
         _ => "ui/battle/strike_impossible",
     };
 

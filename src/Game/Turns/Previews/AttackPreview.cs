@@ -80,11 +80,10 @@ public sealed class AttackPreview : Component, IInteractable
         var attacker = FindInteractableObjects.UnitOf(Selected);
         if (!user.Alive() || !attacker.Alive() || attacker.MainAttack.OrNone() is not { } attack || !IsPrey(attacker, user))
             return;
-        var hindrance = Attack.FindHindrance(attacker, attack, user);
-        if (hindrance == Attack.Hindrance.None && FindWay(attacker, attack, user) is { } way)
+        if (Attack.BasicCanAttack(attacker, attack, user) && FindWay(attacker, attack, user) is { } way)
             ShowUIPreview(attacker, attack, user, way);
         else
-            Attack.Explain(hindrance);
+            Attack.Explain(Attack.FindHindranceOnWay(attacker, user));
     }
 
     static bool IsPrey(Entity attacker, Entity defender) =>

@@ -105,8 +105,8 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9, false, false, "Can't strike there this turn")]
-    [InlineData(9, false, true, "Can't strike there this turn")]
+    [InlineData(9, false, false, "Too far to strike there this turn")]
+    [InlineData(9, false, true, "Too far to strike there this turn")]
     [InlineData(5, true, false, "Stopped on the way, before the strike")]
     [InlineData(5, false, false, "")]
     public void An_order_to_strike_that_comes_to_nothing_tells_the_player_why(int x, bool isStopped, bool inGroup, string told)
@@ -126,7 +126,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9, 5, 1, "Can't strike there this turn")]
+    [InlineData(9, 5, 1, "Too far to strike there this turn")]
     [InlineData(2, 5, 0, "It has no attack left this turn")]
     [InlineData(2, 5, 1, "")]
     public void The_first_click_on_an_enemy_says_what_keeps_the_alien_from_him(int x, int points, int attacks, string told)
@@ -134,12 +134,28 @@ public sealed class SwarmTests : IDisposable
         var (grunt, guard) = (ground.Place("Grunt", 1, 2), ground.Place("LowGuard", x, 2, facing: 90));
         grunt.SetActionPoints(points);
         grunt.SetAttackActions(attacks);
+        Assert.Equal(told, ToldWhenPointingAt(guard, grunt));
+    }
+
+    [Theory]
+    [InlineData("Grunt", "Your own brood stands in the way")]
+    [InlineData("LowGuard", "No open way leads there")]
+    public void The_first_click_on_an_enemy_in_a_corner_says_who_fills_the_places_before_him(string type, string told)
+    {
+        var (grunt, guard) = (ground.Place("Grunt", 7, 2), ground.Dummy("LowGuard", 10, 4));
+        foreach (var (x, y) in new[] { (9, 4), (9, 3), (10, 3) })
+            ground.Dummy(type, x, y);
+        Assert.Equal(told, ToldWhenPointingAt(guard, grunt));
+    }
+
+    string ToldWhenPointingAt(Entity guard, Entity alien)
+    {
         var pointer = FindInteractableObjects.Instance;
-        pointer.Select(grunt.Object);
+        pointer.Select(alien.Object);
         pointer.HoverEnter(guard.Object);
         ground.Run.Frames(2);
-        Assert.Equal(told, string.Concat(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
-            .Select(note => note.Text).Where(text => !text.Contains("biomass"))));
+        return string.Concat(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
+            .Select(note => note.Text).Where(text => !text.Contains("biomass")));
     }
 
     [Fact]
