@@ -37,6 +37,12 @@ public sealed class HUD : Component
     /// <summary>None where no battle is shown.</summary>
     public static HUD? Instance { get; private set; }
 
+    /// <summary>The battle's keys mean the battle: neither a menu nor a question lies over it.</summary>
+    public static bool HearsKeys => !TimeManager.Instance.paused && !IsAsking;
+
+    /// <summary>The question at a locked door waits for its answer.</summary>
+    public static bool IsAsking => Instance.OrNone()?.doorUnlockPanel.OrNone() is { unlockPrompt.Active: true };
+
     protected override void OnCreate() => Instance = this;
 
     public void SetUnitCardBlockerState(bool value) => TutBlocker.OrNone()?.SetActive(value);

@@ -195,6 +195,20 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void No_key_gives_an_order_behind_the_question_at_a_door()
+    {
+        Give("Roar");
+        Select(grunt);
+        Hud.doorUnlockPanel!.ShowUnlockUI(grunt, Door.doors.First(door => door.isLocked), 50);
+        foreach (var key in new[] { Key.Tab, Key.G, Key.One })
+        {
+            run.Press(key);
+            run.Frames(3);
+        }
+        Assert.Equal((grunt.Object, 0, false), (Taps.Selectable, Spent, GroupAttack.Instance.groupAttackToggle!.IsOn));
+    }
+
+    [Fact]
     public void Enter_ends_no_turn_behind_the_question_at_a_door()
     {
         var (prompt, turns) = (Hud.doorUnlockPanel!, TurnManager.Instance.turnsPassed);

@@ -13,7 +13,7 @@ public sealed class CycleUnitsButton : Component
     protected override void OnStep()
     {
         if (PlayerBindings.Instance.OrNone() is not { playerActions: var keys } || Interface.Selected.Alive()
-            || TimeManager.Instance.paused || Get<Button>().OrNone() is not { IsUsable: true } button)
+            || !HUD.HearsKeys || Get<Button>().OrNone() is not { IsUsable: true } button)
             return;
         if (keys.cycleUnitsPositive.Pressed)
             button.OnSubmit();

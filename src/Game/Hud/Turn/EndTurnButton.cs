@@ -18,7 +18,7 @@ public sealed class EndTurnButton : TurnEnder
     /// <summary>Whoever presses Enter then means the prompt.</summary>
     static bool IsPlayerAsked => Tutorial.IsTutorialDisplaying || Interface.HasSubmitted
         || BattleTutorial.Instance.OrNone()?.raycastBlocker.OrNone() is { Active: true }
-        || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is { unlockPrompt.Active: true };
+        || HUD.IsAsking;
 
     protected override void OnFirstStep() => On.Resume(() => isKeySpent = Command.Held);
 

@@ -6,7 +6,7 @@ public sealed class GroupAttackButton : Component
     protected override void OnStep()
     {
         if (PlayerBindings.Instance.playerActions.groupAttackExecute.Pressed && Get<Button>()!.Interactable
-            && !TurnManager.IsSomeoneDoingSomething && !TimeManager.Instance.paused)
+            && !TurnManager.IsSomeoneDoingSomething && HUD.HearsKeys)
             OnClick();
     }
 }
@@ -28,7 +28,7 @@ public sealed class GroupAttackSwitch : Component
     protected override void OnStep()
     {
         if (PlayerBindings.Instance.playerActions.groupAttackSetup.Pressed && !Interface.Selected.Alive()
-            && !TimeManager.Instance.paused)
+            && HUD.HearsKeys)
             Get<Toggle>()!.OnSubmit();
     }
 }
