@@ -172,10 +172,11 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_new_spore_holds_him_for_another_turn_who_is_held_already()
     {
-        var (disruptor, guard) = (ground.Place("Disruptor", 2, 2), ground.Dummy("LowGuard", 5, 2));
+        Entity[] disruptors = [ground.Place("Disruptor", 2, 2), ground.Place("Disruptor", 2, 3)];
+        var guard = ground.Dummy("LowGuard", 5, 2);
         Biomass = 4;
 
-        Assert.Equal([0, 0], Enumerable.Range(0, 2).Select(_ =>
+        Assert.Equal([0, 0], disruptors.Select(disruptor =>
         {
             ground.Use(disruptor, "LaySpore", TileAt(4, 2));
             ground.Run.Seconds(4);
@@ -185,6 +186,23 @@ public sealed class KitTests : IDisposable
         ground.Round();
 
         Assert.Equal((guard.ap.max.Value, true), (guard.ap.data.Value, guard.ap.max.Value > 0));
+    }
+
+    [Fact]
+    public void A_disruptor_alone_leaves_a_boss_two_turns_of_three()
+    {
+        var (disruptor, boss) = (ground.Place("Disruptor", 2, 2), ground.Dummy("Boss", 5, 2));
+        var spore = disruptor.abilities!.GetFirstAbilityInstance("LaySpore(Clone)")!;
+        Biomass = 20;
+
+        Assert.Equal([false, true, true, false, true, true], Enumerable.Range(0, 6).Select(_ =>
+        {
+            if (spore.IsUsable)
+                ground.Use(disruptor, "LaySpore", TileAt(4, 2));
+            ground.Run.Seconds(4);
+            ground.Round();
+            return boss.ap.data.Value > 0;
+        }).ToList());
     }
 
     [Fact]
