@@ -181,14 +181,14 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             SetCursor(!occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
     }
 
-    /// <summary>What keeps the selected unit from coming in with a further click: a term; none when nothing does.</summary>
+    /// <summary>Why a further click brings nobody in: a term; none when it does.</summary>
     string? Hindrance
     {
         get
         {
             if (FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone() is not { } unit
                 || unit.commands.OrNone() is not { isControllable: true } commands)
-                return null;
+                return occupier.Alive() ? "tips/hiding/taken" : "tips/hiding/nobody_chosen";
             return occupier == unit ? "tips/hiding/inside"
                 : occupier.Alive() ? "tips/hiding/taken"
                 : !commands.allowInHidingSpots || !commands.validHidingSpots.HasFlag(hidingSpotType) ? "tips/hiding/too_large"

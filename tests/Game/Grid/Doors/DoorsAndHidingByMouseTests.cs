@@ -80,6 +80,8 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     {
         var lockers = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == HidingSpotType.Locker);
         var tip = lockers[0].Get<Tooltip>()!;
+        FindInteractableObjects.Instance.DeselecAll();
+        Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/nobody_chosen"), tip.Text);
         SelectGruntOn(lockers[0].ExternalTile);
         Assert.Contains("Click again", tip.Text);
         grunt.SetActionPoints(0);
