@@ -1,3 +1,5 @@
+using Tarnwick;
+
 public sealed class SignSpacingTests
 {
     [Fact]
@@ -14,8 +16,29 @@ public sealed class SignSpacingTests
         Assert.All(places, place => Assert.DoesNotContain(places, other => other != place && other.Overlaps(place)));
     }
 
+    [Fact]
+    public void In_a_full_corner_of_the_reactors_first_room_no_sign_covers_an_alien_and_a_click_finds_each()
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        run.UntilOrdersAreTaken();
+        var swarm = Raid.Swarm;
+        for (var i = 0; i < swarm.Count; i++)
+            swarm[i].movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(new IntVector2(i % 3, i / 3))!.Transform);
+        run.Seconds(2);
+
+        foreach (var alien in swarm)
+        {
+            var body = Camera.Main!.ToScreen(alien.Transform.Position + 0.6f * Vector3.UnitY) with { Z = 0 };
+            Assert.DoesNotContain(swarm, other => PlaceOnScreen(other).Overlaps(new(body, body)));
+            FindInteractableObjects.Instance.DeselecAll();
+            run.Click(body.AsVector2());
+            run.Seconds(1);
+            Assert.Same(alien.Object, FindInteractableObjects.Instance.Selectable);
+        }
+    }
+
     static Bounds PlaceOnScreen(Entity unit) =>
-        unit.uiInfo!.uiParent!.AllBelow<Picture>().FindAll(piece => piece.enabled).ConvertAll(PlaceOnScreen)
+        unit.uiInfo!.uiParent!.AllBelow<Picture>().FindAll(piece => piece.enabled && piece.Name != "Stem").ConvertAll(PlaceOnScreen)
             .Aggregate((all, piece) => all.With(piece));
 
     static Bounds PlaceOnScreen(Picture piece)

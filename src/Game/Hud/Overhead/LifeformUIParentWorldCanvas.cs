@@ -13,6 +13,9 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
     /// <summary>Says that it would hear a noise.</summary>
     public SceneObject? noiseSign;
 
+    /// <summary>Leads from its bar to its unit, where it had to make room; may be left out.</summary>
+    public RectTransform? stem;
+
     Vector3 overUnit, shift;
 
     /// <summary>The part of the screen that it fills over its unit.</summary>
@@ -20,6 +23,9 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
 
     /// <summary>The part of the screen that its neighbours leave it.</summary>
     internal Bounds Place { get; set; }
+
+    /// <summary>The part of the screen that its unit fills.</summary>
+    internal Bounds Body { get; private set; }
 
     Vector3 Anchor => Object.Parent!.Transform.ToWorld(overUnit);
 
@@ -45,23 +51,43 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
         var at = eye.ToScreen(Anchor);
         var scale = Transform.Scale.X / MetresToAPixel(eye, at.Z);
         Home = Place = new(at + extent.Low * scale, at + extent.High * scale);
+        Body = FindBody(eye);
         return at.Z > 0;
+    }
+
+    Bounds FindBody(Camera eye)
+    {
+        var (unit, feet) = (Object.Parent!, eye.ToScreen(Object.Parent!.Transform.Position));
+        if (unit.Get<CapsuleCollider>().OrNone() is not { } body)
+            return new(feet, feet);
+        var head = eye.ToScreen(unit.Transform.Position + body.Height * Vector3.UnitY);
+        var side = new Vector3(body.Radius / MetresToAPixel(eye, feet.Z), 0, 0);
+        return new Bounds(feet - side, feet + side).With(head);
     }
 
     internal void TakePlace(Camera eye)
     {
         shift = Maths.MoveToward(shift, Place.Low - Home.Low, speed * Time.RealStep);
-        var place = Anchor + Vector3.Transform(shift, eye.Transform.Rotation) * MetresToAPixel(eye, eye.ToScreen(Anchor).Z);
+        var at = eye.ToScreen(Anchor);
+        var pixel = MetresToAPixel(eye, at.Z);
+        var place = Anchor + Vector3.Transform(shift, eye.Transform.Rotation) * pixel;
         // Moving it makes all that stands on it work out its place anew.
-        if (Vector3.Distance(place, Transform.Position) > 0.001f)
-            Transform.Position = place;
+        if (Vector3.Distance(place, Transform.Position) <= 0.001f)
+            return;
+        Transform.Position = place;
+        if (!stem.Alive())
+            return;
+        stem.Object.SetActive(shift.Length() > Home.Size.Y / 3);
+        var way = (new Vector2(Body.Centre.X, Body.High.Y) - (at + shift).AsVector2()) * pixel / Transform.Scale.X;
+        stem.Size = stem.Size with { Y = way.Length() };
+        stem.LocalAngles = new(0, 0, MathF.Atan2(-way.X, way.Y) * Maths.DegreesPerRadian);
     }
 
     static float MetresToAPixel(Camera eye, float away) => eye.HeightSeen(away) / Screen.Height;
 
-    static Bounds? Extent(SceneObject piece, in Matrix4x4 toSign)
+    Bounds? Extent(SceneObject piece, in Matrix4x4 toSign)
     {
-        if (!piece.ActiveSelf)
+        if (!piece.ActiveSelf || piece.Transform == stem)
             return null;
         Bounds? all = piece.Get<Graphic>().OrNone() is { enabled: true, Rect: var rect }
             ? new Bounds(new(rect.Corner, 0), new(rect.Corner + rect.Size, 0)).Under(rect.Matrix * toSign) : null;

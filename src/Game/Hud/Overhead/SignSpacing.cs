@@ -1,9 +1,18 @@
-/// <summary>Moves what floats over neighbours apart on the screen, where one would cover the other.</summary>
+/// <summary>
+/// Finds a place on the screen for what floats over each unit, where it covers neither another's signs nor a creature.
+/// </summary>
 [StepOrder(2)]
 public sealed class SignSpacing : Component
 {
-    /// <summary>More than any crowd has needed.</summary>
-    const int mostRounds = 50;
+    /// <summary>How far a sign may go from its unit, in thirds of its height.</summary>
+    const int reach = 15;
+
+    /// <summary>The nearest first. Down counts double: there it would seem to belong to whoever stands before its unit.</summary>
+    static readonly Vector3[] ways = [..
+        from x in Enumerable.Range(-reach, 2 * reach + 1)
+        from y in Enumerable.Range(-reach, 2 * reach + 1)
+        orderby new Vector2(x, y < 0 ? 2 * y : y).Length()
+        select new Vector3(x, y, 0)];
 
     /// <summary>Pixels that stay free between two.</summary>
     public float gap = 2;
@@ -18,35 +27,46 @@ public sealed class SignSpacing : Component
         foreach (var unit in LifeformManager.Instance.AllEntities)
             if (unit.OrNone()?.uiInfo.OrNone()?.uiParent.OrNone() is { } sign && sign.FindPlace(eye))
                 signs.Add(sign);
-        PushApart();
+        for (var i = 0; i < signs.Count; i++)
+            signs[i].Place = FreePlace(i);
         foreach (var sign in signs)
             sign.TakePlace(eye);
     }
 
-    void PushApart()
+    /// <summary>Where there is none, rather over a creature than over the signs that have theirs.</summary>
+    Bounds FreePlace(int index)
     {
-        var isCrowded = true;
-        for (var round = 0; round < mostRounds && isCrowded; round++)
+        var (home, second) = (signs[index].Home, default(Bounds?));
+        foreach (var way in ways)
         {
-            isCrowded = false;
-            for (var i = 0; i < signs.Count; i++)
-                for (var j = 0; j < i; j++)
-                    isCrowded |= PushApart(signs[i], signs[j]);
+            var shift = way * home.Size.Y / 3;
+            var place = new Bounds(home.Low + shift, home.High + shift);
+            if (CoversSign(place, index))
+                continue;
+            if (!CoversBody(place))
+                return place;
+            second ??= place;
         }
+        return second ?? home;
     }
 
-    bool PushApart(LifeformUIParentWorldCanvas one, LifeformUIParentWorldCanvas other)
+    bool CoversSign(Bounds place, int before)
     {
-        var (a, b) = (one.Place, other.Place);
-        var overlap = Vector3.Min(a.High, b.High) - Vector3.Max(a.Low, b.Low) + new Vector3(gap);
-        if (overlap.X <= 0 || overlap.Y <= 0)
-            return false;
-        var push = overlap.X < overlap.Y ? new Vector3(overlap.X / 2, 0, 0) : new Vector3(0, overlap.Y / 2, 0);
-        // They keep the order of their units, or nobody would know whose is whose.
-        if (Vector3.Dot(one.Home.Centre - other.Home.Centre, push) < 0)
-            push = -push;
-        one.Place = new(a.Low + push, a.High + push);
-        other.Place = new(b.Low - push, b.High - push);
-        return true;
+        for (var i = 0; i < before; i++)
+            if (Covers(place, signs[i].Place))
+                return true;
+        return false;
     }
+
+    bool CoversBody(Bounds place)
+    {
+        foreach (var sign in signs)
+            if (Covers(place, sign.Body))
+                return true;
+        return false;
+    }
+
+    bool Covers(Bounds one, Bounds other) =>
+        one.Low.X < other.High.X + gap && other.Low.X < one.High.X + gap
+        && one.Low.Y < other.High.Y + gap && other.Low.Y < one.High.Y + gap;
 }
