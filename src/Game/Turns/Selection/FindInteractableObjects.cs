@@ -295,7 +295,7 @@ public sealed class FindInteractableObjects : Component
                 && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))
                 Select(Interactable);
         }
-        if (Interactable.Alive())
+        if (Interactable.Alive() && !IsPicking)
             ShowUnlockCost(Interactable);
         if (isSecond && Interactable.Alive())
             Confirm(Interactable);
@@ -333,12 +333,13 @@ public sealed class FindInteractableObjects : Component
         thing.OrNone()?.Get<Entity>().OrNone() ?? thing.OrNone()?.Get<HidingSpot>().OrNone()?.occupier.OrNone();
 
     static bool AllowSelection(SceneObject thing) =>
-        !LifeformManager.Instance.AllEntities.Exists(IsPickingTarget)
+        !IsPicking
         && (UnitOf(thing).OrNone() is not { } unit
             || TurnManager.IsPlayersTurn && unit.uiInfo.OrNone() is not { canBeSelected: false });
 
-    static bool IsPickingTarget(Entity unit) =>
-        unit.Alive() && unit.abilities.Alive() && unit.abilities.Instances.Exists(ability => ability.isPicking);
+    /// <summary>Somebody's ability waits for its target.</summary>
+    static bool IsPicking => LifeformManager.Instance.AllEntities.Exists(static unit =>
+        unit.Alive() && unit.abilities.Alive() && unit.abilities.Instances.Exists(static ability => ability.isPicking));
 
     /// <summary>One of the other side can be looked at as long as no unit waits for orders about it.</summary>
     bool IsOwnOrAlone(SceneObject thing)

@@ -214,6 +214,27 @@ public sealed class WaveRunTests
         Assert.True(panel.unlockPrompt.Active);
     }
 
+    [Fact]
+    public void No_price_lies_over_a_locked_doors_step_while_an_ability_is_aimed_there()
+    {
+        using var battle = Begin(new());
+        BiomassManager.Instance.globalBiomass.Value = 50;
+        var step = Grid.Instance.GetGridObject<Tile>(Sender.spawns[0].Transform.Position)!;
+        var beside = Matriarch.movement.GetMoveAreaNodes(step.pathNode, default).First(node => !node.tile.IsUnlockMapTile);
+        Matriarch.movement.TeleportUnit(beside.tile.Transform);
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        battle.Run.PointAt(step.Object);
+        var price = HUD.Instance!.doorUnlockCostPreview!.costText!;
+        Assert.Equal("50", price.Text);
+
+        (price.Text, var hatch) = ("", Matriarch.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt(Clone)")!);
+        FindInteractableObjects.Instance.ResetSelections();
+        AbilityUse.Begin(hatch);
+        battle.Run.Until(() => hatch.isPicking, seconds: 5);
+        battle.Run.PointAt(step.Object);
+        Assert.Equal("", price.Text);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
