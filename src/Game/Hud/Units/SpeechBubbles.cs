@@ -1,4 +1,5 @@
-/// <summary>A line that a unit speaks, for as long as the player sees the speaker.</summary>
+/// <summary>A line that a unit speaks, for as long as the player sees the speaker. It stays below the screen's notes.</summary>
+[StepOrder(2)]
 public sealed class SpeechBubbles : HudPiece
 {
     /// <summary>Takes the line's colour.</summary>
@@ -14,6 +15,7 @@ public sealed class SpeechBubbles : HudPiece
     public Transform? anchor;
 
     Entity? entity;
+    Vector3 overSpeaker;
     string currentText = "";
     int linesBegun;
 
@@ -21,6 +23,7 @@ public sealed class SpeechBubbles : HudPiece
 
     protected override void OnCreate()
     {
+        overSpeaker = child.Transform.LocalPosition;
         child.SetActive(false);
         On.FogChange(EntityTileCheck);
     }
@@ -78,6 +81,31 @@ public sealed class SpeechBubbles : HudPiece
     {
         StopRoutines();
         child.SetActive(false);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!child.ActiveSelf || !entity.Alive() || Camera.Main.OrNone() is not { } eye)
+            return;
+        // Else it would hang over whoever stands at the screen's edge.
+        child.Get<Canvas>()!.enabled = IsShown(eye, entity.Transform.Position) || IsShown(eye, Transform.Position);
+        child.Transform.LocalPosition = overSpeaker;
+        if (InfoNotificationManager.Place is not { } notes || PlaceOnScreen(eye) is var own
+            && (own.High.Y < notes.Low.Y || own.High.X < notes.Low.X || own.Low.X > notes.High.X))
+            return;
+        var height = ((RectTransform)child.Transform).Size.Y;
+        child.Transform.LocalPosition -= new Vector3(0, (own.High.Y - notes.Low.Y) * height / own.Size.Y, 0);
+    }
+
+    static bool IsShown(Camera eye, Vector3 place) => eye.ToScreen(place) is { Z: > 0 } pixel
+        && pixel.X >= 0 && pixel.X <= Screen.Width && pixel.Y >= 0 && pixel.Y <= Screen.Height;
+
+    Bounds PlaceOnScreen(Camera eye)
+    {
+        var rect = (RectTransform)child.Transform;
+        return new Bounds(Pixel(rect.Corner), Pixel(rect.Corner)).With(Pixel(rect.Corner + rect.Size));
+
+        Vector3 Pixel(Vector2 corner) => eye.ToScreen(rect.ToWorld(new(corner, 0)));
     }
 
     void UpdateBubbleText() => tmpText.Text = LocaliseUtil.TextOrTerm(currentText);

@@ -17,6 +17,23 @@ public sealed class InfoNotificationManager : Component
     /// <summary>None where there is no screen for them.</summary>
     public static InfoNotificationManager? Instance => instance;
 
+    /// <summary>The part of the screen that the notes fill; none while there are none.</summary>
+    public static Bounds? Place
+    {
+        get
+        {
+            Bounds? all = null;
+            foreach (var note in instance.OrNone()?.notificationAreaParent.OrNone()?.Children ?? [])
+                if (note.Transform is RectTransform rect)
+                {
+                    var low = rect.ToWorld(new(rect.Corner, 0));
+                    var place = new Bounds(low, rect.ToWorld(new(rect.Corner + rect.Size, 0)));
+                    all = all?.With(place) ?? place;
+                }
+            return all;
+        }
+    }
+
     protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
 
     /// <summary>Notes a term with its figures, where there is a screen for it.</summary>
