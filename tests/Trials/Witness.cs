@@ -57,7 +57,7 @@ sealed class Witness
         if (!unit.IsAlive || unit.turn != TurnManager.currentTurn || Raid.IsOver || CutsceneManager.IsCutsceneActive)
             return;
         if (deed is MoveAction walk)
-            Expect(walk.Destination == unit.CurrentTile, $"{unit} was to go to {walk.Destination}, and is on {unit.CurrentTile}.");
+            Expect(walk.Destination == unit.CurrentTile, $"{unit} was to go to {walk.Destination}, not to {unit.CurrentTile}.");
         else if (deed is EnterHidingSpot)
             Expect(unit.hidingSpot.Alive(), $"{unit} was to hide, and is on {unit.CurrentTile}.");
         else if (isOwed && unit.unit!.currentAttackTarget.OrNone()?.Above<Entity>().OrNone() is { IsAlive: true } victim)

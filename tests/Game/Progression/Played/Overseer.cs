@@ -2,7 +2,7 @@ using Game;
 using Game.Abilities;
 using Game.Actions;
 
-/// <summary>Tells of each human who did nothing in three of his turns, though he is free to walk and has no post to guard.</summary>
+/// <summary>Tells of each human who did nothing in three of his turns, though he is free to walk and has no post.</summary>
 sealed class Overseer
 {
     const int standstill = 3;
@@ -44,10 +44,12 @@ sealed class Overseer
     static bool IsPosted(Unit mind) => !mind.patrolRoute.Alive() && !mind.patrolManager.Alive()
         && !mind.TileToInvestigate.Alive() && !mind.LastAlienTile.Alive();
 
-    /// <summary>The observer watches whom he sees, the doctor freezes, and aliens bar a frightened civilian's way out.</summary>
+    /// <summary>
+    /// The cautious and the observer keep away from whom they see; the doctor freezes; aliens bar a frightened civilian's way.
+    /// </summary>
     static bool IsRooted(Entity human, Unit mind) => human.Below<EntityAI>().OrNone() switch
     {
-        VozazivAzarAI => human.vision!.EnemiesInVision.Count > 0,
+        VozazivAzarAI or PursuerAI { cautiousMovement: true } => human.vision!.EnemiesInVision.Count > 0,
         ZavizevuzEntityAI => mind.alertState != Unit.AlertState.Calm,
         CivEntityAI => mind.alertState == Unit.AlertState.Alert,
         _ => false,

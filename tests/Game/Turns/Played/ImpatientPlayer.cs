@@ -28,7 +28,8 @@ sealed class ImpatientPlayer(int seed, string level)
     static bool IsInMenu => PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
 
     /// <summary>Until it is answered, a question covers the rest of its menu.</summary>
-    static bool IsAsked => (IsAway || IsInMenu) && Scenes.All<Control>().Exists(button => button.Name == "Yes" && button.IsUsable);
+    static bool IsAsked => (IsAway || IsInMenu)
+        && Scenes.All<Control>().Exists(button => button.Name == "Yes" && button.IsUsable);
 
     static Vector2 Corner => new(Screen.Width, Screen.Height);
 
