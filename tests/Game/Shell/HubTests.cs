@@ -173,6 +173,7 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData(Key.T, Key.T)]
     [InlineData(Key.W, Key.Enter)]
+    [InlineData(Key.J, Key.Enter)]
     [InlineData(Key.Escape, Key.Enter)]
     [InlineData(Key.PadWest, Key.Enter)]
     [InlineData(Key.MouseMiddle, Key.Enter)]
@@ -186,7 +187,7 @@ public sealed class HubTests : IDisposable
         run.Frames(4);
 
         Assert.Equal(bound, Actions.endTurn.Bindings[0].Key);
-        Assert.Equal(pressed == Key.W, Shows("In use"));
+        Assert.Equal(pressed is Key.W or Key.J, Shows("In use"));
         Assert.Equal(WidgetName.OPTION, Stack.ActiveWidgetId);
         Interface.Select(null);
         Signals.Press(bound);
@@ -201,8 +202,9 @@ public sealed class HubTests : IDisposable
         run.Choose("Tabs/Keys");
         // The mouse selects and commands, and nothing is let go of by a key.
         var unkeyed = new[] { "Select", "Issue Command", "Deselect" };
-        Assert.Equal(new PlayerActions().All.Where(action => !action.IsSystem).Select(action => action.Name).Except(unkeyed).Order(),
-            Scenes.All<KeybindUI>().Select(row => row.actionName).Order());
+        string[] pointer = ["Cursor Up", "Cursor Down", "Cursor Left", "Cursor Right"];
+        Assert.Equal(new PlayerActions().All.Where(action => !action.IsSystem).Select(action => action.Name).Except(unkeyed)
+            .Concat(pointer).Order(), Scenes.All<KeybindUI>().Select(row => row.actionName).Order());
     }
 
     [Fact]

@@ -21,12 +21,15 @@ static class Menus
         run.UntilBack(() =>
             !IsIn("Loading") && !Transitions.IsTransitioning && TurnManager.Instance.OrNone() is { waitsForPlayer: true });
 
+    /// <summary>The control whose path ends so.</summary>
+    public static Control Named(string path) => Scenes.All<Control>().First(control =>
+        $"/{control.Object.Path()}".EndsWith($"/{path}", StringComparison.Ordinal));
+
     /// <summary>Clicks the control whose path ends so, and waits for whatever slides or fades.</summary>
     public static void Choose(this TestRun run, string path, float seconds = 0.6f)
     {
         run.Frames(1);
-        run.Click(Scenes.All<Control>().First(control =>
-            $"/{control.Object.Path()}".EndsWith($"/{path}", StringComparison.Ordinal)));
+        run.Click(Named(path));
         run.Seconds(seconds);
     }
 

@@ -45,7 +45,13 @@ public static class LocaliseUtil
     /// </summary>
     public static string LabelText(string textOrTerm)
     {
-        var device = Input.LastDevice switch { Device.Controller => "/controller", Device.Touch => "/touch", _ => "" };
+        var device = Input.LastDevice switch
+        {
+            Device.Controller => "/controller",
+            Device.Keyboard => "/keyboard",
+            Device.Touch => "/touch",
+            _ => "",
+        };
         var text = TextOrTerm(HasTerm(textOrTerm + device) ? textOrTerm + device : textOrTerm);
         CustomLocalization(ref text);
         return text;

@@ -83,12 +83,13 @@ public sealed class KeybindUIElement : Component
         Below<Button>().OrNone()?.Select();
     }
 
-    /// <summary>Menus and battle share their keys, but for the one that leads from one to the other.</summary>
+    /// <summary>Menus and battle share their keys, but for those that work in both: the pause and the pointer.</summary>
     static bool IsTaken(Binding found, InputAction action)
     {
         var actions = PlayerBindings.Instance.playerActions;
+        InputAction[] everywhere = [actions.pause, actions.cursorUp, actions.cursorDown, actions.cursorLeft, actions.cursorRight];
         return actions.All.Any(other => other != action && other.Bindings.Contains(found)
-            && (other.IsSystem == action.IsSystem || other == actions.pause || action == actions.pause));
+            && (other.IsSystem == action.IsSystem || everywhere.Contains(other) || everywhere.Contains(action)));
     }
 
     void Draw()

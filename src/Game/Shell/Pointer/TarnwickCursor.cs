@@ -1,4 +1,4 @@
-/// <summary>The pointer, as the game draws it in place of the system's. A controller moves and presses it too.</summary>
+/// <summary>The pointer, as the game draws it in place of the system's. A controller and keys move and press it too.</summary>
 public sealed class TarnwickCursor : Component
 {
     static TarnwickCursor? instance;
@@ -9,7 +9,7 @@ public sealed class TarnwickCursor : Component
     /// <summary>It comes to the mouse only with a click.</summary>
     public bool updateOnMouseClick;
 
-    /// <summary>How far a stick moves it in a sixtieth of a second, in pixels of a screen of 720 lines.</summary>
+    /// <summary>How far a stick or a key moves it in a sixtieth of a second, in pixels of a screen of 720 lines.</summary>
     public float cursorSensitivity = 15;
 
     /// <summary>Shows the pointer.</summary>
@@ -24,8 +24,14 @@ public sealed class TarnwickCursor : Component
     CursorInfo? look;
     Vector2 position;
 
-    /// <summary>On the floor, under a controller's pointer; none over a button.</summary>
+    /// <summary>On the floor, under a pointer that is steered; none over a button.</summary>
     Vector3? place;
+
+    /// <summary>A stick or keys have moved it, and no mouse since.</summary>
+    bool isSteered;
+
+    /// <summary>Seconds since it was last at rest.</summary>
+    float movedFor;
 
     bool isPressing;
 
@@ -104,11 +110,18 @@ public sealed class TarnwickCursor : Component
 
     protected override void OnStep()
     {
-        var isSteered = PlayerBindings.IsController && isVisible;
-        if (isSteered && Actions is { } actions)
+        var way = Actions?.cursorMove.Value ?? Vector2.Zero;
+        isSteered = isVisible && (PlayerBindings.IsController
+            || Input.LastDevice == Device.Keyboard && (way != Vector2.Zero || isSteered && Input.Pointer == position));
+        // The first frame of a press counts as a short one: on a slow machine a tap would else fly past its goal.
+        var time = movedFor == 0 ? 1 / 60f : Time.RealStep;
+        movedFor = way == Vector2.Zero ? 0 : movedFor + time;
+        if (isSteered)
         {
             StayInPlace();
-            position += actions.cursorMove.Value * cursorSensitivity * (Screen.Height / 720f) * (Time.RealStep * 60);
+            // A key knows no halfway: it begins slowly, to hit what is small, and soon hurries.
+            var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.25f + movedFor * 1.5f, 1);
+            position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (time * 60);
         }
         else if (!PlayerBindings.IsController
             && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
@@ -118,7 +131,7 @@ public sealed class TarnwickCursor : Component
         if (isSteered)
             Input.Steer(position);
         place = isSteered && IsInLevel && !Interface.IsPointerOver ? Camera.Main.OrNone()?.RayAt(position).AtHeight(0) : null;
-        Press(isSteered);
+        Press();
     }
 
     protected override void OnLateStep()
@@ -148,10 +161,10 @@ public sealed class TarnwickCursor : Component
     }
 
     /// <summary>A selected element takes the button for itself.</summary>
-    void Press(bool isSteered)
+    void Press()
     {
         if (isPressing ? Actions is not { selectConfirm.Held: true }
-            : isSteered && Actions is { selectConfirm.Pressed: true } && !Interface.Selected.Alive() && !Interface.HasSubmitted)
+            : isVisible && Actions is { selectConfirm.Pressed: true } && !Interface.HasSubmitted)
             Input.SteerButton(isPressing = !isPressing);
     }
 

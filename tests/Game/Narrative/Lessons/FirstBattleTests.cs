@@ -49,6 +49,19 @@ public sealed class FirstBattleTests
     }
 
     [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Controller)]
+    public void It_is_learnt_from_the_launch_on_without_a_mouse(Device device)
+    {
+        using var run = new TestRun(LoadLevel.FirstScene);
+        var pupil = new Pupil(run, device);
+        pupil.SignIn();
+        pupil.StartBattle();
+        pupil.FinishBattle();
+        Assert.Equal(device, Input.LastDevice);
+    }
+
+    [Theory]
     [MemberData(nameof(Seeds))]
     public void No_click_and_no_key_derails_it(int seed)
     {

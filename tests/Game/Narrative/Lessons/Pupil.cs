@@ -1,11 +1,13 @@
 using Tarnwick;
 
 /// <summary>
-/// A new player who does what the lesson shows him, with mouse and keys. He knows no step: he sees the sign that leads on, the
-/// hand and the mark, as anybody does.
+/// A new player who does what the lesson shows him, with whatever he has in hand. He knows no step: he sees the sign that leads
+/// on, the hand and the mark, as anybody does.
 /// </summary>
-sealed class Pupil(TestRun run)
+sealed class Pupil(TestRun run, Device device = Device.Mouse)
 {
+    readonly Grip grip = Grip.Of(device, run);
+
     static BattleTutorial Lesson => BattleTutorial.Instance!;
 
     /// <summary>None between two steps, and outside the first battle.</summary>
@@ -16,7 +18,7 @@ sealed class Pupil(TestRun run)
     {
         run.Reach("GameState");
         run.UntilBack(() => Scenes.All<Button>().Exists(button => button.OrNone() is { Name: "Guest", IsUsable: true }));
-        run.Choose("Guest");
+        Choose("Guest");
         run.Reach(LoadLevel.MenuScene);
         run.UntilBack(() => !InitialisationManager.initialising);
         run.Seconds(1);
@@ -25,10 +27,10 @@ sealed class Pupil(TestRun run)
     /// <summary>From the hub.</summary>
     public void StartBattle()
     {
-        run.Choose("Battle/Open");
+        Choose("Battle/Open");
         run.UntilBack(() => Scenes.First<BattleView>().Alive());
         run.Seconds(1);
-        run.Choose("Saved/New", seconds: 0);
+        Choose("Saved/New");
         run.ReachBattle();
     }
 
@@ -49,7 +51,7 @@ sealed class Pupil(TestRun run)
     public void Follow()
     {
         if (InGameMenu.IsMenuActive)
-            run.Click(InGameMenu.Instance!.AllBelow<Button>().FindLast(button =>
+            grip.Choose(InGameMenu.Instance!.AllBelow<Button>().FindLast(button =>
                 button.OrNone() is { IsUsable: true, Name: "Resume" or "Close" or "EndLesson" })!);
         else if (Lesson.promptObject!.Active && !FocusPointCam.Instance.IsOverriding)
             Obey();
@@ -59,19 +61,20 @@ sealed class Pupil(TestRun run)
     void Obey()
     {
         if (Lesson.raycastBlocker!.Active)
-            run.Click(Lesson.promptObject!.Transform);
+            grip.Press(Hand.MiddleOf(Lesson.promptObject!.Transform));
         else if (Lesson.uiPrompter!.Object.Active)
-            Press(Lesson.uiPrompter.Transform.Position.AsVector2(), Lesson.uiPrompter.animator!.StateOf().Is("Hold"));
+            grip.Press(Lesson.uiPrompter.Transform.Position.AsVector2(), Lesson.uiPrompter.animator!.StateOf().Is("Hold") ? 2 : 0.05f);
         else if (Lesson.Below<ObjectiveHighlight>().OrNone() is { } mark)
             Tap(mark.Transform.Position);
         else
-            run.Hold(Key.D, 0.2f);
+            grip.Look(Vector2.UnitX * Screen.Width / 4);
     }
 
-    void Press(Vector2 pixel, bool isHeld)
+    void Choose(string path)
     {
-        run.Point(pixel);
-        run.Hold(Key.MouseLeft, isHeld ? 2 : 0.05f);
+        run.Frames(1);
+        grip.Choose(Menus.Named(path));
+        run.Seconds(0.6f);
     }
 
     /// <summary>On the body of whoever stands there. What is out of view, or behind another, he first looks for.</summary>
@@ -82,15 +85,15 @@ sealed class Pupil(TestRun run)
         var pixel = Camera.Main!.ToScreen(place + (isUnit ? 0.6f : 0) * Vector3.UnitY).AsVector2();
         if (pixel != Vector2.Clamp(pixel, screen * 0.25f, screen * 0.75f))
         {
-            run.Drag(screen / 2, Vector2.Clamp(screen / 2 - pixel, -screen / 4, screen / 4));
+            grip.Look(pixel - screen / 2);
             return;
         }
         var ray = Camera.Main.RayAt(pixel);
         if (Physics.Ray(ray.From, ray.Direction, out var hit, 100, taps.ActiveLayers.Hit)
             && hit.Object.HasAncestor(Lesson.activeSelectableObject))
-            run.Click(pixel);
+            grip.Press(pixel);
         else
-            run.Hold(Key.E, 0.1f);
+            grip.Turn();
         run.Seconds(0.2f);
     }
 }
