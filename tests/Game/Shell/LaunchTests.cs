@@ -50,11 +50,14 @@ public class LaunchTests
         run.Reach(LoadLevel.MenuScene);
     }
 
-    [Fact]
-    public void A_controller_alone_leads_from_the_launch_to_a_blow()
+    [Theory]
+    [InlineData(Device.Keyboard, Key.Up, Key.Right, Key.Left, Key.Enter, Key.F)]
+    [InlineData(Device.Controller, Key.PadUp, Key.PadRight, Key.PadLeft, Key.PadSouth, Key.PadSouth)]
+    public void A_player_without_a_mouse_gets_from_the_launch_to_a_blow(Device device, Key up, Key right, Key left, Key submit, Key click)
     {
         using var run = new TestRun(LoadLevel.FirstScene);
-        run.Press(Key.PadUp);
+        var grip = Grip.Of(device, run);
+        run.Press(up);
         Confirm(() => Shows("Play as a guest") && !Transitions.IsTransitioning);
         run.Reach(LoadLevel.MenuScene);
         run.Frames(5);
@@ -64,7 +67,7 @@ public class LaunchTests
         TutorialFlags.Store(TutorialFlags.Account);
         run.Open(LoadLevel.MenuScene);
         run.Seconds(1);
-        run.Press(Key.PadRight);
+        run.Press(right);
         Confirm(() => Interface.Selected.OrNone()?.Name == "Campaign");
         Confirm(() => IsIn("MainMenu") && !Transitions.IsTransitioning);
         Confirm(() => Shows("Begin a new campaign"));
@@ -73,7 +76,7 @@ public class LaunchTests
         Confirm(() => IsIn("CampaignMenu") && !IsIn("Loading"));
         run.Frames(5);
         for (var steps = 0; steps < 5 && Interface.Selected.OrNone()?.Name != Campaign.OutpostScene; steps++)
-            run.Press(Key.PadLeft);
+            run.Press(left);
         Confirm(() => Interface.Selected.OrNone()?.Name == Campaign.OutpostScene);
         Confirm(() => Shows("Choose mutations"));
         run.Reach("MutagenMenu");
@@ -100,24 +103,14 @@ public class LaunchTests
         Tap(guard);
         Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active);
         Assert.Empty(blows);
-        run.Press(Key.PadSouth);
+        run.Press(click);
         run.Until(() => blows.Count > 0, seconds: 10);
         Assert.Equal((alien, guard), blows[0]);
-        Assert.Equal(Device.Controller, Input.LastDevice);
+        Assert.Equal(device, Input.LastDevice);
 
         void Tap(Entity unit)
         {
-            for (var frames = 0; frames < 200; frames++)
-            {
-                var way = (PlaceOf(unit) - TarnwickCursor.CursorPos) / 40;
-                foreach (var (key, value) in ((Key, float)[])[(Key.RightStickRight, way.X), (Key.RightStickLeft, -way.X),
-                    (Key.RightStickUp, way.Y), (Key.RightStickDown, -way.Y)])
-                    Signals.Set(key, Math.Clamp(value, 0, 1));
-                // A window reports the resting mouse in every frame.
-                Signals.Point(Vector2.Zero);
-                run.Frames(1);
-            }
-            run.Press(Key.PadSouth);
+            grip.Press(PlaceOf(unit));
             run.Seconds(0.4f);
         }
 
@@ -127,7 +120,7 @@ public class LaunchTests
         {
             run.UntilBack(isThere);
             run.Frames(5);
-            run.Press(Key.PadSouth);
+            run.Press(submit);
         }
     }
 

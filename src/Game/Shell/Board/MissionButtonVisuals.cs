@@ -52,14 +52,9 @@ public sealed class MissionButtonVisuals : Component, IHoverListener, IPressList
     public void OnPointerDown(Vector2 at) => buttonText.OrNone()?.Sink(true);
     public void OnPointerUp(Vector2 at) => buttonText.OrNone()?.Sink(false);
     public void OnPointerClick() => SelectButton();
-    public void OnSelect() => Hover(IsHovered || PlayerBindings.IsController);
-    public void OnDeselect() => Hover(IsHovered && !PlayerBindings.IsController);
-
-    public void OnSubmit()
-    {
-        if (PlayerBindings.IsController)
-            SelectButton();
-    }
+    public void OnSelect() => Hover(IsHovered || PlayerBindings.IsKeyed);
+    public void OnDeselect() => Hover(IsHovered && !PlayerBindings.IsKeyed);
+    public void OnSubmit() => SelectButton();
 
     /// <summary>Opens the mission's panel. A second time closes what the first has opened.</summary>
     public void SelectButton()

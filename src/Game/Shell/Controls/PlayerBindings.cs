@@ -14,6 +14,9 @@ public sealed class PlayerBindings : Component
     /// <summary>The last thing pressed was on a controller.</summary>
     public static bool IsController => Input.LastDevice == Device.Controller;
 
+    /// <summary>The last thing pressed was on a keyboard or controller, which step from control to control.</summary>
+    public static bool IsKeyed => Input.LastDevice is Device.Keyboard or Device.Controller;
+
     /// <summary>The player let go, in this frame, of what marks a target for the group attack.</summary>
     public static bool GroupAttackSetupReleased => instance.OrNone()?.playerActions.groupAttackSetup.Released == true;
 

@@ -12,8 +12,6 @@ public sealed class FirstChoice : Component
     /// <summary>Where the player was, when another screen came over this one.</summary>
     Control? last;
 
-    static bool IsKeyed => Input.LastDevice is Device.Controller or Device.Keyboard;
-
     /// <summary>A field that the mouse has clicked keeps the keyboard.</summary>
     static bool IsWriting => Input.LastDevice == Device.Keyboard && Interface.Selected.OrNone()?.Get<InputField>().Alive() == true;
 
@@ -40,7 +38,7 @@ public sealed class FirstChoice : Component
             return;
         if (Interface.Selected.OrNone() is { } chosen)
             last = chosen.Above<FirstChoice>() == this ? chosen.Get<Control>() : last;
-        else if (IsKeyed && Binding.Pressed() != null)
+        else if (PlayerBindings.IsKeyed && Binding.Pressed() != null)
             Take();
     }
 
@@ -53,7 +51,7 @@ public sealed class FirstChoice : Component
     void Take()
     {
         group.OrNone()?.Interactable = true;
-        if (IsKeyed)
+        if (PlayerBindings.IsKeyed)
             Run(Select());
     }
 
