@@ -32,6 +32,18 @@ public sealed class TypeWriterEffect : Component
         StartEffect();
     }
 
+    /// <summary>The same in other words, as for another device: who has read it already doesn't wait for it again.</summary>
+    public void Reword(string text)
+    {
+        if (textComplete)
+        {
+            typeStart?.Stop();
+            originalText = Label.Text = text;
+        }
+        else if (text != originalText)
+            InitializeEffectWithText(text);
+    }
+
     public void StartEffect()
     {
         if (!IsActiveAndEnabled || originalText is null)

@@ -61,6 +61,17 @@ public sealed class FirstBattleTests
         Assert.Equal(device, Input.LastDevice);
     }
 
+    [Fact]
+    public void Its_open_prompt_names_the_keys_of_the_device_that_is_taken_up()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
+        run.Seconds(5);
+        Assert.True(Menus.Shows("right mouse button"));
+        run.Press(Key.PadUp);
+        Assert.True(Menus.Shows("The left stick"));
+    }
+
     [Theory]
     [MemberData(nameof(Seeds))]
     public void No_click_and_no_key_derails_it(int seed)

@@ -50,6 +50,17 @@ public sealed class PromptTests : IDisposable
     }
 
     [Fact]
+    public void An_open_prompt_names_the_keys_of_the_device_that_is_taken_up()
+    {
+        Prompt("First").text = "lessons/go_on";
+        Add("First");
+        run.Seconds(3);
+        Assert.True(Menus.Shows("Click to go on"));
+        run.Press(Key.PadUp);
+        Assert.True(Menus.Shows("Go on with"));
+    }
+
+    [Fact]
     public void Prompts_wait_for_their_turn_and_come_only_once()
     {
         var (closed, allClosed) = (Prompt("First").onPanelClosed.Counted(), Prompt("First").onAllPromptsCloseOnce.Counted());

@@ -9,6 +9,9 @@ public sealed partial class BattleTutorial : Component
     static BattleTutorial? instance;
     readonly Listening listening = new();
 
+    /// <summary>The term of what the panel says.</summary>
+    string said = "";
+
     /// <summary>The panel that says what to do.</summary>
     public SceneObject? promptObject;
 
@@ -38,6 +41,7 @@ public sealed partial class BattleTutorial : Component
         TheOne.FirstWins(ref instance, this);
         // The last blow can bring a remark, which nobody could click away below the battle's result.
         listening.Add(GlobalEventsManager.Instance.onGameOver, HidePrompt);
+        listening.Add(Input.WhenDeviceChanged, _ => promptTypeWriterEffect.OrNone()?.Reword(LocaliseUtil.LabelText(said)));
     }
 
     protected override void OnDestroy() => listening.End();
@@ -60,7 +64,7 @@ public sealed partial class BattleTutorial : Component
             return;
         }
         raycastBlocker.OrNone()?.SetActive(true);
-        promptTypeWriterEffect.OrNone()?.InitializeEffectWithText(LocaliseUtil.LabelText(text));
+        promptTypeWriterEffect.OrNone()?.InitializeEffectWithText(LocaliseUtil.LabelText(said = text));
         promptObject.OrNone()?.SetActive(true);
         nextPromptUI.OrNone()?.SetActive(false);
     }

@@ -111,20 +111,32 @@ public sealed class TutorialAction : GameAction
             Achievements.Instance.OrNone()?.UpdateBoolStat(statAPIKey, allPromptsEventOnce);
     }
 
-    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(Rewrite);
-    protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(Rewrite);
+    protected override void OnEnable()
+    {
+        LocaliseUtil.AddOnLocaliseEvent(Rewrite);
+        Input.WhenDeviceChanged.Add(Follow);
+    }
+
+    protected override void OnDisable()
+    {
+        LocaliseUtil.RemoveOnLocaliseEvent(Rewrite);
+        Input.WhenDeviceChanged.Remove(Follow);
+    }
+
+    void Follow(Device _) => Rewrite();
 
     void Rewrite()
     {
-        if (prompt.OrNone() is { IsActiveAndEnabled: true } open)
-            Fill(open);
+        if (text != "" && prompt.OrNone() is { IsActiveAndEnabled: true } open)
+            Writer(open).OrNone()?.Reword(LocaliseUtil.LabelText(text));
     }
 
-    // At each showing: the keys in a text are those of the device in the player's hand.
+    static TypeWriterEffect? Writer(RectTransform panel) => panel.Below<TypeWriterEffect>(inactive: true);
+
     void Fill(RectTransform panel)
     {
         if (text != "")
-            panel.Below<TypeWriterEffect>(inactive: true).OrNone()?.InitializeEffectWithText(LocaliseUtil.LabelText(text));
+            Writer(panel).OrNone()?.InitializeEffectWithText(LocaliseUtil.LabelText(text));
         if (sprite is null || panel.Object.FindDescendant("PICTURE").OrNone()?.Get<Picture>().OrNone() is not { } picture)
             return;
         picture.Sprite = sprite;
