@@ -57,6 +57,22 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void A_frame_lies_around_what_the_keys_have_come_to_and_goes_with_the_mouse()
+    {
+        Push(WidgetName.OPTION);
+        var frame = Scenes.First<ChosenFrame>()!.Get<Picture>()!;
+        foreach (var row in (string[])["Tabs/Keys", "Music/Slider"])
+        {
+            Named(row).Select();
+            run.Press(Key.LeftShift);
+            Assert.Equal((true, Hand.MiddleOf(Named(row))), (frame.enabled, Hand.MiddleOf(frame)));
+            Assert.True(frame.Rect.Size.X > Named(row).Rect.Size.X);
+        }
+        run.Press(Key.MouseMiddle);
+        Assert.False(frame.enabled);
+    }
+
+    [Fact]
     public void A_kept_screen_that_is_pushed_while_it_leaves_stays_and_any_other_goes_with_its_pop()
     {
         var options = Push(WidgetName.OPTION);

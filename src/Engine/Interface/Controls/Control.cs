@@ -81,10 +81,11 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
         Alpha += ((isUsable ? 1 : LockedAlpha) - Alpha) * share;
         if (!Face.Alive())
             return;
-        var isChosen = Interface.Selected == Object && Input.LastDevice is Device.Keyboard or Device.Controller;
+        // Who works the screen by keys has the pointer lying somewhere, perhaps unseen.
+        var isKeyed = Interface.Selected.Alive() && Input.LastDevice is Device.Keyboard or Device.Controller;
         var (tint, sprite) = !isUsable ? (Colour.White, LockedSprite)
             : isPressed ? (pressedTint, PressedSprite)
-            : isHovered || isChosen ? (hoveredTint, HoveredSprite)
+            : (isKeyed ? Interface.Selected == Object : isHovered) ? (hoveredTint, HoveredSprite)
             : (Colour.White, null);
         if (Face is Picture picture)
             picture.StateSprite = sprite;

@@ -1,0 +1,25 @@
+/// <summary>Lies around the control to which keys or a controller have come, on whatever screen that is.</summary>
+public sealed class ChosenFrame : Component
+{
+    /// <summary>In pixels of a screen of 720 lines, between the control's edge and the frame's.</summary>
+    public float gap = 5;
+
+    /// <summary>None while a mouse or a finger works. What stands in the world has its own look when it is chosen.</summary>
+    static Control? Chosen => PlayerBindings.IsKeyed
+        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsUsable: true, Reachable: true } control
+        && control.Above<Canvas>().OrNone() is { Space: CanvasSpace.Screen } ? control : null;
+
+    protected override void OnLateStep()
+    {
+        var picture = Get<Picture>()!;
+        picture.enabled = Chosen.Alive();
+        if (Chosen.OrNone() is not { } chosen)
+            return;
+        var corner = Place(chosen.Rect.Corner);
+        var far = Place(chosen.Rect.Corner + chosen.Rect.Size);
+        picture.Rect.Size = far - corner + new Vector2(2 * gap);
+        picture.Rect.LocalPosition = new((corner + far) / 2, 0);
+
+        Vector2 Place(Vector2 point) => Object.Parent!.Transform.ToLocal(chosen.Rect.ToWorld(new(point, 0))).AsVector2();
+    }
+}
