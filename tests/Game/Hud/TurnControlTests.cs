@@ -69,23 +69,25 @@ public sealed class TurnControlTests : HudTest
         Assert.Equal((0, true), (Rounds, TurnManager.Instance.waitsForPlayer));
     }
 
-    [Fact]
-    public void Escape_closes_one_thing_at_a_time_a_pick_the_page_for_sound_and_the_menu()
+    [Theory]
+    [InlineData(Key.Escape, Key.Escape)]
+    [InlineData(Key.PadStart, Key.PadEast)]
+    public void The_way_back_closes_one_thing_at_a_time_a_pick_the_page_for_sound_and_the_menu(Key menu, Key back)
     {
         var spit = Give("Spit", picks: true);
         Select(grunt);
         run.Press(Key.One);
-        Assert.Equal((false, false), (AfterEscape(), spit.isPicking));
+        Assert.Equal((false, false), (After(back), spit.isPicking));
 
-        Assert.True(AfterEscape());
+        Assert.True(After(menu));
         run.Click(PauseMenu.Instance!.audioButton!);
         Assert.NotNull(Scenes.First<AudioSettingsPanel>());
-        Assert.Equal((true, null), (AfterEscape(), Scenes.First<AudioSettingsPanel>()));
-        Assert.False(AfterEscape());
+        Assert.Equal((true, null), (After(back), Scenes.First<AudioSettingsPanel>()));
+        Assert.False(After(back));
 
-        bool AfterEscape()
+        bool After(Key key)
         {
-            run.Press(Key.Escape);
+            run.Press(key);
             run.Frames(2);
             return TimeManager.Instance.paused;
         }

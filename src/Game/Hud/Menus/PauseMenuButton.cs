@@ -29,14 +29,17 @@ public sealed class PauseMenuButton : Component
     protected override void OnStep()
     {
         var key = PlayerBindings.Instance.playerActions.pause;
-        if (key.Pressed)
+        var isMenuOpen = PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
+        var screen = WidgetManager.Instance.OrNone()?.Top.OrNone() is { IsActive: true } top ? top : null;
+        // A controller goes back by the button that does so in all menus.
+        if (key.Pressed || Input.Pressed(Key.PadEast) && (isMenuOpen || screen.Alive()))
             isKeyDown = TimeManager.Instance.paused || !AbilityUse.IsPicking;
-        if (!key.Released || !isKeyDown || first != this)
+        if (!(key.Released || Input.Released(Key.PadEast)) || !isKeyDown || first != this)
             return;
         isKeyDown = false;
-        if (PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive)
+        if (isMenuOpen)
             onKeyWhileOpen.Raise();
-        else if (WidgetManager.Instance.OrNone()?.Top.OrNone() is { IsActive: true } screen)
+        else if (screen.Alive())
             screen.Back();
         else if (MayOpen)
             Get<Button>()!.Click();
