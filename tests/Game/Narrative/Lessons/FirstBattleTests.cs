@@ -72,6 +72,17 @@ public sealed class FirstBattleTests
         Assert.True(Menus.Shows("The left stick"));
     }
 
+    [Fact]
+    public void Whoever_loses_it_can_begin_again()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
+        WaveRun.Matriarch.Kill();
+        run.Until(() => GameResultScreen.Instance!.ui!.Active, seconds: 20);
+        run.Seconds(1);
+        Assert.True(Menus.Named("Cover/Panel/Restart").IsUsable);
+    }
+
     [Theory]
     [MemberData(nameof(Seeds))]
     public void No_click_and_no_key_derails_it(int seed)
