@@ -118,17 +118,22 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
-    public void It_never_sends_an_alien_into_a_cone()
+    public void No_alien_is_ever_in_a_cone_but_the_one_who_bites_from_it()
     {
         using var run = new TestRun(Map);
-        var seen = new List<string?>();
+        var seen = new List<(Entity By, string What)>();
         GlobalEventsManager.Instance.onEntitySpawned.Add(unit => unit.events.onEnterVision.Add(other =>
         {
-            if (TurnManager.IsPlayersTurn && unit.faction == Faction.Human && other.IsAlive && other.faction == Faction.Alien)
-                seen.Add($"{unit.Name} at {unit.Transform.Position} sees {other.Name} at {other.Transform.Position}");
+            if (unit.faction == Faction.Human && other.IsAlive && other.faction == Faction.Alien)
+                seen.Add((unit, $"{unit.Name} at {unit.Transform.Position} sees {other.Name} at {other.Transform.Position}"));
         }));
+        GlobalEventsManager.Instance.onEntityDeath.Add(dead =>
+        {
+            if (!TurnManager.IsPlayersTurn)
+                seen.RemoveAll(sight => sight.By == dead);
+        });
         new Pupil(run).FollowUntil(() => Pupil.Step == "Leave");
-        Assert.Empty(seen);
+        Assert.Empty(seen.Select(sight => sight.What));
     }
 
     [Theory]
