@@ -4,8 +4,8 @@
 [StepOrder(2)]
 public sealed class SignSpacing : Component
 {
-    /// <summary>How far a sign may go from its unit, in thirds of its height.</summary>
-    const int reach = 15;
+    /// <summary>How far a sign may go from its unit, in halves of its height.</summary>
+    const int reach = 10;
 
     /// <summary>The nearest first. Down counts double: there it would seem to belong to whoever stands before its unit.</summary>
     static readonly Vector3[] ways = [..
@@ -39,7 +39,7 @@ public sealed class SignSpacing : Component
         var (home, second) = (signs[index].Home, default(Bounds?));
         foreach (var way in ways)
         {
-            var shift = way * home.Size.Y / 3;
+            var shift = way * home.Size.Y / 2;
             var place = new Bounds(home.Low + shift, home.High + shift);
             if (CoversSign(place, index))
                 continue;
@@ -50,7 +50,7 @@ public sealed class SignSpacing : Component
         return second ?? home;
     }
 
-    bool CoversSign(Bounds place, int before)
+    bool CoversSign(in Bounds place, int before)
     {
         for (var i = 0; i < before; i++)
             if (Covers(place, signs[i].Place))
@@ -58,7 +58,7 @@ public sealed class SignSpacing : Component
         return false;
     }
 
-    bool CoversBody(Bounds place)
+    bool CoversBody(in Bounds place)
     {
         foreach (var sign in signs)
             if (Covers(place, sign.Body))
@@ -66,7 +66,7 @@ public sealed class SignSpacing : Component
         return false;
     }
 
-    bool Covers(Bounds one, Bounds other) =>
+    bool Covers(in Bounds one, in Bounds other) =>
         one.Low.X < other.High.X + gap && other.Low.X < one.High.X + gap
         && one.Low.Y < other.High.Y + gap && other.Low.Y < one.High.Y + gap;
 }
