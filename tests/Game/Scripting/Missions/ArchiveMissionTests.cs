@@ -53,7 +53,7 @@ public sealed class ArchiveMissionTests : IDisposable
         Assert.Equal(5, courier.health.data.Value);
 
         // A Disruptor can make them forget.
-        var allowed = new[] { "Matriarch", "Striker", "Disruptor", "Goliath" }
+        var allowed = ((string[])["Matriarch", "Striker", "Disruptor", "Goliath"])
             .SelectMany(kind => Templates.Find($"units/{kind}")!.Get<EntityAbilities>()!.startingAbilities)
             .Append(Templates.Find("abilities/disruptor/Enthrall")!.Get<Ability>()!)
             .Where(ability => IsForHumans(ability) && !DisableUnitActionPassiveEffect.IsActionDisabled(matriarch, ability.Object));
