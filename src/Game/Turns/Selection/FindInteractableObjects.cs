@@ -21,6 +21,9 @@ public sealed class FindInteractableObjects : Component
     /// <summary>How far a resting hand lets the pointer stray, as a share of the screen's height.</summary>
     const float tremor = 0.006f;
 
+    /// <summary>Metres that a pile takes up, with the sign that hops above it.</summary>
+    const float pileWidth = 0.9f, pileHeight = 1.3f;
+
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = ["UI", "Units"];
 
@@ -254,27 +257,40 @@ public sealed class FindInteractableObjects : Component
         (hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) as Component;
 
     /// <summary>
-    /// What a tap is on. A door's leaf stands before the next tile: whoever is seen or has fallen there is meant, but not the
-    /// unit that is to open it.
+    /// What a tap is on. A door's leaf stands before the next tile: whoever is seen there is meant, but not the unit that is to
+    /// open it. A pile is meant also where its sign hops before a door or a hiding spot.
     /// </summary>
     public bool Hits(Ray _aim, out RayHit hit)
     {
         if (!Physics.Ray(_aim.From, _aim.Direction, out hit, reach, ActiveLayers.Hit))
             return false;
-        if (!hit.Object.Above<Door>().Alive())
+        var isDoor = hit.Object.Above<Door>().Alive();
+        if (!isDoor && !hit.Object.Above<HidingSpot>().Alive())
             return true;
-        foreach (var behind in Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit))
-            if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true } unit && unit.Object != Selectable
-                || behind.Object.Get<Tile>().OrNone() is { } tile && IsPileOn(tile))
-            {
-                hit = behind;
-                break;
-            }
+        if (isDoor)
+            foreach (var behind in Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit))
+                if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true } unit && unit.Object != Selectable)
+                {
+                    hit = behind;
+                    return true;
+                }
+        if (PileBefore(isDoor ? reach : hit.Distance, _aim).OrNone()?.CurrentTile.OrNone()?.Get<Collider>().OrNone() is { } floor)
+            hit = hit with { Collider = floor };
         return true;
     }
 
-    static bool IsPileOn(Tile tile) => LifeformManager.Instance.AllEntities.Exists(unit =>
-        unit.Alive() && unit.CurrentTile == tile && unit.IsRendererVisible && unit.HasLabel("Pile") && !unit.HasLabel("Remains"));
+    static Entity? PileBefore(float distance, Ray aim) => LifeformManager.Instance.AllEntities.Find(unit =>
+        unit.Alive() && unit.IsRendererVisible && unit.HasLabel("Pile") && !unit.HasLabel("Remains")
+        && IsPassed(unit.Transform.Position, aim, distance));
+
+    static bool IsPassed(Vector3 pile, Ray aim, float before)
+    {
+        var way = aim.Direction with { Y = 0 };
+        var distance = Vector3.Dot(pile - aim.From, way) / way.LengthSquared();
+        var nearest = aim.From + distance * aim.Direction - pile;
+        return distance < before && nearest.Y > -pileWidth / 2 && nearest.Y < pileHeight
+            && (nearest with { Y = 0 }).Length() < pileWidth / 2;
+    }
 
     void Tap()
     {
