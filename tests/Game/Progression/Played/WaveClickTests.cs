@@ -1,4 +1,5 @@
 using Game;
+using Game.Abilities;
 using Tarnwick;
 using static WaveRun;
 
@@ -16,6 +17,7 @@ public sealed class WaveClickTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     static LookAtPointCam View => LookAtPointCam.Instance;
+    static Ability Hatching => Matriarch.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt")!;
 
     [Theory]
     [InlineData("a vent")]
@@ -38,6 +40,34 @@ public sealed class WaveClickTests : IDisposable
             battle.Run.Seconds(0.3f);
             Assert.Equal(tile.Object, FindInteractableObjects.Instance.Interactable);
         }
+    }
+
+    [Fact]
+    public void The_view_is_the_players_own_again_when_a_guard_has_turned_to_what_hatched()
+    {
+        battle.Run.EndTurn();
+        BiomassManager.Instance.globalBiomass.Value = 50;
+        var (guard, mother) = (Attackers[0], Matriarch.Transform.Position);
+        var place = Matriarch.CurrentRoom!.AllBelow<Tile>()
+            .Where(tile => tile.CanBeInvestigated && !tile.pathNode.IsObstructedByEntity(guard)
+                && Vector3.Distance(tile.Transform.Position, mother) < 5)
+            .MaxBy(tile => Vector3.Distance(tile.Transform.Position, mother))!.Transform;
+        guard.movement.TeleportUnit(place);
+        battle.Run.Seconds(1);
+        battle.Run.UntilOrdersAreTaken();
+        View.LookAtPoint = mother;
+        battle.Run.Seconds(1);
+
+        var (view, farthest) = (View.LookAtPoint, 0f);
+        ProvingGround.Aim(Hatching, ProvingGround.Pickable(Matriarch, "abl_active_spawnGrunt")[0].Transform);
+        for (var i = 0; i < 600; i++)
+        {
+            battle.Run.Frames(1);
+            farthest = MathF.Max(farthest, Vector3.Distance(view, View.LookAtPoint));
+        }
+
+        Assert.True(farthest > 1, "Nobody has noticed.");
+        Assert.Equal(0, Vector3.Distance(view, View.LookAtPoint), 0.1f);
     }
 
     static bool IsAtHome(Tile tile) => tile.CurrentRoom.OrNone()?.CurrentSection == Matriarch.CurrentRoom!.CurrentSection;

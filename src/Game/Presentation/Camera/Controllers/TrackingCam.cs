@@ -18,6 +18,7 @@ public sealed class TrackTarget
 public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 {
     readonly List<TrackTarget> trackTargets = [];
+    Routine? givingBack;
 
     /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
@@ -72,9 +73,21 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     {
         if (CurrentTrackTarget is not { } target)
             return proposed;
+        if (givingBack is not { IsDone: false } && IsPlayersMoment)
+            givingBack = Run(GiveBack(old));
         var followed = CameraBoundsLimiter.Within(target.transform!.Position);
         // Quick from afar, and never too slow to arrive.
         var speed = target.speed * Hurry * (Vector3.Distance(old, followed) + 3);
         return Maths.MoveToward(old, followed with { Y = 0 }, speed * Time.Step);
+    }
+
+    /// <summary>In his turn the player finds his view again once all have reacted, unless he has moved it himself.</summary>
+    IEnumerator GiveBack(Vector3 view)
+    {
+        var began = Time.RealNow;
+        while (IsOverriding || Reactions.Instance.OrNone() is { IsReacting: true })
+            yield return null;
+        if (IsPlayersMoment && !Cutscene.current.Alive() && LookAtPointInputCam.Instance.OrNone()?.LastMove < began)
+            CycleUnitsCam.Instance.PanCameraToPointTime(view);
     }
 }
