@@ -263,7 +263,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
             return;
         _door.Open(user);
         // Who has said no to its price, or couldn't pay, is asked again.
-        _door.CheckAtLockedDoor(user, tile, tile);
+        if (_door.isLocked)
+            ShowDoorUnlockUIEffect.Ask(user);
         Run(Reactions.Instance.HandleReactions());
     }
 

@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities;
+using Game.Actions;
 using Tarnwick;
 using static WaveRun;
 
@@ -70,10 +71,50 @@ public sealed class WaveClickTests : IDisposable
         Assert.Equal(0, Vector3.Distance(view, View.LookAtPoint), 0.1f);
     }
 
+    [Theory]
+    [InlineData("strikes", false)]
+    [InlineData("is born", false)]
+    [InlineData("walks", true)]
+    public void Only_whose_walk_ends_at_a_locked_door_is_asked_for_its_price(string deed, bool isAsked)
+    {
+        BiomassManager.Instance.globalBiomass.Value = 999;
+        var prey = Raid.Garrison[0];
+        prey.SetHealth(999);
+        var doorstep = LinesAlongDoors.First(line =>
+        {
+            Matriarch.movement.TeleportUnit(line.From.Transform);
+            prey.movement.TeleportUnit(line.Beyond.Transform);
+            return Attack.PathToAttack(Matriarch, prey, Matriarch.MainAttack!) is [_, var last] && last.tile == line.Doorstep;
+        }).Doorstep;
+        battle.Run.UntilOrdersAreTaken();
+        HUD.Instance!.doorUnlockPanel!.OnNoPressed();
+
+        if (deed == "strikes")
+            battle.Run.Orders.Strike(Matriarch, prey);
+        else if (deed == "walks")
+            battle.Run.Orders.Walk(Matriarch, doorstep);
+        else
+            ProvingGround.Aim(Hatching, doorstep.Transform);
+        battle.Run.Seconds(4);
+
+        Assert.Contains(Raid.Swarm, unit => unit.CurrentTile == doorstep);
+        Assert.Equal(isAsked, HUD.Instance.doorUnlockPanel.Object.Active);
+    }
+
     static bool IsAtHome(Tile tile) => tile.CurrentRoom.OrNone()?.CurrentSection == Matriarch.CurrentRoom!.CurrentSection;
 
     /// <summary>At the locked doors around the part in which the battle begins.</summary>
     static IEnumerable<(Door Door, Tile Tile)> Doorsteps => Door.doors.Living().Where(door => door.isLocked)
         .SelectMany(door => door.sideA.Concat(door.sideB).Select(side => side.tile).Living().Where(IsAtHome)
             .Select(tile => (door, tile)));
+
+    /// <summary>Three tiles in a row, of which the middle one lies at a locked door.</summary>
+    static IEnumerable<(Tile From, Tile Doorstep, Tile Beyond)> LinesAlongDoors =>
+        from at in Doorsteps
+        let node = at.Tile.pathNode
+        let ways = node.GetAdjacent(includeDisconnected: false).Living()
+        from before in ways
+        from after in ways
+        where before.Position + after.Position == 2 * node.Position && Vector3.Distance(before.Position, after.Position) < 2.1f
+        select (before.tile, at.Tile, after.tile);
 }

@@ -7,7 +7,7 @@ using UI.Battle;
 /// <summary>Gives every order by pointing and clicking. One that the game doesn't take fails the test.</summary>
 sealed class MouseOrders(TestRun run) : IOrders
 {
-    const float longestHold = 3, longestBirth = 3.2f;
+    const float longestHold = 3;
 
     static FindInteractableObjects Taps => FindInteractableObjects.Instance;
 
@@ -44,7 +44,6 @@ sealed class MouseOrders(TestRun run) : IOrders
             return;
         }
         Select(unit);
-        var swarm = Raid.Swarm;
         on.Add(unit.events.onAbilityActivate, (_, used, _) => isUsed |= used == ability);
         Press(ability, until: () => isUsed || ability.isPicking);
         if (!isUsed && ability.isPicking)
@@ -52,9 +51,6 @@ sealed class MouseOrders(TestRun run) : IOrders
         on.End();
         Assert.True(isUsed, $"{Sneak.Where(unit)} didn't use {ability.Name} on {target.Name} at {target.Transform.Position}.");
         run.UntilOrdersAreTaken();
-        // One who is born on a doorstep is asked about the door when he has got up, which would be between two other clicks.
-        if (Raid.Swarm.Except(swarm).Any(born => born.CurrentTile!.linkedDoor.Alive()))
-            run.Seconds(longestBirth);
     }
 
     public void EndTurn()

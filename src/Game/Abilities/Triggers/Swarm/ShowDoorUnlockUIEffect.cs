@@ -3,29 +3,37 @@ using ZORV_HORDE.Environment;
 
 namespace Game.Abilities.Effects;
 
-/// <summary>Asks the player whether to pay for the locked door at which its user stops, or says that biomass is short.</summary>
+/// <summary>Asks the player whether to pay for the locked door at which its user's walk ends, or says that biomass is short.</summary>
 public sealed class ShowDoorUnlockUIEffect : AbilityEffect
 {
-    /// <summary>Reaching a door is told within the last step of the walk, which doesn't count.</summary>
-    bool IsOnItsWay => User!.actions.OrNone()?.action.OrNone() is MoveAction walk
-        && walk.Destination.Alive() && walk.Destination != User.CurrentTile;
+    /// <summary>
+    /// Reaching a door is told within the last step of the walk. Who only comes there to strike or to hide, or is born there,
+    /// wants nothing of the door.
+    /// </summary>
+    bool HasWalkedHere => User!.actions.OrNone()?.activeActions is [MoveAction walk] && walk.Destination == User.CurrentTile;
 
     /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
     public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
 
     public override IEnumerator OnActivate(Target _target)
     {
-        if (IsOnItsWay || EnvironmentManager.Instance.OrNone() is not { } map
-            || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is not { } panel)
+        if (!HasWalkedHere)
             yield break;
         // What lies at the door is eaten when the walk is over, and may pay for it.
         yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 5, $"{User} to come to a locked door");
-        if (!User.Alive())
-            yield break;
+        if (User.Alive())
+            Ask(User);
+    }
+
+    /// <summary>Asks for the door at which a unit stands.</summary>
+    public static void Ask(Entity _unit)
+    {
+        if (EnvironmentManager.Instance.OrNone() is not { } map || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is not { } panel)
+            return;
         var price = map.GetUnlockSectionCost();
         if (BiomassManager.Instance.globalBiomass.Value < price)
             panel.ShowPovertyPromptUI(price);
-        else if (User!.CurrentTile.OrNone()?.linkedDoor.OrNone() is { isLocked: true } door)
-            panel.ShowUnlockUI(User, door, price);
+        else if (_unit.CurrentTile.OrNone()?.linkedDoor.OrNone() is { isLocked: true } door)
+            panel.ShowUnlockUI(_unit, door, price);
     }
 }
