@@ -101,6 +101,23 @@ public sealed class WaveClickTests : IDisposable
         Assert.Equal(isAsked, HUD.Instance.doorUnlockPanel.Object.Active);
     }
 
+    [Fact]
+    public void The_badge_of_a_hidden_alien_covers_nothing_but_its_hiding_spot()
+    {
+        var eye = Camera.Main!.Transform;
+        foreach (var spot in Scenes.All<HidingSpot>().FindAll(spot => spot.ExternalTile.OrNone() is { } tile && IsAtHome(tile)))
+        {
+            View.LookAtPoint = spot.Transform.Position;
+            battle.Run.Frames(3);
+            foreach (var (right, up) in ((float, float)[])[(0, 0.42f), (0, -0.4f), (0.34f, 0.08f), (-0.34f, 0.08f)])
+            {
+                var pixel = Camera.Main.ToScreen(spot.ui!.Transform.Position + right * eye.Right + up * eye.Up).AsVector2();
+                var ray = Camera.Main.RayAt(pixel);
+                Assert.Contains(Physics.RayAll(ray.From, ray.Direction), hit => hit.Object == spot.Object);
+            }
+        }
+    }
+
     static bool IsAtHome(Tile tile) => tile.CurrentRoom.OrNone()?.CurrentSection == Matriarch.CurrentRoom!.CurrentSection;
 
     /// <summary>At the locked doors around the part in which the battle begins.</summary>
