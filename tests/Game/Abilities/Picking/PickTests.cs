@@ -170,6 +170,19 @@ public sealed class PickTests : IDisposable
     }
 
     [Fact]
+    public void Pulling_the_view_to_a_far_target_does_not_end_the_pick()
+    {
+        Begin(lure);
+        ground.Run.Drag(new(600, 400), by: new(-80, 0));
+        ground.Run.Frames(2);
+        Assert.True(lure.isPicking);
+
+        ground.Run.Press(Key.MouseRight);
+        ground.Run.Frames(2);
+        Assert.False(lure.isPicking);
+    }
+
+    [Fact]
     public void Who_can_be_picked_is_outlined_and_marks_point_away_from_the_user()
     {
         var guard = ground.Dummy("LowGuard", 3, 2);

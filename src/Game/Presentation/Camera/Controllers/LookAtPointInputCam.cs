@@ -7,7 +7,12 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     /// <summary>A notch of the wheel does as much as a trigger held for so many seconds.</summary>
     const float notch = 0.25f;
 
+    /// <summary>From here on a held button pulls the view and is no click, as a share of the screen's height.</summary>
+    const float pull = 0.015f;
+
     double rotateNext;
+    Vector2 dragStart;
+    bool hasDragged;
 
     /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
@@ -29,6 +34,9 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     /// <summary>The real time at which the player last moved, turned or zoomed the view.</summary>
     public double LastMove { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>The player lets go of the view in this frame: whatever else a click of that button does wasn't meant.</summary>
+    public bool EndsDrag => hasDragged && Actions["Drag View"].Released;
 
     public bool IsOverriding => true;
     public float ExtraZoom => 0;
@@ -60,6 +68,9 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
 
     public override void OnUpdate(CameraData data)
     {
+        if (Actions["Drag View"].Pressed)
+            (dragStart, hasDragged) = (Input.Pointer, false);
+        hasDragged |= Vector2.Distance(Input.Pointer, dragStart) > Screen.Height * pull;
         if (!IsInputAllowed)
             return;
         if (IsInputAllowed)
