@@ -46,13 +46,14 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
     /// <summary>False when there is nothing of it to see.</summary>
     internal bool FindPlace(Camera eye)
     {
-        if (!Object.Active || !Matrix4x4.Invert(Transform.Matrix, out var toSign) || Extent(Object, toSign) is not { } extent)
-            return false;
         var at = eye.ToScreen(Anchor);
+        if (!Object.Active || !IsOnScreen(at) || !Matrix4x4.Invert(Transform.Matrix, out var toSign)
+            || Extent(Object, toSign) is not { } extent)
+            return false;
         var scale = Transform.Scale.X / MetresToAPixel(eye, at.Z);
         Home = Place = new(at + extent.Low * scale, at + extent.High * scale);
         Body = FindBody(eye);
-        return at.Z > 0;
+        return true;
     }
 
     Bounds FindBody(Camera eye)
@@ -81,6 +82,13 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
         var way = (new Vector2(Body.Centre.X, Body.High.Y) - (at + shift).AsVector2()) * pixel / Transform.Scale.X;
         stem.Size = stem.Size with { Y = way.Length() };
         stem.LocalAngles = new(0, 0, MathF.Atan2(-way.X, way.Y) * Maths.DegreesPerRadian);
+    }
+
+    /// <summary>True also a little beside the screen, from where a sign still reaches into it.</summary>
+    static bool IsOnScreen(Vector3 at)
+    {
+        var beside = Screen.Height / 5;
+        return at.Z > 0 && at.X > -beside && at.X < Screen.Width + beside && at.Y > -beside && at.Y < Screen.Height + beside;
     }
 
     static float MetresToAPixel(Camera eye, float away) => eye.HeightSeen(away) / Screen.Height;
