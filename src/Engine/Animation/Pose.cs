@@ -77,6 +77,12 @@ sealed class Pose(SceneObject root)
             if (faded == laying)
                 return;
             faded = laying;
+            // Most clips cover the whole joint, and turning by shares is dear.
+            if (weight >= 1)
+            {
+                Clear();
+                return;
+            }
             move *= 1 - weight;
             turn = Quaternion.Slerp(turn, Quaternion.Identity, weight);
             grow = Vector3.Lerp(grow, Vector3.One, weight);
@@ -90,7 +96,8 @@ sealed class Pose(SceneObject root)
                     move += value * weight;
                     break;
                 case ClipPart.Turn:
-                    turn = Quaternion.Normalize(turn * Quaternion.Slerp(Quaternion.Identity, Maths.FromAngles(value), weight));
+                    var whole = Maths.FromAngles(value);
+                    turn = Quaternion.Normalize(turn * (weight >= 1 ? whole : Quaternion.Slerp(Quaternion.Identity, whole, weight)));
                     break;
                 case ClipPart.Scale:
                     grow *= Vector3.Lerp(Vector3.One, value, weight);
