@@ -60,12 +60,15 @@ public abstract class Renderer : Component
     private protected virtual bool IsPlacedInWorld => false;
 
     /// <summary>The upright box around it in the world.</summary>
-    public Bounds Bounds
+    public Bounds Bounds => Shape ?? new(Transform.Position, Transform.Position);
+
+    /// <summary>The upright box around it in the world; none when there is nothing to see.</summary>
+    internal Bounds? Shape
     {
         get
         {
             if (LocalBounds is not { } now)
-                return new(Transform.Position, Transform.Position);
+                return null;
             if (IsPlacedInWorld)
                 return now;
             if (boundsVersion != Transform.Version || now != local)

@@ -52,9 +52,8 @@ static class Views
 
     static bool IsInView(Renderer renderer)
     {
-        if (renderer.Shade == FogShade.Hidden || !renderer.HasShape)
+        if (renderer.Shade == FogShade.Hidden || renderer.Shape is not { } bounds)
             return false;
-        var bounds = renderer.Bounds;
         foreach (ref readonly var view in CollectionsMarshal.AsSpan(views))
             if (Layers.Holds(view.Mask, renderer.Object.Layer) && view.Frustum.Takes(bounds))
                 return true;
