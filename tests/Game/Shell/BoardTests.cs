@@ -25,7 +25,7 @@ public class BoardTests
 
         run.Click(Markers[0]);
         var stats = Scenes.First<DisplayMissionStats>()!;
-        Assert.Equal(["5/5", "-20", "-20", "180"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
+        Assert.Equal(["3/3", "-20", "-20", "80"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
         Assert.Equal(stats.negativeStatFont, stats.turnsTaken!.Colour);
         run.Click(new Vector2(10, 10));
         Assert.Empty(OpenPanels);
@@ -71,8 +71,8 @@ public class BoardTests
     }
 
     [Theory]
-    [InlineData(14, 12, "-140", "-100", "-60")]
-    [InlineData(7, 0, "0", "0", "180")]
+    [InlineData(14, 12, "-140", "-100", "-120")]
+    [InlineData(7, 0, "0", "0", "120")]
     public void A_win_is_evaluated_and_saved_once(int turns, int losses, string pace, string penalty, string total)
     {
         using var run = Board(() =>

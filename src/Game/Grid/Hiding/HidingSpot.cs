@@ -181,14 +181,14 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             SetCursor(!occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
     }
 
-    /// <summary>Why a further click brings nobody in: a term; none when it does.</summary>
+    /// <summary>What keeps an alien from coming in with a further click: a term; none when nothing does.</summary>
     string? Hindrance
     {
         get
         {
             if (FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone() is not { } unit
                 || unit.commands.OrNone() is not { isControllable: true } commands)
-                return occupier.Alive() ? "tips/hiding/taken" : "tips/hiding/nobody_chosen";
+                return occupier.Alive() ? "tips/hiding/taken" : null;
             return occupier == unit ? "tips/hiding/inside"
                 : occupier.Alive() ? "tips/hiding/taken"
                 : !commands.allowInHidingSpots || !commands.validHidingSpots.HasFlag(hidingSpotType) ? "tips/hiding/too_large"

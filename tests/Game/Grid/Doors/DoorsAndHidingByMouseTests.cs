@@ -80,10 +80,8 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     {
         var lockers = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == HidingSpotType.Locker);
         var tip = lockers[0].Get<Tooltip>()!;
-        FindInteractableObjects.Instance.DeselecAll();
-        Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/nobody_chosen"), tip.Text);
         SelectGruntOn(lockers[0].ExternalTile);
-        Assert.Contains("Click again", tip.Text);
+        Assert.Contains("second click", tip.Text);
         grunt.SetActionPoints(0);
         Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/too_far"), tip.Text);
         SelectGruntOn(Door.doors.Find(door => door.isLocked)!.sideB[0].tile);
@@ -101,9 +99,9 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         var locker = Scenes.All<HidingSpot>().Find(spot => spot.hidingSpotType == HidingSpotType.Locker)!;
         SelectGruntOn(locker.ExternalTile);
         Tap(locker);
-        Assert.Contains("Click again", Told);
+        Assert.Contains("second click", Told);
         Confirm(locker);
-        Assert.DoesNotContain("Click again", Told);
+        Assert.DoesNotContain("second click", Told);
 
         FindInteractableObjects.Instance.Select(LifeformManager.Instance.Matriarch!.Object);
         Tap(locker);
