@@ -18,6 +18,9 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
 
     Vector3 overUnit, shift;
 
+    /// <summary>On the screen, from its own place over the unit to the unit's head.</summary>
+    Vector2 stemWay;
+
     /// <summary>The part of the screen that it fills over its unit.</summary>
     internal Bounds Home { get; private set; }
 
@@ -53,6 +56,7 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
         var scale = Transform.Scale.X / MetresToAPixel(eye, at.Z);
         Home = Place = new(at + extent.Low * scale, at + extent.High * scale);
         Body = FindBody(eye);
+        stemWay = new Vector2(Body.Centre.X, Body.High.Y) - at.AsVector2();
         return true;
     }
 
@@ -79,7 +83,7 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
         if (!stem.Alive())
             return;
         stem.Object.SetActive(shift.Length() > Home.Size.Y / 3);
-        var way = (new Vector2(Body.Centre.X, Body.High.Y) - (at + shift).AsVector2()) * pixel / Transform.Scale.X;
+        var way = (stemWay - shift.AsVector2()) * pixel / Transform.Scale.X;
         stem.Size = stem.Size with { Y = way.Length() };
         stem.LocalAngles = new(0, 0, MathF.Atan2(-way.X, way.Y) * Maths.DegreesPerRadian);
     }

@@ -7,6 +7,9 @@ public sealed class SignSpacing : Component
     /// <summary>How far a sign may go from its unit, in halves of its height.</summary>
     const int reach = 10;
 
+    /// <summary>The places are found anew after so many frames: a sign takes longer to come to its own.</summary>
+    const int framesBetween = 4;
+
     /// <summary>The nearest first. Down counts double: there it would seem to belong to whoever stands before its unit.</summary>
     static readonly Vector3[] ways = [..
         from x in Enumerable.Range(-reach, 2 * reach + 1)
@@ -23,14 +26,21 @@ public sealed class SignSpacing : Component
     {
         if (Camera.Main.OrNone() is not { } eye)
             return;
+        if (Time.Frame % framesBetween == 0)
+            FindPlaces(eye);
+        foreach (var sign in signs)
+            if (sign.Alive())
+                sign.TakePlace(eye);
+    }
+
+    void FindPlaces(Camera eye)
+    {
         signs.Clear();
         foreach (var unit in LifeformManager.Instance.AllEntities)
             if (unit.OrNone()?.uiInfo.OrNone()?.uiParent.OrNone() is { } sign && sign.FindPlace(eye))
                 signs.Add(sign);
         for (var i = 0; i < signs.Count; i++)
             signs[i].Place = FreePlace(i);
-        foreach (var sign in signs)
-            sign.TakePlace(eye);
     }
 
     /// <summary>Where there is none, rather over a creature than over the signs that have theirs.</summary>
