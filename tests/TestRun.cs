@@ -118,6 +118,8 @@ sealed class TestRun : IDisposable
     public void Dispose()
     {
         Loop.End();
+        // The end of a program waits for its last writes too, and the next run may go on in this folder.
+        Task.WaitAny([Preferences.Saving], TimeSpan.FromSeconds(5));
         watcher?.Dispose();
         Log.Written -= Listen;
         Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
