@@ -55,7 +55,7 @@ public sealed class SelectedUnitPanel : HudPiece
         if (number < 0 || Input.LastDevice != Device.Keyboard || Tutorial.IsTutorialDisplaying || !HUD.HearsKeys
             || GameStateManager.Instance.currentGameState != GameState.InProgress)
             return;
-        AllBelow<ActiveAbilityButton>().Find(button => button.keyText.Text == $"{number}").OrNone()?.ClickAbility();
+        AllBelow<ActiveAbilityButton>().ElementAtOrDefault((number + 9) % 10).OrNone()?.ClickAbility();
     }
 
     void OnEntitySelected(Entity _entity)

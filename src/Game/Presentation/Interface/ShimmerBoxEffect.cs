@@ -48,8 +48,9 @@ public sealed class ShimmerBoxEffect : Component
         {
             var length = Vector3.Distance(from.LocalPosition, to.LocalPosition);
             glow.Transform.LocalScale = new(Math.Clamp(length / fullSide, leastSize, 1));
-            foreach (var (place, part) in glow.Children.Reverse().Index())
-                part.Transform.Position = At(time - place * trailGap);
+            // The last lies on top, and leads.
+            for (var (i, last) = (0, glow.Children.Count - 1); i <= last; i++)
+                glow.Children[i].Transform.Position = At(time - (last - i) * trailGap);
             yield return null;
         }
 

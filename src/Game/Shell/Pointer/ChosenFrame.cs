@@ -11,9 +11,9 @@ public sealed class ChosenFrame : Component
 
     protected override void OnLateStep()
     {
-        var picture = Get<Picture>()!;
-        picture.enabled = Chosen.Alive();
-        if (Chosen.OrNone() is not { } chosen)
+        var (picture, chosen) = (Get<Picture>()!, Chosen);
+        picture.enabled = chosen.Alive();
+        if (!chosen.Alive())
             return;
         var corner = Place(chosen.Rect.Corner);
         var far = Place(chosen.Rect.Corner + chosen.Rect.Size);
