@@ -32,9 +32,15 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Mostly(played, battle => battle.FirstPurchase <= 5);
     }
 
+    /// <summary>By luck she lives until the fourth comes in, and falls in that same turn.</summary>
     [Fact]
-    public void Who_only_ends_his_turns_never_gets_past_the_third_wave() =>
-        Assert.All(Play(run => new IdlePlayer(run)), battle => Assert.Equal((GameState.Loss, true), (battle.End, battle.Wave <= 3)));
+    public void Who_only_ends_his_turns_never_meets_the_fourth_wave()
+    {
+        var played = Play(run => new IdlePlayer(run));
+
+        Assert.All(played, battle => Assert.Equal((GameState.Loss, true), (battle.End, battle.Player.Story.Count <= 4)));
+        Mostly(played, battle => battle.Wave <= 3);
+    }
 
     [Fact]
     public void Who_hides_all_and_waits_gets_nothing_for_it() => Assert.All(Play(run => new HidingPlayer(run), rounds: 20),

@@ -32,8 +32,9 @@ sealed class Overseer
                 + $"{TurnManager.Instance.turnsPassed + 2 - standstill}.");
     }
 
-    /// <summary>Walks, strikes or works, or somebody or something keeps him where he is.</summary>
+    /// <summary>Walks, strikes or works, or somebody or something keeps him where he is: a spore takes all his points.</summary>
     static bool IsBusy(Entity human) => human.movement.tilesMovedThisTurn.Value > 0
+        || human.ap.max.Value == 0
         || human.attackActions.data.Value < human.attackActions.max.Value
         || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
         || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false } mind

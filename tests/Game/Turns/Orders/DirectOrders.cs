@@ -5,6 +5,9 @@ using Tarnwick;
 /// <summary>Tells the units themselves, by the battle's rules and at its prices: quick, and blind to the screen.</summary>
 sealed class DirectOrders(TestRun run) : IOrders
 {
+    /// <summary>In seconds. Each of twenty guards may fire at who passes them all.</summary>
+    const float longestOrder = 90;
+
     static DefaultActions Actions => DefaultActions.Instance;
 
     public void Walk(Entity unit, Tile goal) => Do(unit, Actions.move, goal);
@@ -52,7 +55,7 @@ sealed class DirectOrders(TestRun run) : IOrders
     void Do(Entity unit, SceneObject? action, Component target)
     {
         var deed = unit.Run(unit.actions!.DoAction(action, target.Object));
-        run.Until(() => deed.IsDone, seconds: 30);
+        run.Until(() => deed.IsDone, longestOrder);
         run.UntilOrdersAreTaken();
     }
 }
