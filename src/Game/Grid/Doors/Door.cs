@@ -9,7 +9,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     // Ahead of everything that units do: whoever waits for the door stands before it.
     const int reactionPriority = -500;
 
-    /// <summary>The leaf, which sinks into the floor.</summary>
+    /// <summary>Stands in everybody's sight, and is away only while the door is open.</summary>
     public SceneObject? doorObject;
 
     /// <summary>How many times a second the leaf could open.</summary>
@@ -18,7 +18,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>How many times a second the leaf could close.</summary>
     public float closingSpeed = 1;
 
-    /// <summary>How deep the leaf sinks.</summary>
+    /// <summary>How deep the leaf sinks into the floor.</summary>
     public float doorHeight = 1.5f;
 
     /// <summary>Marks the door's middle, when that isn't where its object is.</summary>
@@ -74,7 +74,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     public static List<Door> doors { get; } = [];
 
-    /// <summary>Setting it puts the leaf where it belongs and tells nobody.</summary>
+    /// <summary>Setting it bars or clears the view and tells nobody.</summary>
     [GameSave]
     public DoorState CurrentState
     {
@@ -215,7 +215,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     {
         if (isLocked || !IsOpenOrOpening)
             return;
-        state = DoorState.Closing;
+        CurrentState = DoorState.Closing;
         Run(SlideDoor());
         if (doorAudio.Alive() && FogOfWarManager.IsDoorVisible(this))
             doorAudio.Close();
@@ -253,7 +253,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
                 yield break;
         }
 
-        state = IsOpenOrOpening ? DoorState.Open : DoorState.Closed;
+        CurrentState = IsOpenOrOpening ? DoorState.Open : DoorState.Closed;
         GlobalEventsManager.Instance.onDoorStateChanged.Raise(this);
         if (state == DoorState.Closed)
             onClosed.Raise();

@@ -28,7 +28,7 @@ public sealed class DoorTests : IDisposable
     public void Dispose() => arena.Dispose();
 
     static GlobalEventsManager News => GlobalEventsManager.Instance;
-    float LeafHeight => door.doorObject!.Transform.LocalPosition.Y;
+    float LeafHeight => door.Below<DoorAnimation>()!.Transform.LocalPosition.Y;
 
     List<string> Signs => [.. door.AllBelow<Transform>().Select(part => part.Name)
         .Where(name => name is "Locked" or "Unlocked").Distinct()];
@@ -238,7 +238,7 @@ public sealed class DoorTests : IDisposable
         Assert.Single(door.attachedRoomA!.roomDoors);
         Assert.Single(door.Object.GetAll<DoorLockEffects>());
         door.CurrentState = Closed;
-        Assert.Equal(0, LeafHeight);
+        Assert.Equal(0, door.doorObject!.Transform.LocalPosition.Y);
         Walk(arena.Place(1, 1, Faction.Alien), (1, 1), (2, 1));
         Assert.Single(heard, "asked");
     }

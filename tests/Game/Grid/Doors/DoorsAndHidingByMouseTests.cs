@@ -1,4 +1,5 @@
 using Game;
+using Game.Actions;
 using Tarnwick;
 
 /// <summary>A whole battle, in which a grunt is put before what the player then taps.</summary>
@@ -139,6 +140,27 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
             Assert.Equal(door.isLocked ? Door.DoorState.Closed : Door.DoorState.Open, door.state);
             Assert.Empty(Scenes.All<HighlightUnitsPreview>());
         }
+    }
+
+    [Fact]
+    public void No_blow_is_promised_through_a_door_that_is_closing()
+    {
+        var door = Door.doors.Find(door => !door.isLocked)!;
+        var (near, far) = (door.sideA[0].position, door.sideB[0].position);
+        var guard = LifeformManager.Instance.AllEntities.Find(unit => unit.HasLabel("LowGuard"))!;
+        guard.Object.SetActive(true);
+        guard.movement.TeleportUnit(door.sideB[0].tile!.Transform);
+        SelectGruntOn(Grid.Instance.GetGridObject<Tile>(near + near - far));
+        var spit = grunt.MainAttack!;
+        (spit.range, grunt.ap.data.Value) = (4, spit.apCost);
+        door.OpenCinematic();
+        run.Until(() => door.state == Door.DoorState.Open);
+        Assert.NotNull(Attack.PathToAttack(grunt, guard, spit));
+
+        door.Close();
+
+        for (; door.state != Door.DoorState.Closed; run.Frames(1))
+            Assert.Null(Attack.PathToAttack(grunt, guard, spit));
     }
 
     [Fact]
