@@ -192,7 +192,7 @@ public sealed class WaveTests
     public void A_table_that_names_an_unknown_unit_is_told_of_once_and_the_player_is_offered_the_hub()
     {
         using var run = Menus.Hub();
-        PlayerState.Instance.MetaData!.LevelData![0].waves[3].weightedUnits[0].unitCode = "NOBODY";
+        PlayerState.Instance.MetaData!.LevelData![0].waves[5].weightedUnits[0].unitCode = "NOBODY";
 
         run.Open(SaveManager.HordeScene);
         run.Seconds(2);
