@@ -28,7 +28,6 @@ public sealed class LeakTrial(ITestOutputHelper output)
     [Fact]
     public void Nor_does_a_battle_without_end()
     {
-        // In fewer, one more of the dead whom somebody still remembers looks like a leak.
         var rounds = Setting.Of("ROUNDS", 10);
         using var series = new Series();
         using var battle = new WaveRun(level: 2).Enter("Saved/New");
@@ -38,7 +37,8 @@ public sealed class LeakTrial(ITestOutputHelper output)
 
         Fight(battle.Run, rounds);
 
-        Compare(before, new(), Math.Max(rounds, 50));
+        // One more of the dead whom somebody still remembers is no leak: each has some seventy parts.
+        Compare(before, new(), Math.Max(rounds, 100));
     }
 
     /// <summary>The waves and a mission, each with the same luck as last time, so that they need nothing new.</summary>
