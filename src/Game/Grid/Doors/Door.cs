@@ -216,6 +216,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
         if (isLocked || !IsOpenOrOpening)
             return;
         CurrentState = DoorState.Closing;
+        GlobalEventsManager.Instance.onDoorStateChanged.Raise(this);
         Run(SlideDoor());
         if (doorAudio.Alive() && FogOfWarManager.IsDoorVisible(this))
             doorAudio.Close();

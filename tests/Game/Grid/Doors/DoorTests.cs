@@ -46,7 +46,7 @@ public sealed class DoorTests : IDisposable
         // The walk doesn't wait for the leaf to come back.
         Assert.Equal(Closing, door.state);
         arena.Until(() => door.state == Closed);
-        Assert.Equal(["asked", "Open", "opened for Alien", "leaf -1.5, unit 1", "Closed", "closed"], heard);
+        Assert.Equal(["asked", "Open", "opened for Alien", "leaf -1.5, unit 1", "Closing", "Closed", "closed"], heard);
         Assert.Equal((0, null), (LeafHeight, door.entityAtDoor));
     }
 
@@ -150,7 +150,7 @@ public sealed class DoorTests : IDisposable
         Assert.InRange(LeafHeight, -1.4f, -0.1f);
         door.Close();
         arena.Frames(60);
-        Assert.Equal(["Closed", "closed"], heard);
+        Assert.Equal(["Closing", "Closed", "closed"], heard);
 
         door.Lock();
         door.OpenCinematic();

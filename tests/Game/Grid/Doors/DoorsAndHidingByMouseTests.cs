@@ -150,15 +150,19 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         var guard = LifeformManager.Instance.AllEntities.Find(unit => unit.HasLabel("LowGuard"))!;
         guard.Object.SetActive(true);
         guard.movement.TeleportUnit(door.sideB[0].tile!.Transform);
+        guard.Transform.Rotation = Maths.Look(door.sideA[0].Transform.Position - door.sideB[0].Transform.Position);
         SelectGruntOn(Grid.Instance.GetGridObject<Tile>(near + near - far));
         var spit = grunt.MainAttack!;
         (spit.range, grunt.ap.data.Value) = (4, spit.apCost);
         door.OpenCinematic();
         run.Until(() => door.state == Door.DoorState.Open);
         Assert.NotNull(Attack.PathToAttack(grunt, guard, spit));
+        Assert.Contains(grunt, guard.vision!.EnemiesInVision);
 
         door.Close();
 
+        // Who still believes that he sees it aims at the leaf for his whole turn.
+        Assert.DoesNotContain(grunt, guard.vision.EnemiesInVision);
         for (; door.state != Door.DoorState.Closed; run.Frames(1))
             Assert.Null(Attack.PathToAttack(grunt, guard, spit));
     }
