@@ -70,6 +70,8 @@ public static class TutorialFlags
     public static Flag Hive => new("TutorialHive", static player => player.isHiveTutorialComplete = true);
     public static Flag HiveNote => new("TutorialHiveNote", static player => player.isHiveNoteRead = true);
     public static Flag Account => new("TutorialAccount", static player => player.isAccountTutorialCompleted = true);
+    public static Flag Dodge => new("TutorialDodge", static player => player.firstTimeDodgeDone = true);
+    public static Flag Crit => new("TutorialCrit", static player => player.firstTimeCritDone = true);
     public static Flag LevelUnlock => new("TutorialLevelUnlock", static player => player.firstTimeLevelUnlockDone = true);
 
     public static Flag HuntingGround =>

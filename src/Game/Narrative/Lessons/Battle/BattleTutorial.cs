@@ -80,21 +80,18 @@ public sealed partial class BattleTutorial : Component
 
     public void ExplainDodge()
     {
-        if (!PlayerState.Instance.firstTimeDodgeDone)
-            Explain("TutorialDodge", static player => player.firstTimeDodgeDone = true, RunDodgeTutorial);
+        if (PlayerState.Instance.firstTimeDodgeDone)
+            return;
+        TutorialFlags.Store(TutorialFlags.Dodge);
+        RunDodgeTutorial();
     }
 
     public void ExplainCrit()
     {
-        if (!PlayerState.Instance.firstTimeCritDone)
-            Explain("TutorialCrit", static player => player.firstTimeCritDone = true, RunCritTutorial);
-    }
-
-    static void Explain(string step, Action<PlayerState> remember, Action lesson)
-    {
-        remember(PlayerState.Instance);
-        NetworkManager.Report(service => service.UpdateTutorialStepStatus(step, true));
-        lesson();
+        if (PlayerState.Instance.firstTimeCritDone)
+            return;
+        TutorialFlags.Store(TutorialFlags.Crit);
+        RunCritTutorial();
     }
 
     public void RunDodgeTutorial() => RunInGameTutorial(dodgeTutorialTrigger);
