@@ -218,9 +218,6 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     {
         if (user.isExiled || IsInvisible)
             return false;
-        if (!FogOfWarManager.SwarmerSeeEntity(user))
-            return user.hidingSpot.OrNone() is { isExiting: true } exit
-                && FogOfWarManager.SwarmerSeeTile(exit.ExternalTile);
         if (user.hidingSpot.OrNone() is { isEntering: false, isExiting: false })
             return false;
         return !CutsceneManager.CutscenePlaying || !Cutscene.current!.HideNonActors || Cutscene.current.HasActor(user);

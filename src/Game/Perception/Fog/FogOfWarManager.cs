@@ -28,7 +28,7 @@ public sealed partial class FogOfWarManager : Component
     /// <summary>The tiles of all rooms.</summary>
     public List<TileFogOfWar> gameTiles { get; } = [];
 
-    /// <summary>The player sees every unit, whatever the fog, so a branch for an unseen one never runs.</summary>
+    /// <summary>The player sees every unit, whatever the fog.</summary>
     public static bool SwarmerSeeEntity(Entity? _entity) => _entity.Alive();
     public static bool SwarmerSeeTile(Tile? _tile) => _tile.Alive() && _tile.tileFOW.fowState == TileVisibilityState.Visible;
 

@@ -126,14 +126,7 @@ public sealed partial class MoveAction
 
             var isFree = unit.movement.IsFreeMovement;
             Profile(unit, $"Let's go to {to.Name} (frame:{Time.Frame})");
-            if (IsUnseen(to))
-            {
-                yield return Face(to, EntityRotation.RotationMethod.Snap);
-                if (!IsOver)
-                    Put(to.Position);
-            }
-            else
-                yield return Glide(from, to, isSlow);
+            yield return Glide(from, to, isSlow);
             if (IsOver)
                 yield break;
             unit.UpdateGridObjects();
@@ -179,10 +172,6 @@ public sealed partial class MoveAction
         bool IsOnAnothersTile => unit.CurrentTile.OrNone() is { } tile && tile.pathNode.IsObstructedByEntity(unit)
             && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other.CurrentTile == tile
                 && other.movement is { IsObstruction: true, IsUnderWay: false });
-
-        /// <summary>The player has no use for watching it.</summary>
-        bool IsUnseen(PathNode to) => unit.turn == TurnManager.TurnType.Human
-            && !FogOfWarManager.SwarmerSeeEntity(unit) && !FogOfWarManager.SwarmerSeeTile(to.tile);
 
         IEnumerator Glide(PathNode from, PathNode to, bool isSlow)
         {
