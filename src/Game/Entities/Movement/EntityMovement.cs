@@ -121,7 +121,7 @@ public sealed class EntityMovement
             return null;
         // Who needn't walk needs no way there either: others may stand all around the defender. But where a hidden unit
         // would come out, another of the group may be about to strike.
-        if (Attack.CanAttackFromPosition(user, from.pathNode.Position, _attackConfig, _defender, _defenderPosition))
+        if (Reaches(from.pathNode))
             return !_pastOwn && from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
         var rule = new StepRule { targetTile = _attackTile, goThroughFriendly = _pastOwn };
         var way = WayIntoRange(rule);
@@ -131,12 +131,14 @@ public sealed class EntityMovement
         return LeadsThrough(way, seen) && WayIntoRange(Unseen(rule, seen)) is { } hidden
             && CostOf(hidden) <= CostOf(way) ? hidden : way;
 
+        bool Reaches(PathNode place) =>
+            Attack.CanAttackFromPosition(user, place.Position, _attackConfig, _defender, _defenderPosition);
+
         List<PathNode>? WayToFreePlace()
         {
             var ordered = StepRule.Ordered(_usableAP);
             var place = GetMoveAreaNodes(from.pathNode, ordered)
-                .Where(node => node != from.pathNode && !node.IsObstructedByEntity(user)
-                    && Attack.CanAttackFromPosition(user, node.Position, _attackConfig, _defender, _defenderPosition))
+                .Where(node => node != from.pathNode && !node.IsObstructedByEntity(user) && Reaches(node))
                 .MinBy(node => node.distance);
             return place.Alive() ? GetPath(from.pathNode, place, ordered) : null;
         }
@@ -153,7 +155,7 @@ public sealed class EntityMovement
                 points -= Pathfinding.DefaultDiagonalCost(path![i - 1], path[i]);
                 if (points < 0)
                     return null;
-                if (Attack.CanAttackFromPosition(user, path[i].Position, _attackConfig, _defender, _defenderPosition))
+                if (Reaches(path[i]))
                     return path.GetRange(0, i + 1);
             }
             return null;
