@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tarnwick;
 
 /// <summary>Short ways to what stands in the running level.</summary>
@@ -8,4 +9,17 @@ static class Outpost
     public static Entity HumanAt(int x, int y) => LifeformManager.Instance.HumanEntities.Find(human => human.CurrentTile == At(x, y))!;
 
     public static void Put(Entity unit, int x, int y) => unit.movement.TeleportUnit(At(x, y).Transform);
+
+    public static Tile At(string cell) => At(Numbers(cell)[0], Numbers(cell)[1]);
+
+    /// <param name="place">The cell, and where the unit looks there: "4 2 90".</param>
+    public static void Put(Entity unit, string place)
+    {
+        unit.movement.TeleportUnit(At(place).Transform);
+        Assert.Equal(At(place), unit.CurrentTile);
+        unit.Transform.Rotation = Maths.Yaw(Numbers(place).ElementAtOrDefault(2));
+    }
+
+    static int[] Numbers(string place) =>
+        Array.ConvertAll(place.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
 }

@@ -32,7 +32,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         eye.Position = thing.Transform.Position + 10 * Vector3.UnitY;
         eye.LookAlong(-Vector3.UnitY);
         // While the pointer rests, a click so soon after the last would still mean what lay under it then.
-        run.Seconds(1.6f);
+        run.Seconds(0.5f);
         run.Click(thing);
     }
 

@@ -35,13 +35,12 @@ public sealed class GroupPromiseTests
         using var run = Raid.Begin(level);
         var victim = Raid.Garrison.First(human => human.Name.EndsWith("Guard", StringComparison.Ordinal));
         var swarm = Raid.Swarm.Take(hunters.Length).ToList();
-        Stand(victim, prey);
-        victim.Transform.Rotation = Maths.Yaw(90);
+        Put(victim, $"{prey} 90");
         victim.SetHealth(60);
         victim.dodge = 0;
         for (var i = 0; i < hunters.Length; i++)
         {
-            Stand(swarm[i], hunters[i]);
+            Put(swarm[i], hunters[i]);
             swarm[i].SetActionPoints(12);
             swarm[i].MainAttack!.Crit = 0;
         }
@@ -106,13 +105,6 @@ public sealed class GroupPromiseTests
         run.Until(() => !pair.Exists(hunter => hunter.actions!.HasOrder), seconds: 30);
 
         Assert.Equal(pair.ToHashSet(), struck);
-    }
-
-    static void Stand(Entity unit, string cell)
-    {
-        var parts = Array.ConvertAll(cell.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
-        Put(unit, parts[0], parts[1]);
-        Assert.Equal(At(parts[0], parts[1]), unit.CurrentTile);
     }
 
     /// <summary>Answers the damage that the player is shown for it.</summary>

@@ -1,7 +1,7 @@
-using System.Globalization;
 using Game;
 using QUON.Utils;
 using Tarnwick;
+using static Outpost;
 
 /// <summary>In the outpost: the veteran hasn't fired in his own turn, and keeps his shot for the player's.</summary>
 public sealed class SavedShotTests : IDisposable
@@ -34,13 +34,13 @@ public sealed class SavedShotTests : IDisposable
     public void A_way_costs_in_shots_what_its_preview_shows(string _, string watch, string start, string end, string loss,
         string friend = "0 0")
     {
-        Stand(guard, "9 5 90");
-        Stand(grunt, friend);
+        Put(guard, "9 5 90");
+        Put(grunt, friend);
         var spot = Scenes.All<HidingSpot>().Find(spot => spot.InternalTile == At(start));
-        Stand(matriarch, spot.Alive() ? "8 9" : start);
+        Put(matriarch, spot.Alive() ? "8 9" : start);
         if (spot.Alive())
             run.Orders.Hide(matriarch, spot);
-        Stand(veteran, watch);
+        Put(veteran, watch);
         EntityVision.UpdateAllVision(_ => true);
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
         run.UntilOrdersAreTaken();
@@ -61,15 +61,4 @@ public sealed class SavedShotTests : IDisposable
     }
 
     static Entity First(string label) => Raid.Garrison.Concat(Raid.Swarm).First(unit => unit.HasLabel(label));
-
-    static void Stand(Entity unit, string place)
-    {
-        unit.movement.TeleportUnit(At(place).Transform);
-        unit.Transform.Rotation = Maths.Yaw(Numbers(place).ElementAtOrDefault(2));
-    }
-
-    static Tile At(string place) => Outpost.At(Numbers(place)[0], Numbers(place)[1]);
-
-    static int[] Numbers(string place) =>
-        Array.ConvertAll(place.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
 }
