@@ -5,7 +5,7 @@ sealed class GridCell
 {
     public readonly List<GridObject> Objects = [];
 
-    /// <summary>Those among them that stand for a unit: path searches ask for no others, and in most cells for none.</summary>
+    /// <summary>The objects that stand for a unit: path searches ask for no others, and in most cells for none.</summary>
     public List<GridObject>? Units { get; private set; }
 
     public Action? onFirstUnit;

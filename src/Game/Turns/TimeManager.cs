@@ -51,7 +51,7 @@ public sealed class TimeManager : Component
     public IEnumerator ResetTimeOverTime(float timeToReset) => Approach(standardTime, timeToReset);
     public void SlowMo(float _timeToSlowDown, float _wantedTimescale) => Run(Approach(_wantedTimescale, _timeToSlowDown));
 
-    /// <summary>In equal steps, one a frame, as long as the first frame says.</summary>
+    /// <summary>Changes the speed in equal steps, one a frame, as long as the first frame says.</summary>
     IEnumerator Approach(float speed, float seconds)
     {
         var (first, step) = (currentTime, seconds > 0 ? Time.RealStep / seconds : 1);

@@ -7,7 +7,7 @@ sealed class Drum(Vector3 centre, float radius, float halfHeight, float taper, f
 {
     readonly Quaternion back = Quaternion.Conjugate(turn);
 
-    /// <summary>Of its side, seen in a cut: outward and up.</summary>
+    /// <summary>The direction away from its side, seen in a cut: outward and up.</summary>
     readonly Vector2 slope = Vector2.Normalize(new(2 * halfHeight, radius * (1 - taper)));
 
     static Vector3 Reach(float radius, float halfHeight, float taper, Quaternion turn) =>

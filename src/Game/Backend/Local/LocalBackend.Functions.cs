@@ -14,7 +14,7 @@ public sealed partial class LocalBackend
         return result as string ?? Json.Write(result);
     }, onSuccess, onFailed);
 
-    /// <summary>Those that serve the player alone mean whoever is signed in, whatever id they are given.</summary>
+    /// <summary>What can be asked for. What serves the player alone means whoever is signed in, whatever id is given.</summary>
     Dictionary<string, Func<Arguments, object>> Functions() => new()
     {
         ["GetInventory"] = _ => new UserInventory

@@ -143,7 +143,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     static bool IsSelected(SceneObject thing) =>
         FindInteractableObjects.Instance.Alive() && FindInteractableObjects.Instance.Selectable == thing;
 
-    /// <summary>On foot: from vent to vent leads the system, not the floor.</summary>
+    /// <summary>The unit can come here on foot: from vent to vent leads the system, not the floor.</summary>
     public bool CanBeReachedByUnit(Entity _entity) =>
         !(hidingSpotType == HidingSpotType.Vent && _entity.hidingSpot.OrNone() is { hidingSpotType: HidingSpotType.Vent })
         && IsAffordableFor(_entity);

@@ -1,4 +1,2 @@
 /// <summary>Makes the tile on which it lies suspicious.</summary>
-public sealed class SuspiciousFloor : Component
-{
-}
+public sealed class SuspiciousFloor : Component;

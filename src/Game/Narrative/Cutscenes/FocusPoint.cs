@@ -13,22 +13,22 @@ public sealed class FocusPoint : GameAction
     /// <summary>Whether <see cref="camSpeed"/> or <see cref="panTime"/> says how fast.</summary>
     public PanMethod panMethod = PanMethod.SetTime;
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>How fast the camera moves there with SetSpeed, in metres a second.</summary>
     public float camSpeed = 10;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the camera takes to get there with SetTime, in seconds.</summary>
     public float panTime = 1;
 
-    /// <summary>Seconds to rest there.</summary>
+    /// <summary>Seconds for which the camera rests there.</summary>
     public float lingerTime;
 
     /// <summary>The camera comes closer for the first part of the rest.</summary>
     public bool ZoomOnLinger;
 
-    /// <summary>How much closer: 1 is the whole way in.</summary>
+    /// <summary>How much closer the camera comes: 1 is the whole way in.</summary>
     public float additionalZoom;
 
-    /// <summary>Seconds that it stays closer.</summary>
+    /// <summary>Seconds for which the camera stays closer.</summary>
     public float zoomLingerTime = 1;
 
     /// <summary>It has the camera only once.</summary>
@@ -40,7 +40,7 @@ public sealed class FocusPoint : GameAction
     /// <summary>The music changes to <see cref="musicLibrary"/>.</summary>
     public bool changeMusic;
 
-    /// <summary>The new piece.</summary>
+    /// <summary>The piece to which the music changes.</summary>
     public AudioLibrary? musicLibrary;
 
     /// <summary>When the music changes.</summary>

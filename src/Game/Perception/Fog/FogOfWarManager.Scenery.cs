@@ -1,7 +1,7 @@
 // Which scenery lies under the fog of which tiles.
 public sealed partial class FogOfWarManager
 {
-    /// <summary>Of its size: a floor must not count to the rooms beside it.</summary>
+    /// <summary>The share of a thing's size by which its tiles are found: a floor must not count to the rooms beside it.</summary>
     const float CountingShare = 0.95f;
     const float ColumnHeight = 100;
 

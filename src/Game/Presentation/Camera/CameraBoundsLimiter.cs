@@ -14,7 +14,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
     public bool IsOverriding => true;
     public float ExtraZoom => 0;
 
-    /// <summary>Those two head for a point within, and must cut corners: at the edge of a bent map they would stick.</summary>
+    /// <summary>The camera is led to a point within, and must cut corners: at the edge of a bent map it would stick.</summary>
     static bool IsLed => TrackingCam.Instance.OrNone() is { enabled: true, CurrentTrackTarget: not null }
         || FocusPointCam.Instance.OrNone() is { enabled: true, IsOverriding: true };
 

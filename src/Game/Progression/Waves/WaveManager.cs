@@ -30,7 +30,7 @@ public sealed partial class WaveManager : WaveSpawner
     /// <summary>No wave is left on the map.</summary>
     public readonly EventList onAllEnemiesDead = new();
 
-    /// <summary>Those whose clearing is listened for.</summary>
+    /// <summary>The waves whose clearing is listened for.</summary>
     readonly HashSet<Wave> watched = [];
     WavesDataManager? wavesDataManager;
     bool isStartBound;

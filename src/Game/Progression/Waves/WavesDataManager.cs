@@ -81,7 +81,7 @@ public sealed class WavesDataManager
             }
     }
 
-    /// <summary>Of those who are met only now and then, one at most.</summary>
+    /// <summary>Draws those who come by chance; of those who are met only now and then, one at most.</summary>
     static void DrawByChance(Wave wave, List<Candidate> candidates)
     {
         var hasEncounter = false;

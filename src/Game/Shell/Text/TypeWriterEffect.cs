@@ -32,7 +32,7 @@ public sealed class TypeWriterEffect : Component
         StartEffect();
     }
 
-    /// <summary>The same in other words, as for another device: who has read it already doesn't wait for it again.</summary>
+    /// <summary>Puts the text in other words, as for another device: who has read it already doesn't wait for it again.</summary>
     public void Reword(string text)
     {
         if (textComplete)

@@ -13,7 +13,7 @@ public sealed class PathPrediction : Component
 
     readonly List<SceneObject> previewSounds = [];
 
-    /// <summary>Those that the walk would draw, and their marks.</summary>
+    /// <summary>The shots that the walk would draw, and their marks.</summary>
     readonly List<(Tile At, int Damage)> shots = [];
     readonly List<APCounter> shotMarks = [];
 

@@ -365,7 +365,7 @@ public sealed class FindInteractableObjects : Component
             && (unit.faction == own || !Selectable.Alive());
     }
 
-    /// <summary>Of the map's next part, at a tile where waves still come in, or at the locked door behind it.</summary>
+    /// <summary>Tells the price of the map's next part, at a tile where waves still come in, or at the locked door behind it.</summary>
     static void ShowUnlockCost(SceneObject pointed)
     {
         if (pointed.Get<Tile>().OrNone() is { IsUnlockMapTile: true } tile)

@@ -6,7 +6,7 @@ static class Subscribing
     public const string Key = "userSubscriptions";
     const double DayLength = 24 * 60 * 60 * 1000;
 
-    /// <summary>Those that haven't run out, with every day begun, paid or not.</summary>
+    /// <summary>The subscriptions that haven't run out, with every day begun, paid or not.</summary>
     public static List<SubscriptionsCustomData> Running(Profile player, DateTime localNow) => Count(player, localNow).Running;
 
     /// <summary>Pays the days that have begun since the last time, and forgets what has run out.</summary>

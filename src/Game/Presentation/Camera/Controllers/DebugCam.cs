@@ -9,7 +9,7 @@ public sealed class DebugCam : CameraControlBase
         (Key.E, Vector3.UnitY), (Key.Q, -Vector3.UnitY),
     ];
 
-    /// <summary>In metres a second, when it sets off.</summary>
+    /// <summary>How fast the camera sets off, in metres a second.</summary>
     public float normalSpeed = 10;
 
     /// <summary>How many times as fast the camera flies with Shift.</summary>
