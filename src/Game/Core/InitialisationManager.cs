@@ -80,13 +80,7 @@ public sealed class InitialisationManager : Component
         while (LoadLevel.isLoadingSceneLevel)
             yield return null;
 
-        var mission = CampaignProgress.Instance.OrNone()?.LoadedMission;
-        Log.Info($"***d** Loaded Mission {mission.OrNone()?.missionName} ***d**");
-        if (mission.Alive())
-        {
-            mission.played = true;
-            mission.TimesMissionLoaded += LoadLevelManager.loadingFromSlot ? 0 : 1;
-        }
+        var mission = BeginMission();
         var fadePanel = mission.Alive() ? Singleton.GetSingletonOfType<FadePanel>() : null;
         // Nothing else would hide the half-made battle.
         if (!IsLoadingActive)
@@ -101,24 +95,12 @@ public sealed class InitialisationManager : Component
         onManagerInitialise.Raise();
         onTileInitialise.Raise();
         if (Grid.Instance.OrNone() is { IsReady: false })
-        {
             yield return trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_level"));
-            yield break;
-        }
         onFOWinit.Raise();
         progress = 0.4f;
 
         if (LoadLevelManager.loadingFromSlot)
-        {
-            var load = SaveManager.LoadGameFromSlot(LoadLevelManager.slotToLoad);
-            yield return load;
-            if (!load.IsCompletedSuccessfully)
-            {
-                Report("the saved battle", load.Exception!);
-                yield return trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_battle"));
-                yield break;
-            }
-        }
+            yield return LoadSlot();
         progress = 0.6f;
 
         yield return PostGameSaveLoad();
@@ -141,6 +123,27 @@ public sealed class InitialisationManager : Component
         if (mission.Alive())
             yield return Uncover(fadePanel);
         Log.Info("Initialization Manager Complete");
+    }
+
+    static Mission? BeginMission()
+    {
+        var mission = CampaignProgress.Instance.OrNone()?.LoadedMission;
+        Log.Info($"***d** Loaded Mission {mission.OrNone()?.missionName} ***d**");
+        if (!mission.Alive())
+            return null;
+        mission.played = true;
+        mission.TimesMissionLoaded += LoadLevelManager.loadingFromSlot ? 0 : 1;
+        return mission;
+    }
+
+    IEnumerator LoadSlot()
+    {
+        var load = SaveManager.LoadGameFromSlot(LoadLevelManager.slotToLoad);
+        yield return load;
+        if (load.IsCompletedSuccessfully)
+            yield break;
+        Report("the saved battle", load.Exception!);
+        yield return trouble.Tell(LocaliseUtil.GetTerm("loading/trouble/bad_battle"));
     }
 
     /// <summary>It leaves alone what says how the next scene is loaded: the player may be choosing that already.</summary>
@@ -200,7 +203,7 @@ public sealed class InitialisationManager : Component
         }
     }
 
-    /// <summary>One after the other, those too that join meanwhile. A save brings what this would do.</summary>
+    /// <summary>Prepares all, one after the other, those too that join meanwhile. A save brings what this would do.</summary>
     async Task Prepare()
     {
         for (; prepared < tarnwickBehaviours.Count && this.Alive(); prepared++)
@@ -208,7 +211,7 @@ public sealed class InitialisationManager : Component
                 await Finish(tarnwickBehaviours[prepared], static behaviour => behaviour.OnPostLoadFirst());
     }
 
-    /// <summary>The same; who joins only now is prepared first.</summary>
+    /// <summary>Finishes the set-up of all, one after the other; who joins only now is prepared first.</summary>
     async Task Settle()
     {
         for (; settled < tarnwickBehaviours.Count && this.Alive(); settled++)
