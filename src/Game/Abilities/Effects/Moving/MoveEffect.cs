@@ -14,7 +14,7 @@ public sealed class MoveEffect : AbilityEffect
     public override string PlainEnglish => $"{DefaultDelayText}, the ability will move the unit "
         + (APToMove >= 0 ? $"using up to {APToMove} AP's worth of free movement" : $" towards the {AoE.origin}.");
 
-    /// <summary>A walk on points of its own would else end on the way round, and what comes after it is spent for nothing.</summary>
+    /// <summary>A walk with points of its own must get there with them: what comes after it would else be spent for nothing.</summary>
     public override bool CanBeAimedAt(SceneObject _target) => APToMove < 0 || AoE.origin != TargetType.PickTarget
         || User.OrNone() is not { } user || FindDestination(
             user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone() ?? user.CurrentTile, new(_target, AoE.origin), APToMove).Alive();
