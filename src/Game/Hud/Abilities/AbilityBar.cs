@@ -92,7 +92,7 @@ public sealed class AbilityBar : HudPiece
             return;
         ability.barIndex = i;
         button.Show(this, entity, ability);
-        if (!PlayerState.Instance.isTutorialComplete)
+        if (Lesson.IsToCome)
             button.Above<TutButton>(inactive: true).OrNone()?.UpdateTutKey(LessonKey(ability));
     }
 

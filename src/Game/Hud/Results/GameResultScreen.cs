@@ -1,7 +1,7 @@
 /// <summary>Ends a wave battle, won or lost, and pays the repeat rewards. Its callers activate it first.</summary>
 public sealed class GameResultScreen : EndScreen
 {
-    /// <summary>For which a victory leaves the last blow in sight, and the death that it brings.</summary>
+    /// <summary>How long a victory leaves the last blow in sight, and the death that it brings.</summary>
     const float secondsToWatch = 2.5f;
 
     static GameResultScreen? instance;

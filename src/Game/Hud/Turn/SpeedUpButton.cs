@@ -36,7 +36,7 @@ public sealed class SpeedUpButton : GameBehaviour, IClickListener, IChecked
     {
         SelectTier(0);
         // A new player is to see what the humans do.
-        Object.SetActive(!TurnManager.IsPlayersTurn && PlayerState.Instance.isTutorialComplete);
+        Object.SetActive(!TurnManager.IsPlayersTurn && !Lesson.IsToCome);
     }
 
     public void OnPointerClick() => SelectTier((timeScaleSelectionIndex + 1) % speedTierSettings.Count);

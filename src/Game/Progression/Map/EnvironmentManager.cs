@@ -47,7 +47,7 @@ public sealed class EnvironmentManager : GameBehaviour
     /// <summary>Opens the section in which the game begins, and answers where the Matriarch stands there.</summary>
     public Transform? GetMatriachSpawnPoint()
     {
-        var isLesson = !PlayerState.Instance.isTutorialComplete;
+        var isLesson = Lesson.IsToCome;
         if ((isLesson ? Sections.GetSafe(0) : Sections.Rand()).OrNone() is not { } first)
             return null;
         first.Open();

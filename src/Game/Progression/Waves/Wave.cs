@@ -63,7 +63,7 @@ public sealed class Wave
     /// <summary>Puts one of those still to come on each free tile of the entrances.</summary>
     public void AttemptSpawnHorde(WaveManager manager, PatrolManager? patrols, PatrolRoute? route = null)
     {
-        if (!PlayerState.Instance.isTutorialComplete || waveInitialized)
+        if (Lesson.IsToCome || waveInitialized)
             return;
         var places = new List<Transform>();
         foreach (var point in manager.spawns.Living())
