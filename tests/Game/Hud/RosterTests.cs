@@ -1,3 +1,4 @@
+using Tarnwick;
 using UI.Battle;
 
 public sealed class RosterTests : HudTest
@@ -75,7 +76,7 @@ public sealed class RosterTests : HudTest
         var aliens = Listed;
         Select(aliens[(from + aliens.Count) % aliens.Count]);
         Roster.ChangeEntityOnSwipe(new(way, 0));
-        Assert.Equal(aliens[(to + aliens.Count) % aliens.Count], CycleUnitsButton.Selected);
+        Assert.Equal(aliens[(to + aliens.Count) % aliens.Count], FindInteractableObjects.SelectedUnit);
     }
 
     [Fact]
@@ -87,13 +88,13 @@ public sealed class RosterTests : HudTest
         var visited = aliens.ConvertAll(_ =>
         {
             run.Click(Shown("Next").Get<Button>()!);
-            return CycleUnitsButton.Selected!;
+            return FindInteractableObjects.SelectedUnit!;
         });
         Assert.Equal([aliens[0], .. aliens.Skip(2), aliens[0]], visited);
         run.Press(Key.Tab);
-        Assert.Equal(aliens[2], CycleUnitsButton.Selected);
+        Assert.Equal(aliens[2], FindInteractableObjects.SelectedUnit);
         run.Press(Key.Z);
-        Assert.Equal(aliens[0], CycleUnitsButton.Selected);
+        Assert.Equal(aliens[0], FindInteractableObjects.SelectedUnit);
     }
 
     [Fact]

@@ -129,8 +129,8 @@ public sealed partial class Ability
         // Where the pointer rested before the choice says nothing about it.
         do
             yield return null;
-        while (FindInteractableObjects.Instance.OrNone() is not { } pointer || pointer.Interactable.OrNone() is not { } pointed
-            || FindInteractableObjects.UnitOf(pointer.Selectable) != unit
+        while (FindInteractableObjects.Instance.OrNone()?.Interactable.OrNone() is not { } pointed
+            || FindInteractableObjects.SelectedUnit != unit
             || pointed != picked && pointed != unit.CurrentTile.OrNone()?.Object);
         Cancel();
     }

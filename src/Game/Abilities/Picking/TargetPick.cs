@@ -49,7 +49,7 @@ sealed class TargetPick
 
     bool IsCalledOff => PlayerBindings.Instance.OrNone()?.playerActions["Cancel"].Released == true
             && LookAtPointInputCam.Instance.OrNone() is not { EndsDrag: true }
-        || FindInteractableObjects.UnitOf(pointer.Selectable) != user || Cutscene.current.Alive();
+        || FindInteractableObjects.SelectedUnit != user || Cutscene.current.Alive();
 
     public IEnumerator Run()
     {

@@ -186,7 +186,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     {
         get
         {
-            if (FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone() is not { } unit
+            if (FindInteractableObjects.SelectedUnit.OrNone() is not { } unit
                 || unit.commands.OrNone() is not { isControllable: true } commands)
                 return occupier.Alive() ? "tips/hiding/taken" : null;
             return occupier == unit ? "tips/hiding/inside"

@@ -9,8 +9,8 @@ public static class AbilityUse
         && (unit.abilities.OrNone() is { HasAbilityEffectInUse: true } || unit.actions.OrNone()?.ActionInUse.Alive() == true));
 
     /// <summary>The player is choosing a target.</summary>
-    public static bool IsPicking => FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.Selectable).OrNone()
-        ?.abilities.OrNone()?.Instances.Exists(static ability => ability.isPicking) == true;
+    public static bool IsPicking => FindInteractableObjects.SelectedUnit.OrNone()?.abilities.OrNone()
+        ?.Instances.Exists(static ability => ability.isPicking) == true;
 
     /// <param name="isBattleBusy">From a caller that asks for many abilities at once.</param>
     public static bool CanUse([NotNullWhen(true)] Ability? ability, bool? isBattleBusy = null) =>

@@ -79,8 +79,7 @@ public sealed class UnitCardTemplate : HudPiece
 
     public void RefreshUI()
     {
-        if (FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable).OrNone()?.uiInfo.OrNone()
-            is { isSelected: true } info)
+        if (FindInteractableObjects.SelectedUnit.OrNone()?.uiInfo.OrNone() is { isSelected: true } info)
             info.DisplayUI();
     }
 

@@ -25,7 +25,7 @@ public sealed class CycleUnitsButton : Component
 
     public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
     {
-        if (Selected.OrNone() is not { } selected || selected.faction != _faction)
+        if (FindInteractableObjects.SelectedUnit.OrNone() is not { } selected || selected.faction != _faction)
         {
             Visit(_units.GetSafe(0));
             return;
@@ -36,15 +36,13 @@ public sealed class CycleUnitsButton : Component
                 .FirstOrDefault(unit => unit.Alive() && unit.IsAlive, selected));
     }
 
-    public static Entity? Selected => FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.Selectable);
-
     /// <summary>Selects a living unit, unless it is so already, and pans to it.</summary>
     public static void Visit(Entity? unit)
     {
         // As with a tap on the unit itself: a pick that waits would be left without its button.
         if (!unit.Alive() || !unit.IsAlive || AbilityUse.IsPicking)
             return;
-        if (unit != Selected && TurnManager.IsPlayersTurn)
+        if (unit != FindInteractableObjects.SelectedUnit && TurnManager.IsPlayersTurn)
         {
             // What was pointed at for another unit isn't yet for this one: its first tap must show, not confirm.
             FindInteractableObjects.Instance.ResetSelections();

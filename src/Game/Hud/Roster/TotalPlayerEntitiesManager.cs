@@ -85,7 +85,7 @@ public sealed class TotalPlayerEntitiesManager : HudPiece
         if (MathF.Abs(_direction.X) > 1 || _playerEntities.Count < 2)
             return;
         if (FindInteractableObjects.Instance.Selectable.Alive())
-            selectedEntity = CycleUnitsButton.Selected;
+            selectedEntity = FindInteractableObjects.SelectedUnit;
         var at = _playerEntities.IndexOf(selectedEntity!);
         var step = _direction.X >= 0 ? 1 : _playerEntities.Count - 1;
         CycleUnitsButton.Visit(_playerEntities[at < 0 ? 0 : (at + step) % _playerEntities.Count]);

@@ -108,8 +108,7 @@ public sealed partial class EntityVision : GameBehaviour
         var tiles = user.CurrentTiles;
         UpdateAllVision(other => other != user && tiles.Exists(other.vision!.CanSeeTile));
         UpdateVisionCone();
-        var selected = FindInteractableObjects.UnitOf(FindInteractableObjects.Instance.OrNone()?.Selectable);
-        selected.OrNone()?.commands.OrNone()?.UpdateMoveArea();
+        FindInteractableObjects.SelectedUnit.OrNone()?.commands.OrNone()?.UpdateMoveArea();
     }
 
     protected override void OnDisable() => Watch(noTiles);

@@ -89,7 +89,7 @@ public abstract partial class BasicAction
         {
             // Orders share the markers of a tile, and one that is taken back takes them along.
             ShowMarkers();
-            if (pointer.Interactable.OrNone() is { } pointed && FindInteractableObjects.UnitOf(pointer.Selectable) == user)
+            if (pointer.Interactable.OrNone() is { } pointed && FindInteractableObjects.SelectedUnit == user)
                 OnPointedAt(pointed);
             yield return null;
         }

@@ -77,7 +77,7 @@ public sealed class AttackPreview : Component, IInteractable
         isShowing = true;
         DestroyCurrentWaves();
         attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
-        var attacker = FindInteractableObjects.UnitOf(Selected);
+        var attacker = FindInteractableObjects.SelectedUnit;
         if (!user.Alive() || !attacker.Alive() || attacker.MainAttack.OrNone() is not { } attack || !IsPrey(attacker, user))
             return;
         if (Attack.BasicCanAttack(attacker, attack, user) && FindWay(attacker, attack, user) is { } way)

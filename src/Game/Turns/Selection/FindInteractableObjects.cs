@@ -325,7 +325,7 @@ public sealed class FindInteractableObjects : Component
             Click(hovered);
         else if (Selectable.Alive())
         {
-            var unit = UnitOf(Selectable);
+            var unit = SelectedUnit;
             if (!unit.Alive())
                 Click(hovered);
             else if (!unit.isGroupAttacking)
@@ -347,6 +347,9 @@ public sealed class FindInteractableObjects : Component
     /// </summary>
     public static Entity? UnitOf(SceneObject? thing) =>
         thing.OrNone()?.Get<Entity>().OrNone() ?? thing.OrNone()?.Get<HidingSpot>().OrNone()?.occupier.OrNone();
+
+    /// <summary>The unit that is selected, itself or by the hiding spot that it is in.</summary>
+    public static Entity? SelectedUnit => UnitOf(Instance.OrNone()?.Selectable);
 
     static bool AllowSelection(SceneObject thing) =>
         !IsPicking
@@ -389,7 +392,7 @@ public sealed class FindInteractableObjects : Component
             return;
         if (Selectable.Alive() && Interactable.Alive())
         {
-            if (UnitOf(Selectable).OrNone() is not { } unit
+            if (SelectedUnit.OrNone() is not { } unit
                 || UnitOf(Interactable).OrNone() is { } friend && unit.IsMyFriend(friend)
                     && unit.abilities.OrNone() is { HasAbilityInUse: false })
                 return;

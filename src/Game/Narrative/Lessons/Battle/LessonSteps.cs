@@ -100,11 +100,10 @@ public sealed class LessonStep : Component
     /// </summary>
     public void SelectAlien()
     {
-        var taps = FindInteractableObjects.Instance;
         if (alien != "" && TurnManager.Instance.waitsForPlayer
-            && FindInteractableObjects.UnitOf(taps.Selectable).OrNone()?.HasLabel(alien) != true
+            && FindInteractableObjects.SelectedUnit.OrNone()?.HasLabel(alien) != true
             && LifeformManager.Instance.AlienCharacterEntities.Find(unit => unit.HasLabel(alien)).OrNone() is { } wanted)
-            taps.Select(wanted.Object);
+            FindInteractableObjects.Instance.Select(wanted.Object);
     }
 
     protected override void OnStep()

@@ -96,10 +96,9 @@ public sealed partial class CameraControl : Component
             .FindAll(unit => unit.IsAlive && unit.faction == Faction.Alien && unit.uiInfo.OrNone() is { canBeSelected: true });
         if (swarm.Count == 0)
             return;
-        var selection = FindInteractableObjects.Instance;
-        var next = swarm[(swarm.IndexOf(FindInteractableObjects.UnitOf(selection.Selectable).OrNone() ?? swarm[0]) + 1) % swarm.Count];
+        var next = swarm[(swarm.IndexOf(FindInteractableObjects.SelectedUnit.OrNone() ?? swarm[0]) + 1) % swarm.Count];
         var thing = next.hidingSpot.OrNone()?.Object.OrNone() ?? next.Object;
-        selection.Select(thing);
+        FindInteractableObjects.Instance.Select(thing);
         panningCo?.Stop();
         panningCo = Run(PanCameraToPointTime(thing.Transform.Position, tabCycleTime));
     }
