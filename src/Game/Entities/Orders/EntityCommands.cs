@@ -126,7 +126,7 @@ public sealed class EntityCommands : Component, ISelectable
 
     Ability? MarkingAbility => user.abilities.OrNone()?.GetFirstAbilityInstance(GroupAttackAbility);
 
-    bool FitsInto(HidingSpot spot) => allowInHidingSpots && validHidingSpots.HasFlag(spot.hidingSpotType);
+    public bool FitsInto(HidingSpot _spot) => allowInHidingSpots && validHidingSpots.HasFlag(_spot.hidingSpotType);
 
     bool IsAllowed(SceneObject? action) => !DisableUnitActionPassiveEffect.IsActionDisabled(user, action);
 

@@ -191,7 +191,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
                 return occupier.Alive() ? "tips/hiding/taken" : null;
             return occupier == unit ? "tips/hiding/inside"
                 : occupier.Alive() ? "tips/hiding/taken"
-                : !commands.allowInHidingSpots || !commands.validHidingSpots.HasFlag(hidingSpotType) ? "tips/hiding/too_large"
+                : !commands.FitsInto(this) ? "tips/hiding/too_large"
                 : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive()
                     ? !opening.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
                     : opening.IsValidTransferTarget(vent) ? null : "tips/hiding/too_far"
