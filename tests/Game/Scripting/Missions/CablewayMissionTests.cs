@@ -120,6 +120,30 @@ public sealed class CablewayMissionTests : IDisposable
         Assert.Equal(7, Heads);
     }
 
+    [Fact]
+    public void Nobody_counts_heads_once_the_car_has_left()
+    {
+        run.MakeHumansDummies();
+        On(1, 11).Kill();
+        On(13, 10).Kill();
+        var (matriarch, grunt) = (On(1, 2), On(2, 1));
+        matriarch.SetActionPoints(99);
+        grunt.SetActionPoints(99);
+        run.Hide(grunt, 8, 12);
+        while (Clock > 1)
+            run.EndTurn();
+        matriarch.SetActionPoints(99);
+        run.Hide(matriarch, 19, 10);
+        run.Seconds(10);
+        var said = Make<Ear>().Lines;
+
+        run.EndTurn();
+        run.Seconds(30);
+
+        Assert.Equal((GameState.Victory, 8), (Raid.State, Heads));
+        Assert.Equal(["on_time"], said);
+    }
+
     /// <summary>Notes which of the mission's lines come over the loudspeakers.</summary>
     sealed class Ear : Component
     {
