@@ -82,7 +82,12 @@ public sealed class ObjectivesManager : Component
     public IEnumerator ObjectiveAnimationEnd(Objective objective, ClipPlayer entry, ObjectiveObjectManager group)
     {
         while (entry.Alive() && entry.IsPlaying)
+        {
+            // Nobody reads it under a prompt: it is in the list when that is gone.
+            if (Tutorial.IsTutorialDisplaying)
+                entry.Time = entry.Length;
             yield return null;
+        }
         if (!entry.Alive())
             yield break;
         updatingObjectives = true;

@@ -32,6 +32,15 @@ public sealed class ShippedCutsceneTests
     }
 
     [Fact]
+    public void After_a_skipped_opening_no_goal_is_announced_under_the_first_prompt()
+    {
+        using var run = new TestRun("Level_Cableway");
+        run.Until(() => Tutorial.IsTutorialDisplaying);
+        run.Frames(5);
+        Assert.True(Named<Objective>("Goal").displayedOnce);
+    }
+
+    [Fact]
     public void A_lift_that_was_saved_on_its_way_still_comes_and_one_that_had_come_stands_there()
     {
         var run = new TestRun("Level_3_Reactor");
