@@ -21,4 +21,17 @@ public sealed class BattleKeysTests
             return (TimeManager.Instance.paused, GroupAttack.Instance.globalGroupAttack);
         }
     }
+
+    [Theory]
+    [InlineData(Key.Tab)]
+    [InlineData(Key.G)]
+    public void A_film_leaves_the_battles_keys_unheard(Key key)
+    {
+        using var run = new TestRun();
+        run.Open("Level_Archive", watches: true);
+        run.Seconds(5);
+        run.Press(key);
+        run.SkipCutscenes();
+        Assert.Equal((null, false), (FindInteractableObjects.Instance.Selectable, GroupAttack.Instance.globalGroupAttack));
+    }
 }
