@@ -35,7 +35,7 @@ public sealed class MailboxItemTile : Icon
     protected override void OnCreate()
     {
         OnClick.OnClick.Add(Open);
-        deleteBtn.OnClick.Add(Delete);
+        deleteBtn.OnClick.Add(() => Mails.Find(itemData)?.Delete());
     }
 
     protected override void OnEnable() => SwipeManager.OnSwipeDetected.Add(SwipeDetected);
@@ -56,13 +56,6 @@ public sealed class MailboxItemTile : Icon
             Mails.Write();
         }
         Popups.Open<MailboxOpenView>(WidgetName.MAILOPEN, letter => letter.UpdateWidget(itemData));
-    }
-
-    void Delete()
-    {
-        Mails.Find(itemData)?.deleted = true;
-        Mails.Write();
-        MainMenuEventManager.OnMailRead.Raise();
     }
 
     void SwipeDetected(Swipe direction, Vector2 velocity, SceneObject? swiped)

@@ -9,6 +9,9 @@ public sealed class MailboxOpenView : HubScreen
     /// <summary>Pays what comes with the mail.</summary>
     public Button collectRewardBtn = null!;
 
+    /// <summary>Throws the mail away, with what came with it.</summary>
+    public Button deleteMailBtn = null!;
+
     /// <summary>Seen when something comes with the mail.</summary>
     public SceneObject attachmentIcon = null!;
 
@@ -26,7 +29,11 @@ public sealed class MailboxOpenController : BaseController<MailboxOpenView>
 
     MailboxItemData? data;
 
-    public MailboxOpenController(MailboxOpenView view) : base(view) => view.collectRewardBtn.OnClick.Add(Collect);
+    public MailboxOpenController(MailboxOpenView view) : base(view)
+    {
+        view.collectRewardBtn.OnClick.Add(Collect);
+        view.deleteMailBtn.OnClick.Add(Delete);
+    }
 
     PlayerDataMailbox? Mail => data is null ? null : Mails.Find(data);
 
@@ -54,5 +61,11 @@ public sealed class MailboxOpenController : BaseController<MailboxOpenView>
     {
         Mail?.Collect(mutagenOfOneMail, "mail/collected");
         Update();
+    }
+
+    void Delete()
+    {
+        Mail?.Delete();
+        View.HideWidget();
     }
 }

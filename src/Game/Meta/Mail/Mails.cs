@@ -17,6 +17,13 @@ static class Mails
     public static bool CanBeCollected(this PlayerDataMailbox mail) =>
         mail.Body.HasAttachment() && !mail.collected && !beingPaid.Contains(mail);
 
+    public static void Delete(this PlayerDataMailbox mail)
+    {
+        mail.deleted = true;
+        Write();
+        MainMenuEventManager.OnMailRead.Raise();
+    }
+
     /// <summary>
     /// Pays what a mail brings, and tells the player how it went. Only a mail that was paid counts as collected.
     /// </summary>

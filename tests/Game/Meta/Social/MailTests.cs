@@ -72,6 +72,22 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_controller_deletes_an_open_mail_too_but_never_begins_on_that_button()
+    {
+        hub.Choose("Mail");
+        Open("Gifts");
+        var delete = Scenes.First<MailboxOpenView>()!.deleteMailBtn;
+        hub.Run.Press(Key.PadUp);
+        hub.Settle();
+        Assert.NotSame(delete.Object, Interface.Selected);
+        hub.Run.Press(Key.PadDown);
+        Assert.Same(delete.Object, Interface.Selected);
+        hub.Run.Press(Key.PadSouth);
+        hub.Settle();
+        Assert.Equal((WidgetName.MAILBOX, "Welcome to the hive"), (TopScreen, Assert.Single(Rows).title.Text));
+    }
+
+    [Fact]
     public void No_mail_is_older_than_the_player() =>
         Assert.InRange(TimeUtlity.CalculateTimeEndCountDown(All.Min(mail => mail.Timestamp)).TotalMinutes, 0, 1);
 
