@@ -42,12 +42,23 @@ public static class Input
     public static Device LastDevice { get; private set; }
 
     /// <summary>What the controller calls itself.</summary>
-    public static string ControllerName { get; internal set; } = "Controller";
+    public static string ControllerName
+    {
+        get;
+        internal set
+        {
+            field = value;
+            WhenControllerChanged.Raise();
+        }
+    } = "Controller";
 
     /// <summary>Somebody listens for a key to bind: meanwhile neither actions nor the interface hear any.</summary>
     public static bool IsCaptured { get; set; }
 
     public static readonly EventList<Device> WhenDeviceChanged = new();
+
+    /// <summary>A controller was plugged in.</summary>
+    public static readonly EventList WhenControllerChanged = new();
 
     /// <summary>
     /// The player pressed and let go at one place, with the left button or one finger. Each such click is one tap, however
@@ -161,6 +172,7 @@ public static class Input
         touches.Clear();
         typed.Clear();
         Pointer = pointerBefore = mouse = default;
+        WhenControllerChanged.Clear();
         (ControllerName, IsCaptured) = ("Controller", false);
         LastDevice = Device.None;
         WhenDeviceChanged.Clear();

@@ -224,6 +224,17 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_page_shows_the_buttons_of_a_controller_that_is_plugged_in_meanwhile()
+    {
+        Push(WidgetName.OPTION);
+        run.Choose("Tabs/Keys");
+        var slot = Scenes.All<KeybindUIElement>().First(slot => slot.Binding is { Key: Key.PadSouth });
+        Input.ControllerName = "DualSense Wireless Controller";
+        run.Frames(1);
+        Assert.Contains(slot.AllBelow<Picture>(), picture => picture.Sprite == Content.Get<Sprite>("pictures/glyphs/Cross"));
+    }
+
+    [Fact]
     public void The_press_that_begins_the_listening_is_not_taken_for_the_answer()
     {
         Push(WidgetName.OPTION);

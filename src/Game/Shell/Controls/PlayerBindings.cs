@@ -39,10 +39,13 @@ public sealed class PlayerBindings : Component
         playerActions = PlayerActions.CreateDefaultBindings();
         if (controls is not null)
             playerActions.BindLike(controls);
+        // Its buttons may bear other signs.
+        Input.WhenControllerChanged.Add(LocaliseUtil.Relocalise);
     }
 
     protected override void OnDisable()
     {
+        Input.WhenControllerChanged.Remove(LocaliseUtil.Relocalise);
         foreach (var action in playerActions.All)
             action.Bindings.Clear();
     }
