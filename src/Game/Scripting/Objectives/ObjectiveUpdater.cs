@@ -44,7 +44,8 @@ public sealed class ObjectiveUpdater : Component
     protected override void OnFirstStep()
     {
         watched = Get<Objective>();
-        originalText = objectiveToUpdate.OrNone()?.objectiveUIText ?? "";
+        // A save has it with what was added.
+        originalText = objectiveToUpdate.OrNone()?.objectiveUIText.Split('\n')[0] ?? "";
     }
 
     protected override void OnStep()

@@ -11,6 +11,9 @@ public sealed class ArchiveMissionTests : IDisposable
 
     static ObjectiveStatus Follow => Named<Objective>("Follow").CurrentStatus;
 
+    /// <summary>How often the list says that the courier comes round again.</summary>
+    static int Hints => Named<Objective>("Follow").FinalUIText.Split(LocaliseUtil.GetTerm("missions/archive/again")).Length - 1;
+
     [Fact]
     public void The_courier_leads_the_swarm_to_the_gate_within_par_also_when_a_save_comes_between()
     {
@@ -23,6 +26,7 @@ public sealed class ArchiveMissionTests : IDisposable
 
         Assert.Equal((GameState.Victory, ObjectiveStatus.Completed), (Raid.State, Follow));
         Assert.InRange(Raid.Mission.recentMissionStats.turnsTaken, 1, Raid.Mission.parTurns);
+        Assert.Equal(0, Hints);
     }
 
     [Fact]
@@ -42,6 +46,33 @@ public sealed class ArchiveMissionTests : IDisposable
         Assert.Equal((ObjectiveStatus.Revealed, ObjectiveStatus.Hidden), (Follow, Named<Objective>("Leave").CurrentStatus));
         Named<Entity>("Civilian").Kill();
         run.Until(() => Raid.State == GameState.Loss);
+    }
+
+    [Fact]
+    public void Only_who_is_locked_in_is_told_that_he_comes_round_again()
+    {
+        TimeManager.Instance.currentTime = 50;
+        run.Seconds(6);
+        TimeManager.Instance.currentTime = 1;
+        Assert.Equal(0, Hints);
+
+        LockIn();
+        Assert.Equal(1, Hints);
+        run = run.Reloaded();
+        run.Graduate();
+        LockIn();
+        Assert.Equal(1, Hints);
+
+        // She stays at the post while he opens the first door, and the second.
+        void LockIn()
+        {
+            var door = At(4, 4).linkedDoor!;
+            while (door.isLocked)
+                run.EndTurn();
+            while (!door.isLocked)
+                run.EndTurn();
+            run.Frames(2);
+        }
     }
 
     [Fact]
