@@ -68,6 +68,13 @@ public sealed class WordsTests : IDisposable
         Assert.Equal(("OK", "PadSouth (Sprite)"), (label.Text, Assert.Single(label.AllBelow<Picture>()).Name));
     }
 
+    /// <summary>The first battle says how keys and controllers click.</summary>
+    [Fact]
+    public void Only_the_first_battle_and_words_for_the_mouse_alone_speak_of_clicks() =>
+        Assert.DoesNotContain(Content.In(Terms.Folder).SelectMany(file => Content.Get<Terms>(file).Texts),
+            text => text.Value.Contains("click", StringComparison.OrdinalIgnoreCase)
+                && !text.Key.StartsWith("lessons/first/", StringComparison.Ordinal) && !LocaliseUtil.HasTerm(text.Key + "/controller"));
+
     [Theory]
     [InlineData("Controller")]
     [InlineData("Wireless Controller")]

@@ -82,7 +82,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         var lockers = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == HidingSpotType.Locker);
         var tip = lockers[0].Get<Tooltip>()!;
         SelectGruntOn(lockers[0].ExternalTile);
-        Assert.Contains("second click", tip.Text);
+        Assert.Contains("choose it twice", tip.Text);
         grunt.SetActionPoints(0);
         Assert.Equal(LocaliseUtil.GetTerm("tips/hiding/too_far"), tip.Text);
         SelectGruntOn(Door.doors.Find(door => door.isLocked)!.sideB[0].tile);
@@ -100,9 +100,9 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         var locker = Scenes.All<HidingSpot>().Find(spot => spot.hidingSpotType == HidingSpotType.Locker)!;
         SelectGruntOn(locker.ExternalTile);
         Tap(locker);
-        Assert.Contains("second click", Told);
+        Assert.Contains("choose it twice", Told);
         Confirm(locker);
-        Assert.DoesNotContain("second click", Told);
+        Assert.DoesNotContain("choose it twice", Told);
 
         FindInteractableObjects.Instance.Select(LifeformManager.Instance.Matriarch!.Object);
         Tap(locker);
