@@ -25,6 +25,18 @@ public class MutagenTreeTests
         Assert.Equal(150, Manager.AvailableMutagen);
     }
 
+    [Theory]
+    [InlineData(100, "IronWomb")]
+    [InlineData(80, "Scuttle")]
+    [InlineData(0, "Keep")]
+    public void Keys_begin_at_the_first_thing_that_can_be_done(int mutagen, string first)
+    {
+        using var run = Tree(mutagen);
+        run.Press(Key.Down);
+        run.Frames(3);
+        Assert.Equal(first, Interface.Selected.OrNone()?.Name);
+    }
+
     [Fact]
     public void Revert_goes_back_to_what_was_kept_and_that_is_on_the_disk()
     {
