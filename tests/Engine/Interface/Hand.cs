@@ -43,16 +43,15 @@ static class Hand
     /// <summary>Clicks on an element of the interface, or on something in the world as the camera sees it.</summary>
     public static void Click(this TestRun run, Component thing)
     {
-        if (thing.Transform is RectTransform && thing.Above<Canvas>().OrNone() is not { Space: CanvasSpace.World })
-        {
-            run.Click(MiddleOf(thing));
-            return;
-        }
-        var seen = Camera.Main!.ToScreen(thing.Transform.Position);
-        run.Click(new Vector2(seen.X, seen.Y));
+        run.Click(PlaceOf(thing));
         // The world takes its time between two taps.
-        run.Seconds(0.3f);
+        if (!IsOnScreen(thing))
+            run.Seconds(0.3f);
     }
+
+    /// <summary>Where it is seen.</summary>
+    public static Vector2 PlaceOf(Component thing) =>
+        IsOnScreen(thing) ? MiddleOf(thing) : Camera.Main!.ToScreen(thing.Transform.Position).AsVector2();
 
     public static void Type(this TestRun run, string text)
     {
@@ -68,4 +67,7 @@ static class Hand
         var middle = rect.ToWorld(new(rect.Corner + rect.Size / 2, 0));
         return new(middle.X, middle.Y);
     }
+
+    static bool IsOnScreen(Component thing) =>
+        thing.Transform is RectTransform && thing.Above<Canvas>().OrNone() is not { Space: CanvasSpace.World };
 }

@@ -33,6 +33,18 @@ public class BoardTests
     }
 
     [Fact]
+    public void Keys_begin_at_the_mission_that_is_next_and_a_frame_shows_it()
+    {
+        using var run = Board(() => Chain(1, 2, 3)[0].Win());
+        run.Press(Key.Down);
+        run.Frames(3);
+        Assert.Equal(Markers[1].Object, Interface.Selected);
+        var frame = Scenes.First<ChosenFrame>()!.Get<Picture>()!;
+        Assert.True(frame.enabled);
+        Assert.InRange(Vector2.Distance(Hand.PlaceOf(Markers[1]), Hand.PlaceOf(frame)), 0, 5);
+    }
+
+    [Fact]
     public void The_won_training_has_words_in_place_of_figures()
     {
         using var run = Board(() => Of("Level_0_Training").Win());

@@ -65,6 +65,8 @@ public sealed class MissionButtons : Component
                 : button.IsCurrent ? (currentMissionMaterial, currentMissionFont)
                 : (lockedMaterial, lockedMissionFont);
             button.ButtonVisuals.OrNone()?.Assign(this, material, font, pulses: button.IsCurrent);
+            if (button.IsCurrent)
+                computerScreenCanvas.OrNone()?.Get<FirstChoice>().OrNone()?.control = button.Get<Control>();
         }
     }
 

@@ -4,10 +4,9 @@ public sealed class ChosenFrame : Component
     /// <summary>In pixels of a screen of 720 lines, between the control's edge and the frame's.</summary>
     public float gap = 5;
 
-    /// <summary>None while a mouse or a finger works. What stands in the world has its own look when it is chosen.</summary>
+    /// <summary>None while a mouse or a finger works.</summary>
     static Control? Chosen => PlayerBindings.IsKeyed
-        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsUsable: true, Reachable: true } control
-        && control.Above<Canvas>().OrNone() is { Space: CanvasSpace.Screen } ? control : null;
+        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsUsable: true, Reachable: true } control ? control : null;
 
     protected override void OnLateStep()
     {
@@ -15,11 +14,16 @@ public sealed class ChosenFrame : Component
         picture.enabled = chosen.Alive();
         if (!chosen.Alive())
             return;
+        var eye = chosen.Above<Canvas>().OrNone() is { Space: CanvasSpace.World } ? Camera.Main.OrNone() : null;
         var corner = Place(chosen.Rect.Corner);
         var far = Place(chosen.Rect.Corner + chosen.Rect.Size);
         picture.Rect.Size = far - corner + new Vector2(2 * gap);
         picture.Rect.LocalPosition = new((corner + far) / 2, 0);
 
-        Vector2 Place(Vector2 point) => Object.Parent!.Transform.ToLocal(chosen.Rect.ToWorld(new(point, 0))).AsVector2();
+        Vector2 Place(Vector2 point)
+        {
+            var place = chosen.Rect.ToWorld(new(point, 0));
+            return Object.Parent!.Transform.ToLocal(eye.OrNone()?.ToScreen(place) ?? place).AsVector2();
+        }
     }
 }
