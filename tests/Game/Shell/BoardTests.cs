@@ -42,6 +42,13 @@ public class BoardTests
         var frame = Scenes.First<ChosenFrame>()!.Get<Picture>()!;
         Assert.True(frame.enabled);
         Assert.InRange(Vector2.Distance(Hand.PlaceOf(Markers[1]), Hand.PlaceOf(frame)), 0, 5);
+
+        run.Press(Key.Enter);
+        run.Frames(3);
+        run.Press(Key.Enter);
+        run.Until(() => Transitions.IsTransitioning);
+        run.Frames(2);
+        Assert.False(frame.enabled, "It lies over the dark.");
     }
 
     [Fact]

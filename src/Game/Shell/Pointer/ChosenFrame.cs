@@ -4,8 +4,8 @@ public sealed class ChosenFrame : Component
     /// <summary>In pixels of a screen of 720 lines, between the control's edge and the frame's.</summary>
     public float gap = 5;
 
-    /// <summary>None while a mouse or a finger works.</summary>
-    static Control? Chosen => PlayerBindings.IsKeyed
+    /// <summary>None while a mouse or a finger works, or one screen fades into another.</summary>
+    static Control? Chosen => PlayerBindings.IsKeyed && !Transitions.IsTransitioning
         && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsUsable: true, Reachable: true } control ? control : null;
 
     protected override void OnLateStep()
