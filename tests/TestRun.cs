@@ -47,6 +47,9 @@ sealed class TestRun : IDisposable
     /// <summary>How the players of this run give theirs.</summary>
     public IOrders Orders { get => field ??= new DirectOrders(this); set; }
 
+    /// <summary>What they have in hand: a mouse, unless the test says otherwise.</summary>
+    public Grip Grip { get => field ??= Grip.Of(Device.Mouse, this); set; }
+
     /// <param name="watches">The level's opening cutscene plays; otherwise it is skipped, as a player would.</param>
     public void Open(string scene, bool watches = false)
     {

@@ -153,7 +153,7 @@ sealed class Newcomer : IDisposable
     TestRun Launch(int seed, string? userFolder)
     {
         var fresh = new TestRun(seed: seed, userFolder: userFolder);
-        fresh.Orders = new MouseOrders(fresh);
+        fresh.Orders = new PointerOrders(fresh);
         Backend.Client = new LocalBackend(clock: clock);
         fresh.Open(LoadLevel.FirstScene);
         return fresh;

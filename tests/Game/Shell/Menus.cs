@@ -25,11 +25,11 @@ static class Menus
     public static Control Named(string path) => Scenes.All<Control>().First(control =>
         $"/{control.Object.Path()}".EndsWith($"/{path}", StringComparison.Ordinal));
 
-    /// <summary>Clicks the control whose path ends so, and waits for whatever slides or fades.</summary>
+    /// <summary>Works the control whose path ends so, and waits for whatever slides or fades.</summary>
     public static void Choose(this TestRun run, string path, float seconds = 0.6f)
     {
         run.Frames(1);
-        run.Click(Named(path));
+        run.Grip.Choose(Named(path));
         run.Seconds(seconds);
     }
 

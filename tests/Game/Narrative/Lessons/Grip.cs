@@ -2,24 +2,45 @@
 class Grip(TestRun run)
 {
     protected TestRun Run { get; } = run;
+    protected virtual Key Button => Key.MouseLeft;
 
     public static Grip Of(Device device, TestRun run) => device switch
     {
-        Device.Controller => new SteeringGrip(run, Key.PadSouth, Key.PadSouth, Key.PadDown, Key.RightBumper,
+        Device.Controller => new SteeringGrip(run, Key.PadSouth, Key.PadSouth, Key.RightBumper,
+            [Key.PadRight, Key.PadLeft, Key.PadUp, Key.PadDown],
             [Key.RightStickRight, Key.RightStickLeft, Key.RightStickUp, Key.RightStickDown],
             [Key.LeftStickRight, Key.LeftStickLeft, Key.LeftStickUp, Key.LeftStickDown]),
-        Device.Keyboard => new SteeringGrip(run, Key.F, Key.Enter, Key.Down, Key.E,
-            [Key.L, Key.J, Key.I, Key.K], [Key.D, Key.A, Key.W, Key.S]),
+        Device.Keyboard => new SteeringGrip(run, Key.F, Key.Enter, Key.E,
+            [Key.Right, Key.Left, Key.Up, Key.Down], [Key.L, Key.J, Key.I, Key.K], [Key.D, Key.A, Key.W, Key.S]),
         _ => new Grip(run),
     };
 
     public virtual void Choose(Component control) => Run.Click(control);
 
-    public virtual void Press(Vector2 pixel, float seconds = 0)
+    public void Press(Vector2 pixel, float seconds = 0)
     {
-        Run.Point(pixel);
-        Run.Hold(Key.MouseLeft, seconds);
+        Point(pixel);
+        Run.Hold(Button, seconds);
     }
+
+    /// <summary>With the pointer, wherever the menus' keys are.</summary>
+    public void Press(Component button)
+    {
+        Press(Hand.MiddleOf(button));
+        Run.Frames(1);
+    }
+
+    public void Press(Vector2 pixel, Func<bool> until, float longest)
+    {
+        Point(pixel);
+        Signals.Press(Button);
+        for (var began = Time.RealNow; !until() && Time.RealNow < began + longest;)
+            Run.Frames(1);
+        Signals.Release(Button);
+        Run.Frames(1);
+    }
+
+    protected virtual void Point(Vector2 pixel) => Run.Point(pixel);
 
     /// <summary>Brings what lies that way into the middle.</summary>
     public virtual void Look(Vector2 way)
@@ -32,28 +53,36 @@ class Grip(TestRun run)
 }
 
 /// <summary>Without a mouse: keys or sticks move the pointer, and the menus' buttons are stepped through.</summary>
-/// <param name="pointer">Right, left, up and down, as those for the view.</param>
-sealed class SteeringGrip(TestRun run, Key click, Key submit, Key next, Key turn, Key[] pointer, Key[] view) : Grip(run)
+/// <param name="steps">Right, left, up and down, as those for the pointer and the view.</param>
+sealed class SteeringGrip(TestRun run, Key click, Key submit, Key turn, Key[] steps, Key[] pointer, Key[] view) : Grip(run)
 {
+    protected override Key Button => click;
+
     public override void Choose(Component control)
     {
-        for (var steps = 0; steps < 20 && Interface.Selected != control.Object; steps++)
-            Run.Press(next);
+        for (var (presses, before) = (0, Interface.Selected); presses < 20 && Interface.Selected != control.Object; presses++)
+        {
+            var way = Hand.PlaceOf(control) - (Interface.Selected.OrNone() is { } chosen ? Hand.PlaceOf(chosen.Transform) : default);
+            // Where it doesn't lead on straight ahead, he tries the other way round.
+            var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) != (presses > 0 && before == Interface.Selected);
+            before = Interface.Selected;
+            Run.Press(isAcross ? steps[way.X > 0 ? 0 : 1] : steps[way.Y > 0 ? 2 : 3]);
+        }
         Assert.Equal(control.Object, Interface.Selected);
         Run.Press(submit);
     }
 
-    public override void Press(Vector2 pixel, float seconds = 0)
+    protected override void Point(Vector2 pixel)
     {
-        for (var moves = 0; moves < 500 && Vector2.Distance(pixel, Input.Pointer) > 6; moves++)
+        // A prompt has the keys, and the pointer is away.
+        for (var moves = 0; moves < 500 && TarnwickCursor.isVisible && Vector2.Distance(pixel, Input.Pointer) > 3; moves++)
         {
-            Push(pointer, pixel - Input.Pointer, deadZone: 3);
+            Push(pointer, pixel - Input.Pointer, deadZone: 2);
             // Near its goal a key is only tapped.
             if (Vector2.Distance(pixel, Input.Pointer) < 150)
                 Push(pointer, Vector2.Zero);
         }
         Push(pointer, Vector2.Zero);
-        Run.Hold(click, seconds);
     }
 
     public override void Look(Vector2 way)

@@ -13,13 +13,7 @@ static class CampaignWay
     /// <returns>The mutagen that is left.</returns>
     public static int UpToTheFirstMutations(TestRun run)
     {
-        run.Choose("Ways/New");
-        run.Choose("Answers/Yes");
-        run.UntilBack(() => Shows("out of the ice") && !IsIn("Loading"));
-        run.Choose("Intro/Skip");
-        Arrive(run);
-        Win(run, TrainingWay.Play);
-        Leave(run, "Ways/Leave");
+        WinTheTraining(run);
         Assert.Equal((false, 0), (Shows("Mission won"), Tree.TotalMutagen));
 
         Deploy(run, "Level_1_Mission01");
@@ -36,6 +30,17 @@ static class CampaignWay
         run.Reach("CampaignMenu");
         Assert.Equal(Campaign.Of("Level_1_Mission01").recentMissionStats.totalMutagen - 160, Tree.AvailableMutagen);
         return Tree.AvailableMutagen;
+    }
+
+    public static void WinTheTraining(TestRun run)
+    {
+        run.Choose("Ways/New");
+        run.Choose("Answers/Yes");
+        run.UntilBack(() => Shows("out of the ice") && !IsIn("Loading"));
+        run.Choose("Intro/Skip");
+        Arrive(run);
+        Win(run, TrainingWay.Play);
+        Leave(run, "Ways/Leave");
     }
 
     public static void ContinueToTheEnd(TestRun run, int mutagenLeft)

@@ -42,9 +42,9 @@ static class WorldTaps
 
     static void Tap(this TestRun run, Vector2 pixel)
     {
-        run.Click(pixel);
+        run.Grip.Press(pixel);
         // The world takes its time between two taps.
-        run.Seconds(0.27f);
+        run.Seconds(0.28f);
     }
 
     static Vector2 LookFor(this TestRun run, SceneObject thing)
@@ -58,9 +58,9 @@ static class WorldTaps
             var middle = Camera.Main!.RayAt(Size / 2).AtHeight(0)!.Value;
             // At the level's edge the view goes no farther, so he also turns it now and then.
             if (Vector3.Distance(middle, place) < 1 || looks % 4 == 3)
-                run.Hold(Key.E, 0.1f);
+                run.Grip.Turn();
             else
-                run.Drag(Size / 2, Size / 2 - PixelOf(Maths.MoveToward(middle, place with { Y = 0 }, pull)));
+                run.Grip.Look(PixelOf(Maths.MoveToward(middle, place with { Y = 0 }, pull)) - Size / 2);
         }
         throw new InvalidOperationException($"{thing.Path()} at {place} can't be clicked from any side; "
             + $"{Named(Interface.At(PixelOf(place)))} and {Named(At(PixelOf(place)))} lie there.");

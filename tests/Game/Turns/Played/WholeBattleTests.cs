@@ -8,7 +8,7 @@ public sealed class WholeBattleTests : IDisposable
     const int mostTurns = 25;
 
     readonly TestRun run = Raid.Begin("Level_Outpost");
-    readonly MouseOrders mouse;
+    readonly PointerOrders mouse;
 
     public WholeBattleTests() => mouse = new(run);
 

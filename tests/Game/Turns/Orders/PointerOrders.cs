@@ -5,7 +5,7 @@ using Tarnwick;
 using UI.Battle;
 
 /// <summary>Gives every order by pointing and clicking. One that the game doesn't take fails the test.</summary>
-sealed class MouseOrders(TestRun run) : IOrders
+sealed class PointerOrders(TestRun run) : IOrders
 {
     const float longestHold = 3;
 
@@ -55,21 +55,28 @@ sealed class MouseOrders(TestRun run) : IOrders
 
     public void EndTurn()
     {
-        Decline();
-        // The button is away while anybody is busy.
-        run.Until(() => Scenes.First<TurnEnder>().OrNone()?.Get<Button>()!.IsUsable == true);
-        Hold(Scenes.First<TurnEnder>()!, until: () => !TurnManager.IsPlayersTurn);
+        // A prompt can come while he is on his way to the button.
+        for (var tries = 0; tries < 3 && TurnManager.IsPlayersTurn; tries++)
+        {
+            Decline();
+            // It is away while anybody is busy.
+            run.Until(() => Scenes.First<TurnEnder>().OrNone()?.Get<Button>()!.IsUsable == true);
+            Hold(Scenes.First<TurnEnder>()!, until: () => !TurnManager.IsPlayersTurn);
+        }
         Assert.False(TurnManager.IsPlayersTurn, "The turn doesn't end.");
         if (Scenes.First<SpeedUpButton>().OrNone() is { } hurry)
             for (var tier = 1; tier < hurry.speedTierSettings.Count && hurry.Object.Active; tier++)
-                run.Click(hurry);
+                run.Grip.Press(hurry);
     }
 
     public bool Attend()
     {
         if (WayOn().OrNone() is not { } button)
             return false;
-        run.Click(button);
+        if (button is Control control)
+            run.Grip.Choose(control);
+        else
+            run.Grip.Press(button);
         run.Seconds(0.2f);
         return true;
     }
@@ -115,10 +122,10 @@ sealed class MouseOrders(TestRun run) : IOrders
         }
         if (Scenes.All<BuiltInAbilityButton>().Find(one => one.abilityName.Contains(ability.Prefab!.Name)).OrNone() is { } shared)
             for (var turns = 0; turns < shared.abilityName.Count && shared.activeAbilityButton.abilityInstance != ability; turns++)
-                run.Click(shared.cycleAbilityButton!.Transform);
+                run.Grip.Press(shared.cycleAbilityButton!.Transform);
         var onPanel = Scenes.All<ActiveAbilityButton>().Find(button => button.abilityInstance == ability);
         Assert.True(onPanel.Alive(), $"{Sneak.Where(ability.User!)} has no button for {ability.Name}.");
-        run.Click(onPanel);
+        run.Grip.Press(onPanel);
         run.Frames(2);
     }
 
@@ -132,18 +139,10 @@ sealed class MouseOrders(TestRun run) : IOrders
     void Answer(string button)
     {
         run.Seconds(0.3f);
-        run.Click(Question!.AllBelow<Button>().Single(answer => answer.Name == button));
+        run.Grip.Choose(Question!.AllBelow<Button>().Single(answer => answer.Name == button));
         Assert.Null(Question);
         run.UntilOrdersAreTaken();
     }
 
-    void Hold(Component button, Func<bool> until)
-    {
-        run.Point(Hand.MiddleOf(button));
-        Signals.Press(Key.MouseLeft);
-        for (var began = Time.RealNow; !until() && Time.RealNow < began + longestHold;)
-            run.Frames(1);
-        Signals.Release(Key.MouseLeft);
-        run.Frames(1);
-    }
+    void Hold(Component button, Func<bool> until) => run.Grip.Press(Hand.MiddleOf(button), until, longestHold);
 }
