@@ -3,8 +3,10 @@ public sealed class PathPredictionEffect : PathPreviewPiece, IInteractable
 {
     public void OnHoverEnter()
     {
-        if (PathPrediction.Instance.Alive())
-            PathPrediction.Instance.PredictPath(PathPrediction.Instance.selected, Get<PathNode>());
+        if (!PathPrediction.Instance.Alive())
+            return;
+        PathPrediction.Instance.PredictPath(PathPrediction.Instance.selected, Get<PathNode>());
+        PathPrediction.Instance.ExplainNoWay(Get<PathNode>()!);
     }
 
     public void OnHoverExit()

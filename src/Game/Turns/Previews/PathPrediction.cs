@@ -77,6 +77,15 @@ public sealed class PathPrediction : Component
         ShowPath();
     }
 
+    /// <summary>Tells the player why there is no way to where he pointed, if his unit could walk now.</summary>
+    public void ExplainNoWay(PathNode _endNode)
+    {
+        if (predictionPath.Count == 0 && selected.OrNone() is { } unit && unit.CurrentTile != _endNode.tile
+            && unit.commands.OrNone() is { DisplayMoveArea: true } && unit.MovementTile.OrNone() is { } start)
+            InfoNotificationManager.Tell(unit.movement.GetPath(start.pathNode, _endNode, new StepRule { fogIsBlocking = true })
+                is { Count: > 0 } ? "tips/hiding/too_far" : "tips/hiding/barred");
+    }
+
     /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
     public void PredictGAPath(Entity? _entity, PathNode? _endNode)
     {

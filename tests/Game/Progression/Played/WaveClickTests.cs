@@ -43,6 +43,25 @@ public sealed class WaveClickTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(1, true)]
+    public void A_click_on_a_pile_out_of_reach_says_so(int points, bool isTold)
+    {
+        var tile = Matriarch.CurrentRoom!.AllBelow<Tile>().First(tile => tile.CanBeInvestigated
+            && Vector3.Distance(tile.Transform.Position, Matriarch.Transform.Position) is > 2 and < 4);
+        Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(tile.Transform.Position, Quaternion.Identity);
+        Matriarch.SetActionPoints(points);
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        battle.Run.Seconds(1);
+
+        battle.Run.PointAt(tile.Object);
+
+        Assert.Equal(isTold, InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
+            .Exists(note => note.Text == LocaliseUtil.GetTerm("tips/hiding/too_far")));
+        Assert.Equal(!isTold, PathPrediction.Instance.predictionPath.Count > 0);
+    }
+
     [Fact]
     public void The_view_is_the_players_own_again_when_a_guard_has_turned_to_what_hatched()
     {
