@@ -45,44 +45,24 @@ public static class PathWarning
         foreach (var enemy in LifeformManager.Instance.AllEntities)
             if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true } eyes
                 && OnSeeTrigger.ReadyTo<AttackEffect>(enemy).OrNone() is { } shot
-                && FirstHit(eyes, shot, path, walker) is var (victim, at))
-                shots.Add((at, AttackPreview.Damage(enemy, victim, enemy.Transform.Position, isNoticed: false)));
+                && FirstHit(eyes, shot, path, walker).OrNone() is { } at)
+                shots.Add((at, AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false)));
     }
 
-    static (Entity Victim, Tile At)? FirstHit(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker)
+    static Tile? FirstHit(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker)
     {
         var (shooter, wasSeen, facing) = (shot.User, eyes.CanSeeEntity(walker), (Vector3?)null);
         // Who comes out of a hiding spot can be seen before its first step.
         for (var i = walker.hidingSpot.Alive() ? 0 : 1; i < path.Count; i++)
         {
-            if (!eyes.WouldSee(walker, path[i], facing))
-            {
-                wasSeen = false;
-                continue;
-            }
-            (Entity, Tile)? hit = shot.WouldAnswer(walker, path[i]) ? (walker, path[i]) : null;
-            if (!wasSeen && facing is null && OnSeeTrigger.ReadyTo<RotateEffect>(shooter).Alive())
-            {
+            var isSeen = eyes.WouldSee(walker, path[i], facing);
+            if (isSeen && shot.WouldAnswer(walker, path[i]))
+                return path[i];
+            if (isSeen && !wasSeen && facing is null && OnSeeTrigger.ReadyTo<RotateEffect>(shooter).Alive())
                 facing = path[i].Transform.Position - shooter.Transform.Position;
-                hit = Uncovered(eyes, shot, facing, hit is null ? float.MaxValue : facing.Value.Length()) ?? hit;
-            }
-            if (hit is not null)
-                return hit;
-            wasSeen = true;
+            wasSeen = isSeen;
         }
         return null;
-    }
-
-    /// <summary>Whoever comes into his view because he turns is shot in the walker's place, if it is nearer.</summary>
-    static (Entity, Tile)? Uncovered(EntityVision eyes, OnSeeTrigger shot, Vector3? facing, float nearerThan)
-    {
-        (Entity, Tile)? nearest = null;
-        foreach (var other in LifeformManager.Instance.AllEntities)
-            if (other.Alive() && other.IsVisible && !eyes.CanSeeEntity(other) && other.CurrentTile.OrNone() is { } tile
-                && shot.WouldAnswer(other, tile) && eyes.WouldSee(other, tile, facing)
-                && Vector3.Distance(tile.Transform.Position, eyes.Transform.Position) is var distance && distance < nearerThan)
-                (nearest, nearerThan) = ((other, tile), distance);
-        return nearest;
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ public sealed class SavedShotTests : IDisposable
     [InlineData("he sees her way", "12 5 270", "6 4", "8 6", "Matriarch -5")]
     [InlineData("he looks away", "12 5 90", "6 4", "8 6", "")]
     [InlineData("she comes within range when he has turned to her", "12 5 225", "4 4", "7 6", "Matriarch -5")]
-    [InlineData("turning to her, he sees the Grunt, who is nearer", "12 5 225", "4 4", "6 4", "Grunt -5", "9 6")]
+    [InlineData("turning to her, he sees a Grunt who stands still", "12 5 225", "4 4", "6 4", "", "9 6")]
     [InlineData("she comes out of a locker before his eyes", "8 7 0", "8 10", "7 9", "Matriarch -5")]
     [InlineData("she goes up to a guard before his eyes", "12 5 270", "6 4", "guard", "Matriarch -5")]
     [InlineData("she goes up to a guard behind his back", "12 5 90", "6 4", "guard", "")]
@@ -58,6 +58,48 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(loss, string.Concat(before.Where(unit => unit.Key.health.data.Value < unit.Value)
             .Select(unit => $"{unit.Key.identifier} {unit.Key.health.data.Value - unit.Value}")));
         Assert.Equal(loss.Split(' ').Skip(1), promised);
+    }
+
+    /// <summary>Nothing announces a shot at these deeds, and his goes to whom he sees move.</summary>
+    [Theory]
+    [InlineData("she strikes him through a shut door")]
+    [InlineData("a Grunt evolves")]
+    [InlineData("a Grunt hatches")]
+    public void Who_only_comes_to_be_seen_draws_no_shot(string deed)
+    {
+        var door = Door.doors.Find(door => !door.isLocked && door.state == Door.DoorState.Closed)!;
+        var isBehindDoor = deed.EndsWith("door");
+        Stand(guard, "0 0");
+        Stand(veteran, "12 5 270");
+        Stand(grunt, "9 5");
+        Stand(matriarch, "8 4");
+        if (isBehindDoor)
+        {
+            Stand(grunt, "0 1");
+            matriarch.movement.TeleportUnit(door.sideA[0].tile!.Transform);
+            veteran.movement.TeleportUnit(door.sideB[0].tile!.Transform);
+            veteran.Transform.Rotation = Maths.Look(matriarch.Transform.Position - veteran.Transform.Position);
+        }
+        veteran.SetHealth(60);
+        ProvingGround.Biomass = 50;
+        EntityVision.UpdateAllVision(_ => true);
+        run.UntilOrdersAreTaken();
+        var (seen, shots) = (veteran.vision!.EnemiesInVision.ToList(), veteran.attackActions.data.Value);
+
+        if (isBehindDoor)
+            run.Orders.Strike(matriarch, veteran);
+        else if (deed.EndsWith("evolves"))
+            Use(grunt, "Transform To Disruptor", grunt);
+        else
+            Use(matriarch, "abl_active_spawnGrunt", At("9 4"));
+        run.Seconds(5);
+        run.UntilOrdersAreTaken();
+
+        Assert.NotEmpty(veteran.vision.EnemiesInVision.Except(seen));
+        Assert.Equal((1, 1), (shots, veteran.attackActions.data.Value));
+
+        static void Use(Entity user, string ability, Component target) =>
+            ProvingGround.Aim(user.abilities!.GetFirstAbilityInstance(ability)!, target);
     }
 
     static Entity First(string label) => Raid.Garrison.Concat(Raid.Swarm).First(unit => unit.HasLabel(label));

@@ -23,6 +23,9 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
     /// <summary>Leaving doesn't count when it was the user who looked away.</summary>
     public bool onlyIfLeftVisionByMoving;
 
+    /// <summary>Who is only revealed doesn't count: by hatching or evolving, by a door that opens, or because its user turns.</summary>
+    public bool onlyWhoMoves;
+
     bool triggeredThisTurn;
 
     public override string PlainEnglish => $"This ability will trigger when {targetTypes.Phrase()} enters their vision.";
@@ -79,7 +82,8 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
     }
 
     bool Counts(Entity unit, bool isInSight) => unit.Alive() && !InitialisationManager.initialising && !AreSensesOff
-        && !(oncePerTurn && triggeredThisTurn) && User.vision.OrNone()?.CanSeeEntity(unit) == isInSight
+        && !(oncePerTurn && triggeredThisTurn) && (!onlyWhoMoves || unit.movement is { IsUnderWay: true } or { exitingHiding: true })
+        && User.vision.OrNone()?.CanSeeEntity(unit) == isInSight
         && targetTypes.ValidEntityTarget(User, unit, null) && !(ignoreIfEnemiesInVision && OtherEnemiesInVision(unit));
 
     bool OtherEnemiesInVision(Entity spotted) => User.vision!.EnemiesInVision.Exists(enemy => enemy != spotted && enemy != User);
