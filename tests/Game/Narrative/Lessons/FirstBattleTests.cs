@@ -48,6 +48,19 @@ public sealed class FirstBattleTests
         Assert.Null(Pupil.Step);
     }
 
+    [Fact]
+    public void Who_has_learnt_it_is_taught_nothing_either_when_the_program_begins_with_the_map()
+    {
+        string folder;
+        using (new WaveRun())
+            folder = UserFolder.Path;
+
+        using var run = new TestRun(Map, userFolder: folder);
+
+        Assert.True(PlayerState.Instance.isTutorialComplete);
+        Assert.False(BattleTutorial.Instance!.firstBattleTutorialTrigger!.Object.Active);
+    }
+
     [Theory]
     [InlineData(Device.Keyboard)]
     [InlineData(Device.Controller)]

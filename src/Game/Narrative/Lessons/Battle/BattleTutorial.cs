@@ -46,10 +46,15 @@ public sealed partial class BattleTutorial : Component
 
     protected override void OnDestroy() => listening.End();
 
-    protected override void OnFirstStep()
+    protected override void OnFirstStep() => Run(BeginFirstBattle());
+
+    IEnumerator BeginFirstBattle()
     {
+        // Where the program begins with the level, it isn't known yet who plays.
+        while (InitialisationManager.initialising && !PlayerState.Instance.IsInitialized)
+            yield return null;
         if (PlayerState.Instance.isTutorialComplete)
-            return;
+            yield break;
         firstBattleTutorialTrigger.OrNone()?.Object.SetActive(true);
         uiPrompter.OrNone()?.Object.SetActive(true);
         CacheAllSelectablesInScene();
