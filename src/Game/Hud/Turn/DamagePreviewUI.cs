@@ -7,18 +7,21 @@ public sealed class DamagePreviewUI : Component
     /// <summary>Shows the damage.</summary>
     public Label? previewText;
 
+    /// <summary>What the number stands on: beside the figure, where the attacker's way and its marks don't lie.</summary>
+    public SceneObject? plate;
+
     /// <summary>Told when it is shown, and when it is hidden.</summary>
     public readonly EventList onDisplayDamage = new(), onHideDamage = new();
 
-    Vector3 worldPosition;
+    Vector3 worldPosition, attackerPosition;
 
     protected override void OnCreate() => HideDamagePreview();
 
-    public void DisplayDamagePreview(int _damage, Vector3 _position)
+    public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3? _from = null)
     {
         uiParent.OrNone()?.SetActive(true);
         onDisplayDamage.Raise();
-        worldPosition = _position;
+        (worldPosition, attackerPosition) = (_position, _from ?? _position);
         previewText.Show(_damage);
         UpdatePos();
     }
@@ -33,7 +36,13 @@ public sealed class DamagePreviewUI : Component
 
     void UpdatePos()
     {
-        if (uiParent.OrNone() is { Active: true } shown && Camera.Main.OrNone() is { } eye)
-            shown.Transform.Position = eye.ToScreen(worldPosition) with { Z = 0 };
+        if (uiParent.OrNone() is not { Active: true } shown || Camera.Main.OrNone() is not { } eye)
+            return;
+        shown.Transform.Position = eye.ToScreen(worldPosition) with { Z = 0 };
+        if (plate.OrNone()?.Transform is RectTransform side)
+            side.Place = side.Place with
+            {
+                X = MathF.CopySign(side.Place.X, Vector3.Dot(worldPosition - attackerPosition, eye.Transform.Right)),
+            };
     }
 }

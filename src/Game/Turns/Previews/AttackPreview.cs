@@ -118,7 +118,7 @@ public sealed class AttackPreview : Component, IInteractable
             defendWaves = PreviewSound(defender, at, unit.soundRangeEnum);
             var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
                 || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
-            HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed), at);
+            HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed), at, from);
         }
         attackWaves = PreviewSound(attacker, from, attack.soundRangeEnum);
     }

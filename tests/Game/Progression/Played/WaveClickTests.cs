@@ -1,6 +1,7 @@
 using Game;
 using Game.Abilities;
 using Game.Actions;
+using QUON.Utils;
 using Tarnwick;
 using static WaveRun;
 
@@ -60,6 +61,33 @@ public sealed class WaveClickTests : IDisposable
         Assert.Equal(isTold, InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
             .Exists(note => note.Text == LocaliseUtil.GetTerm("tips/hiding/too_far")));
         Assert.Equal(!isTold, PathPrediction.Instance.predictionPath.Count > 0);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void The_harm_of_a_blow_never_covers_what_the_way_to_it_costs(int side)
+    {
+        var prey = Raid.Garrison[0];
+        var right = Camera.Main!.Transform.Right;
+        var tiles = Matriarch.CurrentRoom!.AllBelow<Tile>().Where(tile => tile.CanBeInvestigated).ToList();
+        var (from, to) = tiles.SelectMany(from => tiles.Select(to => (from, to))).First(pair =>
+            (pair.to.Transform.Position - pair.from.Transform.Position) is var way && way.Length() is > 2.9f and < 4
+            && Vector3.Dot(Maths.Normalise(way), side * right) > 0.9f
+            && Matriarch.movement.GetPath(pair.from.pathNode, pair.to.pathNode, default(StepRule)) is { Count: 4 });
+        Matriarch.movement.TeleportUnit(from.Transform);
+        prey.movement.TeleportUnit(to.Transform);
+        battle.Run.UntilOrdersAreTaken();
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        battle.Run.Seconds(1);
+
+        battle.Run.PointAt(prey.Object);
+
+        var plate = (RectTransform)HUD.Instance!.damagePreview!.plate!.Transform;
+        var marks = ObjectPool.GetSpawned(DefaultPrefabs.Instance.apCounter!.Object)
+            .ConvertAll(mark => Camera.Main.ToScreen(mark.Get<APCounter>()!.apValueTest!.Transform.Position) with { Z = 0 });
+        Assert.NotEmpty(marks);
+        Assert.DoesNotContain(marks, plate.Holds);
     }
 
     [Fact]
