@@ -69,13 +69,13 @@ public sealed class SavedShotTests : IDisposable
     {
         var door = Door.doors.Find(door => !door.isLocked && door.state == Door.DoorState.Closed)!;
         var isBehindDoor = deed.EndsWith("door");
-        Stand(guard, "0 0");
-        Stand(veteran, "12 5 270");
-        Stand(grunt, "9 5");
-        Stand(matriarch, "8 4");
+        Put(guard, "0 0");
+        Put(veteran, "12 5 270");
+        Put(grunt, "9 5");
+        Put(matriarch, "8 4");
         if (isBehindDoor)
         {
-            Stand(grunt, "0 1");
+            Put(grunt, "0 1");
             matriarch.movement.TeleportUnit(door.sideA[0].tile!.Transform);
             veteran.movement.TeleportUnit(door.sideB[0].tile!.Transform);
             veteran.Transform.Rotation = Maths.Look(matriarch.Transform.Position - veteran.Transform.Position);
