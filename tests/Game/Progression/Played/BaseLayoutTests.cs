@@ -56,6 +56,22 @@ public sealed class BaseLayoutTests
     }
 
     [Fact]
+    public void Two_who_stand_beside_the_Matriarch_where_she_begins_do_not_shut_her_in()
+    {
+        using var run = new TestRun(SaveManager.HordeScene);
+        Map.Sections.ForEach(section => section.Open());
+        run.Frames(2);
+
+        Assert.All(Map.Sections, section =>
+        {
+            var start = TileAt(section.MatriachSpawnPoint!);
+            var beside = start.pathNode.movementConnections.Select(link => link.tile).ToList();
+            Assert.All(beside, one => Assert.All(beside, other =>
+                Assert.True(Reached(start, section, one, other).Count > 9, $"{section.Name}: {one.Transform.Position}, {other.Transform.Position}")));
+        });
+    }
+
+    [Fact]
     public void The_camera_can_cross_a_border_that_is_bought()
     {
         using var run = new TestRun(SaveManager.HordeScene);
@@ -103,12 +119,12 @@ public sealed class BaseLayoutTests
 
     static Tile TileAt(Transform place) => Tarnwick.Grid.Instance.GetGridObject<Tile>(place.Position)!;
 
-    static HashSet<Tile> Reached(Tile start, Section section, Tile? plug = null)
+    static HashSet<Tile> Reached(Tile start, Section section, params Tile[] plugs)
     {
         var reached = new HashSet<Tile> { start };
         for (var open = new Queue<Tile>(reached); open.TryDequeue(out var tile);)
             foreach (var link in tile.pathNode.movementConnections)
-                if (link.tile.CurrentRoom.OrNone()?.CurrentSection == section && link.tile != plug && reached.Add(link.tile))
+                if (link.tile.CurrentRoom.OrNone()?.CurrentSection == section && !plugs.Contains(link.tile) && reached.Add(link.tile))
                     open.Enqueue(link.tile);
         return reached;
     }
