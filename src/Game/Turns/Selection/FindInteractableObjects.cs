@@ -258,15 +258,15 @@ public sealed class FindInteractableObjects : Component
 
     /// <summary>
     /// What a tap is on. A door's leaf stands before the next tile: whoever is seen there is meant, but not the unit that is to
-    /// open it. A pile is meant also where its sign hops before a door or a hiding spot.
+    /// open it. A pile is meant also where its sign hops before anything but a unit.
     /// </summary>
     public bool Hits(Ray _aim, out RayHit hit)
     {
         if (!Physics.Ray(_aim.From, _aim.Direction, out hit, reach, ActiveLayers.Hit))
             return false;
-        var isDoor = hit.Object.Above<Door>().Alive();
-        if (!isDoor && !hit.Object.Above<HidingSpot>().Alive())
+        if (hit.Object.Above<Entity>().Alive())
             return true;
+        var isDoor = hit.Object.Above<Door>().Alive();
         if (isDoor)
             foreach (var behind in Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit))
                 if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true } unit && unit.Object != Selectable)

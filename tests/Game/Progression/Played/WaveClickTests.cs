@@ -24,16 +24,22 @@ public sealed class WaveClickTests : IDisposable
     [Theory]
     [InlineData("a vent")]
     [InlineData("a locked door")]
+    [InlineData("the floor")]
     public void A_click_on_a_pile_or_on_its_sign_means_the_pile_and_not_what_stands_behind(string obstacle)
     {
         var ahead = Camera.Main!.Transform.Forward;
-        var tile = (obstacle == "a vent"
-            ? Vent.allVents.Select(vent => (vent.Transform.Position, vent.hidingSpot.ExternalTile!))
-            : Doorsteps.Select(at => (at.Door.DoorMiddle, at.Tile)))
-            .First(at => IsAtHome(at.Item2) && Vector3.Dot(at.Item1 - at.Item2.Transform.Position, ahead) > 0.3f).Item2;
+        var tile = (obstacle switch
+        {
+            "a vent" => Vent.allVents.Select(vent => (vent.Transform.Position, vent.hidingSpot.ExternalTile!)),
+            "a locked door" => Doorsteps.Select(at => (at.Door.DoorMiddle, at.Tile)),
+            _ => Matriarch.CurrentRoom!.AllBelow<Tile>()
+                .SelectMany(tile => tile.pathNode.movementConnections.Select(next => (next.tile.Transform.Position, tile))),
+        }).First(at => IsAtHome(at.Item2) && Vector3.Dot(at.Item1 - at.Item2.Transform.Position, ahead) > 0.3f).Item2;
         Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(tile.Transform.Position + 0.15f * Vector3.UnitY, Quaternion.Identity);
+        // Until then the view is led to the Matriarch.
+        battle.Run.Seconds(3);
         View.LookAtPoint = tile.Transform.Position - 3 * Maths.Normalise(ahead with { Y = 0 });
-        battle.Run.Seconds(0.5f);
+        battle.Run.Seconds(2);
 
         foreach (var height in (float[])[0.3f, 1])
         {
