@@ -19,7 +19,10 @@ sealed class Playback(Samples samples, double position, float fade)
     volatile float wishLeft, wishRight, pitch, wishCut = Open;
     volatile bool loop, released, done;
 
-    /// <summary>The part of the way to a new loudness that is gone each sample. Three times as long as most of the way takes, and nobody hears the rest.</summary>
+    /// <summary>
+    /// The part of the way to a new loudness that is gone each sample. Three times as long as most of the way takes, and nobody
+    /// hears the rest.
+    /// </summary>
     readonly float ease = Math.Min(Softness, 3 / (fade * Mixer.Rate));
 
     readonly Samples samples = samples;
