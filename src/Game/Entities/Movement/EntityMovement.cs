@@ -162,7 +162,18 @@ public sealed class EntityMovement
         }
     }
 
-    public static int CostOf(List<PathNode> way) => way.Zip(way.Skip(1), Pathfinding.DefaultDiagonalCost).Sum();
+    public static int CostOf(List<PathNode> way)
+    {
+        var cost = 0;
+        for (var i = 1; i < way.Count; i++)
+            cost += Pathfinding.DefaultDiagonalCost(way[i - 1], way[i]);
+        return cost;
+    }
+
+    /// <summary>Why the unit can't walk to a tile with the points that it has: a term.</summary>
+    public string WhyOutOfReach(Tile? goal) => goal.Alive() && user.MovementTile.OrNone() is { } start
+        && GetPath(start.pathNode, goal.pathNode, new StepRule { fogIsBlocking = true }) is { Count: > 0 }
+            ? "tips/hiding/too_far" : "tips/hiding/barred";
 
     /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>

@@ -153,10 +153,9 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
 
     /// <summary>The unit can walk here and still pay for entering.</summary>
     public bool IsAffordableFor(Entity _entity) =>
-        _entity.ap.data.Value - EntryCost is >= 0 and var pointsForTheWalk && IsReached(_entity, StepRule.Ordered(pointsForTheWalk));
-
-    bool IsReached(Entity walker, StepRule rule) => walker.CurrentTile.OrNone() is { } from && ExternalTile.Alive()
-        && walker.movement.GetPath(from.pathNode, ExternalTile.pathNode, rule) is { Count: > 0 };
+        _entity.ap.data.Value - EntryCost is >= 0 and var pointsForTheWalk
+        && _entity.CurrentTile.OrNone() is { } from && ExternalTile.Alive()
+        && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode, StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
 
     public void OnHoverEnter()
     {
@@ -197,7 +196,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
                     : opening.IsValidTransferTarget(vent) ? null : "tips/hiding/too_far"
                 : unit.hidingSpot.Alive() ? "tips/hiding/come_out"
                 : IsAffordableFor(unit) ? null
-                : IsReached(unit, new() { fogIsBlocking = true }) ? "tips/hiding/too_far" : "tips/hiding/barred";
+                : unit.movement.WhyOutOfReach(ExternalTile);
         }
     }
 

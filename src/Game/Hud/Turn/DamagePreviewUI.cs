@@ -17,11 +17,11 @@ public sealed class DamagePreviewUI : Component
 
     protected override void OnCreate() => HideDamagePreview();
 
-    public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3? _from = null)
+    public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3 _from)
     {
         uiParent.OrNone()?.SetActive(true);
         onDisplayDamage.Raise();
-        (worldPosition, attackerPosition) = (_position, _from ?? _position);
+        (worldPosition, attackerPosition) = (_position, _from);
         previewText.Show(_damage);
         UpdatePos();
     }

@@ -138,7 +138,8 @@ public sealed partial class EntityVision : GameBehaviour
 
     void OnDoorStateChanged(Door door)
     {
-        if (door.sideA.Exists(IsInPlainView) || door.sideB.Exists(IsInPlainView))
+        // It has barred the view since it began to close.
+        if (door.state != Door.DoorState.Closed && (door.sideA.Exists(IsInPlainView) || door.sideB.Exists(IsInPlainView)))
             ForceUpdateVision();
 
         bool IsInPlainView(GridObject side) => side.OrNone()?.tile.OrNone() is { } tile

@@ -66,8 +66,6 @@ public sealed class PathPrediction : Component
             else
                 predictionPath.AddRange(_way);
             Appraise();
-            if (_way is not null)
-                cost = EntityMovement.CostOf(_way);
             cost += _deedCost;
         }
         if (predictionPathTiles.Count > 0
@@ -81,9 +79,8 @@ public sealed class PathPrediction : Component
     public void ExplainNoWay(PathNode _endNode)
     {
         if (predictionPath.Count == 0 && selected.OrNone() is { } unit && unit.CurrentTile != _endNode.tile
-            && unit.commands.OrNone() is { DisplayMoveArea: true } && unit.MovementTile.OrNone() is { } start)
-            InfoNotificationManager.Tell(unit.movement.GetPath(start.pathNode, _endNode, new StepRule { fogIsBlocking = true })
-                is { Count: > 0 } ? "tips/hiding/too_far" : "tips/hiding/barred");
+            && unit.commands.OrNone() is { DisplayMoveArea: true })
+            InfoNotificationManager.Tell(unit.movement.WhyOutOfReach(_endNode.tile));
     }
 
     /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
@@ -205,7 +202,7 @@ public sealed class PathPrediction : Component
             return;
         foreach (var node in predictionPath)
             predictionPathTiles.Add(node.tile);
-        cost = predictionPath[^1].distance;
+        cost = EntityMovement.CostOf(predictionPath);
         Warning = PathWarning.Of(predictionPathTiles, selected!);
         PathWarning.FindShots(predictionPathTiles, selected!, shots);
     }

@@ -311,7 +311,7 @@ public sealed class FindInteractableObjects : Component
                 && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))
                 Select(Interactable);
         }
-        if (Interactable.Alive() && !IsPicking)
+        if (Interactable.Alive() && !AbilityUse.IsPicking)
             ShowUnlockCost(Interactable);
         if (isSecond && Interactable.Alive())
             Confirm(Interactable);
@@ -352,13 +352,9 @@ public sealed class FindInteractableObjects : Component
     public static Entity? SelectedUnit => UnitOf(Instance.OrNone()?.Selectable);
 
     static bool AllowSelection(SceneObject thing) =>
-        !IsPicking
+        !AbilityUse.IsPicking
         && (UnitOf(thing).OrNone() is not { } unit
             || TurnManager.IsPlayersTurn && unit.uiInfo.OrNone() is not { canBeSelected: false });
-
-    /// <summary>Somebody's ability waits for its target.</summary>
-    static bool IsPicking => LifeformManager.Instance.AllEntities.Exists(static unit =>
-        unit.Alive() && unit.abilities.Alive() && unit.abilities.Instances.Exists(static ability => ability.isPicking));
 
     /// <summary>One of the other side can be looked at as long as no unit waits for orders about it.</summary>
     bool IsOwnOrAlone(SceneObject thing)

@@ -14,9 +14,7 @@ public sealed class BaseLayoutTests
     [Fact]
     public void Every_section_can_be_the_first_with_a_round_to_walk_staff_to_eat_and_more_entrances_than_a_swarm_can_bar()
     {
-        using var run = new TestRun(SaveManager.HordeScene);
-        Map.Sections.ForEach(section => section.Open());
-        run.Frames(2);
+        using var run = AllOpen();
 
         var largestWave = PlayerState.Instance.MetaData!.LevelData!.SelectMany(level => level.waves)
             .Max(wave => wave.weightedUnitsToSpawn + wave.chancedUnits.Count + wave.bossUnits.Count);
@@ -43,9 +41,7 @@ public sealed class BaseLayoutTests
     [Fact]
     public void Nobody_who_stands_still_walls_off_the_others()
     {
-        using var run = new TestRun(SaveManager.HordeScene);
-        Map.Sections.ForEach(section => section.Open());
-        run.Frames(2);
+        using var run = AllOpen();
 
         Assert.All(Map.Sections, section =>
         {
@@ -58,9 +54,7 @@ public sealed class BaseLayoutTests
     [Fact]
     public void Two_who_stand_beside_the_Matriarch_where_she_begins_do_not_shut_her_in()
     {
-        using var run = new TestRun(SaveManager.HordeScene);
-        Map.Sections.ForEach(section => section.Open());
-        run.Frames(2);
+        using var run = AllOpen();
 
         Assert.All(Map.Sections, section =>
         {
@@ -86,8 +80,7 @@ public sealed class BaseLayoutTests
     [Fact]
     public void A_view_of_the_Matriarch_shows_no_darkness_wherever_she_begins()
     {
-        using var run = new TestRun(SaveManager.HordeScene);
-        Map.Sections.ForEach(section => section.Open());
+        using var run = AllOpen();
         var quads = Tarnwick.Grid.Instance.Object.Find("BlackoutQuads")!.AllBelow<SpriteRenderer>();
 
         Assert.All(Map.Sections, section =>
@@ -116,6 +109,14 @@ public sealed class BaseLayoutTests
     }
 
     static bool IsForSale(Side side) => side.Object.Active && !side.IsUnlocked;
+
+    static TestRun AllOpen()
+    {
+        var run = new TestRun(SaveManager.HordeScene);
+        Map.Sections.ForEach(section => section.Open());
+        run.Frames(2);
+        return run;
+    }
 
     static Tile TileAt(Transform place) => Tarnwick.Grid.Instance.GetGridObject<Tile>(place.Position)!;
 
