@@ -1,3 +1,4 @@
+using Game;
 using Game.Abilities.Effects;
 using Game.Abilities.Triggers;
 using Tarnwick;
@@ -17,6 +18,13 @@ public sealed class SwarmTests : IDisposable
         guard.SetHealth(50);
         guard.SetArmour(armour);
         return guard;
+    }
+
+    /// <summary>In the humans' turn.</summary>
+    void Walk(Entity human, int x, int y)
+    {
+        var walk = human.Run(human.actions!.DoAction(DefaultActions.Instance.move, TileAt(x, y).Object));
+        ground.Run.Until(() => walk.IsDone && !TurnManager.IsSomeoneDoingSomething, seconds: 20);
     }
 
     [Theory]
@@ -199,18 +207,29 @@ public sealed class SwarmTests : IDisposable
         var (grunt, guard) = (All("Grunt").Single(), All("Human").Single());
 
         Arena.Turn(TurnManager.TurnType.Human);
-        Walk(3, 2);
+        Walk(guard, 3, 2);
         Assert.Equal((TileAt(6, 2), 44), (guard.CurrentTile, guard.health.data.Value));
-        Walk(4, 2);
+        Walk(guard, 4, 2);
 
         Assert.Equal((TileAt(4, 2), 44), (guard.CurrentTile, guard.health.data.Value));
         Assert.False(grunt.movement.IsImmobilized || grunt.uiInfo!.OverwatchTile.Alive());
+    }
 
-        void Walk(int x, int y)
-        {
-            var walk = guard.Run(guard.actions!.DoAction(DefaultActions.Instance.move, TileAt(x, y).Object));
-            ground.Run.Until(() => walk.IsDone && !TurnManager.IsSomeoneDoingSomething, seconds: 20);
-        }
+    [Fact]
+    public void Who_lies_in_wait_in_a_locker_saves_its_bite_while_a_human_shuts_it_in()
+    {
+        var (grunt, guard) = (ground.Place("Grunt", 1, 0), Tough(3, 0, 270));
+        ground.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
+        ground.Use(grunt, "abl_active_swmOverwatch");
+
+        Arena.Turn(TurnManager.TurnType.Human);
+        guard.SetActionPoints(12);
+        Walk(guard, 1, 0);
+        Assert.Equal(50, guard.health.data.Value);
+        Walk(guard, 3, 0);
+        Walk(guard, 1, 1);
+
+        Assert.Equal(44, guard.health.data.Value);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class AttackEffect : AbilityEffect
             : " the user's default AttackAction cost.");
 
     public override bool IsUsableWithTargets(List<Target>? _targets) => User.OrNone() is { } user
-        && user.unit.Alive() && user.MainAttack.Alive()
+        && user.unit.Alive() && user.MainAttack.Alive() && !user.movement.IsHidingSpotExitObstructed
         && user.ap.data.Value >= APCost && user.attackActions.data.Value >= AttackActionCost;
 
     public override IEnumerator OnActivate(Target _target)
