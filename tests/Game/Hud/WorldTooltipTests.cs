@@ -42,4 +42,19 @@ public sealed class WorldTooltipTests
 
         Vector2 Away() => (Tooltips.Instance!.Panel!.Position - Camera.Main!.ToScreen(locker.Transform.Position)).AsVector2();
     }
+
+    /// <summary>The battle goes on behind it, and so does the pointer.</summary>
+    [Fact]
+    public void Under_the_end_screen_nothing_says_what_it_is()
+    {
+        using var run = new TestRun("Level_ZORV_HordeMap");
+        WaveRun.Matriarch.Kill();
+        run.Until(() => GameResultScreen.Instance!.Object.Active);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+
+        FindInteractableObjects.Instance.HoverEnter(WaveRun.Map.Sections[0].Below<HidingSpot>()!.Object);
+        run.Seconds(3);
+
+        Assert.Null(Tooltips.Instance!.Current);
+    }
 }

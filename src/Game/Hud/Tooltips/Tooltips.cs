@@ -54,7 +54,7 @@ public sealed class Tooltips : Component
     /// <param name="attached">None for a thing in the world: its panel stands at the pointer.</param>
     public void AddTooltip(Tooltip tooltip, RectTransform? attached)
     {
-        if (tooltip.Text is not { Length: > 0 } text)
+        if (!IsActiveAndEnabled || tooltip.Text is not { Length: > 0 } text)
             return;
         HideTooltip();
         (Current, Panel) = (tooltip, (RectTransform)CreateTooltip(text).Transform);
