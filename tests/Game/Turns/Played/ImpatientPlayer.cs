@@ -45,7 +45,7 @@ sealed class ImpatientPlayer(int seed, string level)
         else if (IsAsked)
             Press(OneOf("Yes", "No"));
         // The board offers no mission that is won, and he wins it again and again.
-        else if (Menus.IsIn("CampaignMenu"))
+        else if (Menus.IsIn("CampaignMenu") || Menus.IsIn("MainMenu"))
             LoadLevel.Leave();
         else if (Menus.IsIn(LoadLevel.MenuScene) && level != SaveManager.HordeScene)
             LoadLevel.Enter(level);
