@@ -41,6 +41,10 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
         return spawnedEntities.Count < spawnLimit;
     }
 
+    /// <summary>Not where an order for the group attack will leave another, unless that one can pass.</summary>
+    public override bool CanBeAimedAt(SceneObject _target) => entityToSpawn.OrNone() is not { movement.isObstruction: true }
+        || _target.Get<Tile>().OrNone()?.pathNode.IsGroupAttackOccupiedTile(User!) != true;
+
     public override IEnumerator OnActivate(Target _target)
     {
         if (!entityToSpawn.Alive() || !_target.targetGO.Alive())

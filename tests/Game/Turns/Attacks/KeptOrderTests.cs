@@ -1,0 +1,72 @@
+using Game;
+using Game.Abilities;
+using Tarnwick;
+using static Outpost;
+
+/// <summary>In the shipped missions: what is ordered or done later, while a group attack is planned, spoils no order.</summary>
+public sealed class KeptOrderTests
+{
+    static FindInteractableObjects Taps => FindInteractableObjects.Instance;
+
+    static TestRun Begin(string level, params (string Name, string Place)[] units)
+    {
+        var run = Raid.Begin(level);
+        foreach (var (name, place) in units)
+            Put(One(name), place);
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        return run;
+    }
+
+    static Entity One(string name) => Raid.Swarm.Concat(Raid.Garrison).First(unit => unit.Name == name);
+
+    static void Order(TestRun run, Entity unit, Component target)
+    {
+        Taps.Select(unit.Object);
+        Taps.HoverEnter(target.Object);
+        run.Frames(2);
+        Taps.GACommand(unit.Object, target.Object);
+        // Else whoever selects the unit again points at its order's end, and takes it back.
+        Taps.ResetSelections();
+        run.Frames(2);
+        Assert.True(unit.actions!.IsOrderPrepared);
+    }
+
+    static void Aim(TestRun run, Entity user, string name, Component target)
+    {
+        var ability = user.abilities!.GetFirstAbilityInstance(name)!;
+        Taps.Select(user.Object);
+        ability.Run(ability.Begin());
+        run.Frames(1);
+        Taps.HoverEnter(target.Object);
+        run.Frames(1);
+        Taps.Click(target.Object);
+        Taps.ResetSelections();
+        run.Seconds(3);
+    }
+
+    static void Execute(TestRun run)
+    {
+        GroupAttack.Instance.StartGroupAttack();
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 30);
+    }
+
+    [Fact]
+    public void Nobody_hatches_where_another_will_stand()
+    {
+        using var run = Begin("Level_Outpost", ("Matriarch", "3 2"), ("Grunt", "4 0"));
+        ProvingGround.Biomass = 20;
+        var brood = Raid.Swarm.Count;
+        Order(run, One("Grunt"), At(4, 2));
+
+        Aim(run, One("Matriarch"), "abl_active_spawnGrunt", At(4, 2));
+        Assert.Equal(brood, Raid.Swarm.Count);
+        Aim(run, One("Matriarch"), "abl_active_spawnGrunt", At(4, 3));
+        Assert.Equal(brood + 1, Raid.Swarm.Count);
+
+        Execute(run);
+        Assert.Equal(At(4, 2), One("Grunt").CurrentTile);
+    }
+}
