@@ -8,6 +8,7 @@ public sealed partial class Attack
 
     Tile StrikingTile => cachedTiles[^2];
     Tile DefendersTile => cachedTiles[^1];
+    List<PathNode> WayNodes => [.. Way.Select(tile => tile.pathNode)];
 
     /// <summary>Shows an order to attack. An attack that couldn't be made leaves none.</summary>
     public override void CacheTiles(object? _target)
@@ -38,13 +39,14 @@ public sealed partial class Attack
     /// <summary>The player points at something: the end of the order takes it back, its target leaves only the walk.</summary>
     protected override void OnPointedAt(SceneObject _pointed)
     {
-        var end = StrikingTile;
-        if (_pointed == end.Object)
+        if (_pointed == StrikingTile.Object)
             Withdraw();
         else if (_pointed == DefendersTile.Object || _pointed.Get<Entity>().OrNone()?.CurrentTile == DefendersTile)
         {
+            // The very way that is shown: another one could be barred by the time when it is walked.
+            var way = WayNodes;
             Withdraw();
-            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, end.Object));
+            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, way));
         }
     }
 

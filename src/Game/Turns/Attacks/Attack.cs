@@ -129,7 +129,7 @@ public sealed partial class Attack : BasicAction
 
         // An order says where to strike from; the defender's tile is its last.
         List<PathNode>? FindWay() => cachedTiles.Count > 1
-            ? Way.Select(tile => tile.pathNode).ToList()
+            ? WayNodes
             : PathToAttack(attacker, defender, config);
     }
 

@@ -69,4 +69,21 @@ public sealed class KeptOrderTests
         Execute(run);
         Assert.Equal(At(4, 2), One("Grunt").CurrentTile);
     }
+
+    [Fact]
+    public void A_strike_that_is_changed_to_a_walk_goes_the_way_that_was_shown_though_another_will_stand_on_it()
+    {
+        using var run = Begin("Level_3_Reactor", ("LowGuard", "8 2 90"), ("Grunt", "3 2"), ("Disruptor", "4 1"));
+        var (grunt, guard) = (One("Grunt"), One("LowGuard"));
+        grunt.SetActionPoints(12);
+        Order(run, grunt, guard);
+        var end = grunt.actions!.action!.EndTile;
+        Taps.Select(grunt.Object);
+        Taps.HoverEnter(guard.Object);
+        run.Frames(3);
+        Order(run, One("Disruptor"), At(5, 2));
+
+        Execute(run);
+        Assert.Equal((end, At(5, 2)), (grunt.CurrentTile, One("Disruptor").CurrentTile));
+    }
 }
