@@ -6,6 +6,9 @@ public sealed partial class Attack
     /// <summary>Whom the order is for; none for an attack that was never one.</summary>
     public Entity? Marked { get; private set; }
 
+    /// <summary>It strikes with the group. Who pounces or answers a blow while that mode is on waits for nobody.</summary>
+    bool IsOrder => cachedTiles.Count > 0;
+
     Tile StrikingTile => cachedTiles[^2];
     Tile DefendersTile => cachedTiles[^1];
     List<PathNode> WayNodes => [.. Way.Select(tile => tile.pathNode)];

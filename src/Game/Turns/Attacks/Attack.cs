@@ -16,7 +16,7 @@ public sealed partial class Attack : BasicAction
         Begin();
         if (!user.Alive())
             yield break;
-        if (user.isGroupAttacking)
+        if (IsOrder)
             GroupAttack.Instance.AddCommandedEntity(user);
         yield return null;
         if ((_target as SceneObject).OrNone() is not { } target)
@@ -96,13 +96,13 @@ public sealed partial class Attack : BasicAction
         }
         else if (!CanAttack(attacker, config, defender, aim.Position))
             yield return WalkIntoRange(attacker, config, defender);
-        else if (attacker.isGroupAttacking)
+        else if (IsOrder)
             GroupAttack.Instance.RemoveCommandedEntity(attacker);
         if (Reactions.Instance.OrNone() is { IsReacting: true })
             yield return Reactions.Instance.HandleReactions();
         if (config.rotateToFaceDefender && aim.Alive())
             yield return Face(attacker, EntityRotation.RotationMethod.Smart, aim.Position - attacker.Transform.Position);
-        if (!attacker.isGroupAttacking)
+        if (!IsOrder)
             yield break;
         GroupAttack.Instance.ReportReady(attacker);
         yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group to gather");

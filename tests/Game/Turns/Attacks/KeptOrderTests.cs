@@ -86,4 +86,42 @@ public sealed class KeptOrderTests
         Execute(run);
         Assert.Equal((end, At(5, 2)), (grunt.CurrentTile, One("Disruptor").CurrentTile));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pounce_strikes_whom_it_is_aimed_at_at_once_or_after_the_order(bool hasOrder)
+    {
+        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Striker", "2 4"));
+        var (striker, guard) = (One("Striker"), One("LowGuard"));
+        guard.SetHealth(60);
+        if (hasOrder)
+            Order(run, striker, At(3, 5));
+
+        Aim(run, striker, "Pounce", guard);
+        if (hasOrder)
+            Execute(run);
+
+        Assert.True(guard.health.data.Value < 60);
+        Assert.False(striker.HasAA || striker.actions!.HasOrder);
+    }
+
+    [Fact]
+    public void Who_is_shot_on_its_way_answers_before_the_others_have_come_and_goes_on()
+    {
+        using var ground = new ProvingGround();
+        var (goliath, grunt, guard) = (ground.Place("Goliath", 4, 1), ground.Place("Grunt", 0, 4), ground.Place("HighGuard", 5, 2, 270));
+        guard.SetHealth(60);
+        goliath.abilities!.AddAbility(ProvingGround.Template("abilities/goliath/Riposte"));
+        grunt.SetActionPoints(12);
+        grunt.movement.walkSpeed = 1;
+        var isBefore = false;
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => isBefore |= attacker == goliath && grunt.movement.IsUnderWay);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Order(ground.Run, goliath, At(4, 3));
+        Order(ground.Run, grunt, At(8, 4));
+
+        Execute(ground.Run);
+        Assert.Equal((At(4, 3), At(8, 4), true), (goliath.CurrentTile, grunt.CurrentTile, isBefore));
+    }
 }

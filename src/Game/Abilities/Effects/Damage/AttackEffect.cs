@@ -65,9 +65,8 @@ public sealed class AttackEffect : AbilityEffect
         (attack.apCost, attack.attackActionCost, attack.isRetaliating) = (APCost, AttackActionCost, isRetaliation);
         try
         {
-            // Nobody plans a group attack in the other side's turn, even if the switch was left on.
-            yield return user.Run(user.actions!.DoAction(DefaultActions.Instance.attack, victim,
-                overrideGA: TurnManager.currentTurn != user.turn));
+            // A use is paid for already: it is no order that could wait for the group attack.
+            yield return user.Run(user.actions!.DoAction(DefaultActions.Instance.attack, victim, overrideGA: true));
         }
         finally
         {

@@ -31,9 +31,8 @@ public sealed class MoveEffect : AbilityEffect
             user.ap.data.Value = APToMove;
         try
         {
-            // Orders for the group attack are given in one's own turn only.
-            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, destination.Object,
-                overrideGA: TurnManager.currentTurn != user.turn));
+            // A use is paid for already: it is no order that could wait for the group attack.
+            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, destination.Object, overrideGA: true));
         }
         finally
         {
