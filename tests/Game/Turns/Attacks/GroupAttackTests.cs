@@ -106,6 +106,23 @@ public sealed class GroupAttackTests : IDisposable
         Assert.Null(aliens[1].hidingSpot);
     }
 
+    [Theory]
+    [InlineData("out of hiding", 7)]
+    [InlineData("not at all, since he bars the way out", 8)]
+    public void Whoever_has_struck_is_no_longer_of_the_group(string _, int x)
+    {
+        run.Click(Switch);
+        run.Orders.Hide(aliens[1], Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == TileAt(8, 1))!);
+        run.Click(Switch);
+        guard.Transform.Position = TileAt(x, 1).Transform.Position;
+        guard.UpdateGridObjects();
+
+        aliens[1].Run(aliens[1].actions!.DoAction(DefaultActions.Instance.attack, guard.Object, overrideGA: true));
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething);
+
+        Assert.Empty(group.commandedEntities);
+    }
+
     [Fact]
     public void An_order_stays_when_its_unit_is_chosen_by_key_and_the_next_unit_needs_two_clicks_as_well()
     {
