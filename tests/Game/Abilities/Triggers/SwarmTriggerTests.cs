@@ -49,4 +49,26 @@ public sealed class SwarmTriggerTests
         var panel = HUD.Instance!.doorUnlockPanel!;
         Assert.Equal(prompt, (panel.unlockPrompt!.Active ? "unlock" : "") + (panel.povertyPrompt!.Active ? "poverty" : ""));
     }
+
+    [Fact]
+    public void The_price_of_a_locked_door_is_asked_when_all_have_shot_at_who_came_there()
+    {
+        using var post = new Post(Unit("Grunt", 1, 2));
+        var door = Door.doors.Single();
+        door.Lock();
+        new SceneObject("Map").Add<EnvironmentManager>().totalSectionUnlocked = 1;
+        var prompt = HUD.Instance!.doorUnlockPanel!.povertyPrompt!;
+        post["Grunt"].events.onReachTile.Add((_, _) =>
+            Reactions.Instance.AddReaction(new() { owner = door, reaction = _ => Shots() }));
+
+        post.Walk(post["Grunt"], 2, 2);
+
+        Assert.True(prompt.Active);
+
+        IEnumerator Shots()
+        {
+            yield return Wait.Seconds(10);
+            Assert.False(prompt.Active);
+        }
+    }
 }

@@ -19,8 +19,8 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
     {
         if (!HasWalkedHere)
             yield break;
-        // What lies at the door is eaten when the walk is over, and may pay for it.
-        yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 5, $"{User} to come to a locked door");
+        // What lies at the door is eaten when the walk is over, and may pay for it. Before that, many may shoot at who came.
+        yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 60, $"{User} to come to a locked door");
         if (User.Alive())
             Ask(User);
     }
