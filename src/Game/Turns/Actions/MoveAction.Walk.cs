@@ -120,6 +120,9 @@ public sealed partial class MoveAction
                 yield return Face(to, EntityRotation.RotationMethod.Snap);
                 if (unit.CurrentTile.OrNone() is { } tile)
                     unit.events.checkNextTile.Raise(tile, to.tile);
+                // A guard doesn't see who stands right behind a shut door, and would wait before it for good.
+                if (unit.faction == Faction.Human)
+                    from.tile.linkedDoor.OrNone()?.TryOpenDoor(unit, from.tile, to.tile);
                 isCancelled = true;
                 yield break;
             }

@@ -235,6 +235,28 @@ public sealed class GarrisonTests
         Assert.Equal([1], looks);
     }
 
+    [Theory]
+    [InlineData("RuvirezAdavor", "15 2 270", "14 2")]
+    [InlineData("LowGuard", "12 13 0", "13 13")]
+    public void An_alarmed_guard_gets_at_an_alien_behind_a_shut_door(string kind, string post, string place)
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        Raid.Garrison.ForEach(human => human.unit!.DisableAI());
+        var (guard, grunt) = (Script.Named<Entity>(kind), Script.Named<Entity>("Grunt"));
+        var victims = new List<Entity>();
+        guard.events.onAttack.Add((_, victim) => victims.Add(victim));
+        Outpost.Put(guard, post);
+        Outpost.Put(grunt, place);
+        guard.unit!.EnableAI();
+        guard.unit.EntityEnteredVision(grunt);
+        guard.unit.BecomeAlert();
+
+        run.EndTurn();
+        run.EndTurn();
+
+        Assert.Contains(grunt, victims);
+    }
+
     static string Round(string name, params (int X, int Y)[] stops) => $"{name}: {{ components: [PatrolRoute], children: ["
         + string.Join(", ", stops.Select(stop => $"Stop: {{ at: [{stop.X}, 0, {stop.Y}], components: [GridObject, PatrolPoint] }}")) + "] }";
 
