@@ -1,3 +1,5 @@
+using Game.Actions;
+
 /// <summary>Picks one target out of many: the nearest, of those the weakest, of those the toughest, and else by chance.</summary>
 public sealed class AimingSystem : Component
 {
@@ -16,10 +18,14 @@ public sealed class AimingSystem : Component
         if (!attacker.Alive())
             return null;
         var seen = inAttackRangeOnly
-            ? attacker.unit.OrNone()?.AttackableEnemiesInVision
+            ? attacker.unit.OrNone()?.AttackableEnemiesInVision.FindAll(enemy => IsOpenTo(attacker, enemy))
             : attacker.vision.OrNone()?.EnemiesInVision;
         return ChooseBestTarget(attacker, FilterTargets(attacker, seen ?? []));
     }
+
+    /// <summary>Cover may protect an enemy within range, and the way round it be too long for this turn.</summary>
+    static bool IsOpenTo(Entity attacker, Entity enemy) => !Attack.CanPay(attacker, attacker.MainAttack!)
+        || Attack.PathToAttack(attacker, enemy, attacker.MainAttack!) is { Count: > 0 };
 
     /// <summary>The best target of a list, which this sorts, the best first.</summary>
     public Entity? ChooseBestTarget(Entity attacker, List<Entity> tempTargetList)

@@ -235,10 +235,12 @@ public sealed class GarrisonTests
         Assert.Equal([1], looks);
     }
 
+    /// <summary>The low wall of the mess covers a Grunt, and the way round it takes more than a turn.</summary>
     [Theory]
+    [InlineData("HighGuard", "11 7 270", "6 4")]
     [InlineData("RuvirezAdavor", "15 2 270", "14 2")]
     [InlineData("LowGuard", "12 13 0", "13 13")]
-    public void An_alarmed_guard_gets_at_an_alien_behind_a_shut_door(string kind, string post, string place)
+    public void An_alarmed_guard_gets_at_an_alien_behind_a_low_wall_or_a_shut_door(string kind, string post, string place)
     {
         using var run = Raid.Begin("Level_3_Reactor");
         Raid.Garrison.ForEach(human => human.unit!.DisableAI());
