@@ -29,19 +29,20 @@ public sealed partial class Attack : BasicAction
         var defender = target.Above<Entity>();
         if (!BasicCanAttack(user, user.MainAttack, defender))
         {
-            GiveUp(user, defender, isUnderWay: false);
+            GiveUp(user, defender);
             yield break;
         }
 
         var aim = defender!.Get<AttackTargetTransforms>().OrNone() is { } points
             ? points.ClosestTransform(user.Transform)
             : target.Transform;
-        var start = user.CurrentTile;
+        var (start, aimedAt) = (user.CurrentTile, defender.CurrentTile);
         yield return GetReady(user, user.MainAttack!, defender, aim);
         if (!CanConfirmAttack(user, user.MainAttack, defender, aim.Position))
         {
             LowerWeapon(user);
-            GiveUp(user, defender, isUnderWay: user.CurrentTile != start);
+            GiveUp(user, defender, defender.OrNone()?.CurrentTile != aimedAt ? "ui/battle/strike_evaded"
+                : user.CurrentTile != start ? "ui/battle/strike_stopped" : null);
             yield break;
         }
         yield return Strike(user, user.MainAttack!, defender);
@@ -50,13 +51,14 @@ public sealed partial class Attack : BasicAction
         OnActionFinish(null);
     }
 
-    void GiveUp(Entity attacker, Entity? defender, bool isUnderWay)
+    /// <param name="mishap">What has come between since the order: a term.</param>
+    void GiveUp(Entity attacker, Entity? defender, string? mishap = null)
     {
         var hindrance = FindHindranceOnWay(attacker, defender);
         Log.Info($"{attacker} doesn't attack {defender}: {hindrance}");
         // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
         if (attacker.turn == TurnManager.currentTurn && hindrance != Hindrance.Dead)
-            Explain(isUnderWay ? "ui/battle/strike_stopped" : TermFor(hindrance));
+            Explain(mishap ?? TermFor(hindrance));
         attacker.completedTurn = true;
         OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
     }

@@ -113,16 +113,22 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9, false, false, "Too far to strike there this turn")]
-    [InlineData(9, false, true, "Too far to strike there this turn")]
-    [InlineData(5, true, false, "Stopped on the way, before the strike")]
-    [InlineData(5, false, false, "")]
-    public void An_order_to_strike_that_comes_to_nothing_tells_the_player_why(int x, bool isStopped, bool inGroup, string told)
+    [InlineData(9, "none", false, "Too far to strike there this turn")]
+    [InlineData(9, "none", true, "Too far to strike there this turn")]
+    [InlineData(5, "it is stopped", false, "Stopped on the way, before the strike")]
+    [InlineData(5, "he steps aside", false, "The target moved before the strike")]
+    [InlineData(5, "none", false, "")]
+    public void An_order_to_strike_that_comes_to_nothing_tells_the_player_why(int x, string mishap, bool inGroup, string told)
     {
         var (grunt, guard) = (ground.Place("Grunt", 1, 2), Tough(x, 2, facing: 90));
         GroupAttack.Instance.ToggleGroupAttack(inGroup);
-        if (isStopped)
-            grunt.events.onReachTile.Add((_, _) => grunt.movement.CancelMovement());
+        grunt.events.onReachTile.Add((_, _) =>
+        {
+            if (mishap == "it is stopped")
+                grunt.movement.CancelMovement();
+            else if (mishap == "he steps aside")
+                guard.movement.TeleportUnit(TileAt(x + 1, 4).Transform);
+        });
         // He can't either, but nobody ordered him to.
         guard.attackActions.data.Value = 0;
         ground.Do(guard, DefaultActions.Instance.attack, grunt);
