@@ -9,11 +9,23 @@ sealed class Witness
 {
     readonly HashSet<Entity> known = [], promised = [], struck = [];
 
+    /// <summary>Humans who have taken steps in this turn of the swarm's, for a saved shot.</summary>
+    readonly HashSet<Entity> strayed = [];
+
+    /// <summary>Where the latest walk of each was to end.</summary>
+    readonly Dictionary<Entity, Tile?> goals = [];
+
     Witness()
     {
         var news = GlobalEventsManager.Instance;
         news.onAPChanged.Add(CheckPoints);
         news.onEntityTransformed.Add((_, heir) => Expect(heir.IsAlive, $"{heir} is dead from the start."));
+        news.onStartTurn.Add(_ => strayed.Clear());
+        news.onEntityReachedTile.Add((unit, _, _) =>
+        {
+            if (unit.faction == Faction.Human && unit.turn != TurnManager.currentTurn)
+                strayed.Add(unit);
+        });
         news.onPreEntityAttacked.Add((attacker, _, _) => struck.Add(attacker));
         news.onUnitCommand.Add((unit, _) =>
         {
@@ -57,12 +69,21 @@ sealed class Witness
         if (!unit.IsAlive || unit.turn != TurnManager.currentTurn || Raid.IsOver || CutsceneManager.IsCutsceneActive)
             return;
         if (deed is MoveAction walk)
-            Expect(walk.Destination == unit.CurrentTile, $"{unit} was to go to {walk.Destination}, not to {unit.CurrentTile}.");
+        {
+            goals[unit] = walk.Destination;
+            Expect(walk.Destination == unit.CurrentTile || IsForestalled(unit),
+                $"{unit} was to go to {walk.Destination}, not to {unit.CurrentTile}.");
+        }
         else if (deed is EnterHidingSpot)
             Expect(unit.hidingSpot.Alive(), $"{unit} was to hide, and is on {unit.CurrentTile}.");
-        else if (isOwed && unit.unit!.currentAttackTarget.OrNone()?.Above<Entity>().OrNone() is { IsAlive: true } victim)
+        else if (isOwed && unit.unit!.currentAttackTarget.OrNone()?.Above<Entity>().OrNone() is { IsAlive: true } victim
+            && !strayed.Contains(victim) && !IsForestalled(unit))
             Log.Error($"{unit} on {unit.CurrentTile} was to strike {victim} on {victim.CurrentTile}, and didn't.");
     }
+
+    /// <summary>The player sees who has stepped into its place, to shoot.</summary>
+    bool IsForestalled(Entity unit) => goals.GetValueOrDefault(unit).OrNone() is { } goal
+        && strayed.Living().Exists(human => human.CurrentTile == goal);
 
     static void Expect(bool isSo, string fault)
     {
