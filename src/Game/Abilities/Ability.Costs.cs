@@ -34,7 +34,7 @@ public sealed partial class Ability
 
     static IntWrapper? Biomass => BiomassManager.Instance.OrNone()?.globalBiomass;
 
-    bool CanPay => HasEnoughAP && HasEnoughBiomass && User!.attackActions.data.Value >= attackActionCost;
+    public bool CanPay => HasEnoughAP && HasEnoughBiomass && User!.attackActions.data.Value >= attackActionCost;
 
     bool IsWithinThresholds
     {

@@ -89,6 +89,17 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void A_tap_on_an_ability_that_is_too_dear_says_what_it_costs()
+    {
+        Give("Roar", ability => ability.biomassCost = 9);
+        Biomass.Value = 8;
+        Select(grunt);
+        run.Click(Buttons.Single());
+        Assert.EndsWith("|<b>Cost: </b>1 AP, <color=#e54464>9 biomass</color>",
+            Words(InfoNotificationManager.Instance!.notificationAreaParent!), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_second_tap_cancels_a_pick()
     {
         var spit = Give("Spit", picks: true);

@@ -125,10 +125,13 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
         var isTap = cr_ButtonPressed != null;
         CancelAbility();
         FadeDescription();
-        if (!isTap || !mainButton.Interactable || !abilityInstance.Alive())
+        if (!isTap || !abilityInstance.Alive())
             return;
-        GlobalEventsManager.Instance.onAbilityHover.Raise(abilityInstance, AbilityType.Activated);
-        GlobalEventsManager.Instance.onAbilitySelect.Raise(abilityInstance);
+        if (mainButton.Interactable)
+        {
+            GlobalEventsManager.Instance.onAbilityHover.Raise(abilityInstance, AbilityType.Activated);
+            GlobalEventsManager.Instance.onAbilitySelect.Raise(abilityInstance);
+        }
         ClickAbility();
     }
 
@@ -167,6 +170,8 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
             AbilityUse.Begin(abilityInstance!);
             mainButton.Interactable = CanBeCancelled;
         }
+        else if (abilityInstance.OrNone() is { CanPay: false } dear)
+            InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(AbilityTexts.Costs(dear));
         GlobalAudioManager.BattleSounds?.activeAbilityButtonClick.PostOnPlayerListener();
     }
 
