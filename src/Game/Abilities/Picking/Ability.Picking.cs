@@ -10,7 +10,7 @@ public sealed partial class Ability
     SceneObject? selectedGO;
 
     /// <summary>Carries the mark of a use that waits for the group attack.</summary>
-    Tile? targetTile;
+    internal Tile? TargetTile { get; private set; }
 
     /// <summary>Targets chosen ahead: the use waits until its unit has carried out its order.</summary>
     public List<Target> targets { get; } = [];
@@ -111,16 +111,16 @@ public sealed partial class Ability
     void MarkOrder(Entity unit)
     {
         UnmarkOrder();
-        targetTile = selectedGO.Alive()
+        TargetTile = selectedGO.Alive()
             ? Grid.Instance.GetGridObject<Tile>(selectedGO.Transform.Position)
             : unit.actions.OrNone()?.action.OrNone()?.EndTile;
-        targetTile.OrNone()?.gaPathPrediction.EnableGAMarker(orderColour);
+        TargetTile.OrNone()?.gaPathPrediction.EnableGAMarker(orderColour);
     }
 
     void UnmarkOrder()
     {
-        targetTile.OrNone()?.gaPathPrediction.DisableGAMarker();
-        targetTile = null;
+        TargetTile.OrNone()?.gaPathPrediction.DisableGAMarker();
+        TargetTile = null;
     }
 
     /// <summary>Until the use begins, pointing at its target again, or at the unit's own tile, calls it back.</summary>

@@ -59,6 +59,15 @@ public sealed class EntityAbilities : GameBehaviour
     /// <summary>An ability waits for the group attack with its targets already chosen.</summary>
     public bool HasGAAbilityInUse => instances.Exists(instance => instance.Alive() && instance.targets.Count > 0);
 
+    /// <summary>One that waits for the group attack will put a unit there that leaves no room for others.</summary>
+    public bool WillFill(Tile tile)
+    {
+        foreach (var instance in instances)
+            if (instance.OrNone()?.TargetTile == tile && instance!.Get<SpawnEntityAbilityEffect>().OrNone() is { IsFillingTile: true })
+                return true;
+        return false;
+    }
+
     /// <summary>The unit calls this when it is created.</summary>
     public void Init(Entity _user) => user = _user;
 

@@ -112,13 +112,14 @@ public sealed class PathNode : Component
         return false;
     }
 
-    /// <summary>Another one in the planned group attack will end here.</summary>
+    /// <summary>Another one in the planned group attack will end here, or put its young here.</summary>
     public bool IsGroupAttackOccupiedTile(Entity pathingEntity)
     {
         if (!GroupAttack.Instance.Alive())
             return false;
         foreach (var other in GroupAttack.Instance.commandedEntities)
-            if (other.Alive() && other != pathingEntity && other.actions.OrNone()?.action.OrNone()?.EndTile == tile)
+            if (other.Alive() && other != pathingEntity
+                && (other.actions.OrNone()?.action.OrNone()?.EndTile == tile || other.abilities.OrNone()?.WillFill(tile) == true))
                 return true;
         return false;
     }

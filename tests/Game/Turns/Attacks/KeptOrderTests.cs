@@ -24,6 +24,12 @@ public sealed class KeptOrderTests
 
     static void Order(TestRun run, Entity unit, Component target)
     {
+        Tell(run, unit, target);
+        Assert.True(unit.actions!.IsOrderPrepared);
+    }
+
+    static void Tell(TestRun run, Entity unit, Component target)
+    {
         Taps.Select(unit.Object);
         Taps.HoverEnter(target.Object);
         run.Frames(2);
@@ -31,7 +37,6 @@ public sealed class KeptOrderTests
         // Else whoever selects the unit again points at its order's end, and takes it back.
         Taps.ResetSelections();
         run.Frames(2);
-        Assert.True(unit.actions!.IsOrderPrepared);
     }
 
     static void Aim(TestRun run, Entity user, string name, Component target)
@@ -68,6 +73,21 @@ public sealed class KeptOrderTests
 
         Execute(run);
         Assert.Equal(At(4, 2), One("Grunt").CurrentTile);
+    }
+
+    [Fact]
+    public void Nobody_is_ordered_to_where_the_Matriarch_will_hatch()
+    {
+        using var run = Begin("Level_Outpost", ("Matriarch", "3 2"), ("Grunt", "4 0"));
+        ProvingGround.Biomass = 20;
+        Order(run, One("Matriarch"), At(3, 3));
+        Aim(run, One("Matriarch"), "abl_active_spawnGrunt", At(4, 2));
+
+        Tell(run, One("Grunt"), At(4, 2));
+        Assert.False(One("Grunt").actions!.IsOrderPrepared);
+
+        Execute(run);
+        run.Until(() => Raid.Swarm.Exists(unit => unit.CurrentTile == At(4, 2)), seconds: 5);
     }
 
     [Fact]

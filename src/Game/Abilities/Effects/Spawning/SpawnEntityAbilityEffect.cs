@@ -41,8 +41,11 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
         return spawnedEntities.Count < spawnLimit;
     }
 
-    /// <summary>Not where an order for the group attack will leave another, unless that one can pass.</summary>
-    public override bool CanBeAimedAt(SceneObject _target) => entityToSpawn.OrNone() is not { movement.isObstruction: true }
+    /// <summary>Nobody else can stand where its unit is.</summary>
+    public bool IsFillingTile => entityToSpawn.OrNone() is { movement.isObstruction: true };
+
+    /// <summary>Not where an order for the group attack will leave another.</summary>
+    public override bool CanBeAimedAt(SceneObject _target) => !IsFillingTile
         || _target.Get<Tile>().OrNone()?.pathNode.IsGroupAttackOccupiedTile(User!) != true;
 
     public override IEnumerator OnActivate(Target _target)
