@@ -112,7 +112,14 @@ public sealed partial class EntityVision : GameBehaviour
     }
 
     protected override void OnDisable() => Watch(noTiles);
-    protected override void OnDestroy() => listening.End();
+
+    protected override void OnDestroy()
+    {
+        listening.End();
+        // Who saw it remembers it, until he sees somebody new. That mustn't keep all the dead whom it had seen.
+        entitiesEverInVision.Clear();
+        (lastVisionData, oldVisionData) = (new(), new());
+    }
 
     public override async Task OnPostLoad()
     {
