@@ -38,12 +38,21 @@ sealed class Overseer
         || human.attackActions.data.Value < human.attackActions.max.Value
         || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
         || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false } mind
-        || IsPosted(mind) || IsRooted(human, mind)
+        || IsPosted(mind) || IsRooted(human, mind) || IsQueuing(human, mind)
         || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
 
     /// <summary>He has no round, and nothing to look into.</summary>
     static bool IsPosted(Unit mind) => !mind.patrolRoute.Alive() && !mind.patrolManager.Alive()
         && !mind.TileToInvestigate.Alive() && !mind.LastAlienTile.Alive();
+
+    /// <summary>Only his own bar the way to whom he is after, from a doorway. The foremost has no such excuse.</summary>
+    static bool IsQueuing(Entity human, Unit mind)
+    {
+        return mind.LastAlienTile.OrNone() is { } goal && !Leads(pastOwn: false) && Leads(pastOwn: true);
+
+        bool Leads(bool pastOwn) => human.movement.GetPath(human.CurrentTile!.pathNode, goal.pathNode,
+            new StepRule { targetTile = goal, goThroughEnemies = true, goThroughFriendly = pastOwn }) is { Count: > 0 };
+    }
 
     /// <summary>
     /// The cautious and the observer keep away from whom they see; the doctor freezes; aliens bar a frightened civilian's way.
