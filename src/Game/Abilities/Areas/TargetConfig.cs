@@ -81,8 +81,13 @@ public sealed partial class TargetConfig
         && (_target.unit.OrNone() is not { } mind
             || (!Has(EffectTargetTypes.AlertState) || (targetAlertStates & mind.alertState) != 0)
             && (!Has(EffectTargetTypes.InAttackRange) || (_at.Alive()
-                ? Attack.InRange(_user.Transform.Position, _at.Transform.Position, _user.MainAttack, _user)
-                : Attack.InRange(_user, _target, _user.MainAttack))));
+                    ? Attack.InRange(_user.Transform.Position, _at.Transform.Position, _user.MainAttack, _user)
+                    : Attack.InRange(_user, _target, _user.MainAttack))
+                && IsInTheOpen(_user, _target, _at.OrNone() ?? (Component)_target)));
+
+    /// <summary>Cover also protects who is near enough.</summary>
+    static bool IsInTheOpen(Entity user, Entity target, Component at) => user.vision.OrNone() is not { } eyes
+        || eyes.IsUnobstructed(user.Transform.Position, target, at.Transform.Position, eyes.range.Value);
 
     public bool ValidEntityLabel(Entity _entity) =>
         !Has(EffectTargetTypes.Label) || (labels.Count == 0 || EntHasValidLabel(_entity)) && !EntHasInvalidLabel(_entity);

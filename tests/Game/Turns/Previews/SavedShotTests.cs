@@ -60,6 +60,29 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(loss.Split(' ').Skip(1), promised);
     }
 
+    /// <summary>The counter covers the Grunt's whole way, and the veteran has no points left to come round it.</summary>
+    [Fact]
+    public void A_way_under_cover_neither_promises_nor_draws_a_shot()
+    {
+        Put(matriarch, "0 3");
+        Put(grunt, "3 1");
+        Put(veteran, "6 5 180");
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+        veteran.ap.data.Value = 0;
+        var pointer = FindInteractableObjects.Instance;
+
+        pointer.Select(grunt.Object);
+        pointer.HoverEnter(At("6 1").Object);
+        run.Frames(2);
+        var promised = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Count;
+        grunt.commands!.OnCommand(pointer.Interactable!);
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal((grunt.health.max.Value, 0, 1), (grunt.health.data.Value, promised, veteran.attackActions.data.Value));
+    }
+
     /// <summary>Nothing announces a shot at these deeds, and his goes to whom he sees move.</summary>
     [Theory]
     [InlineData("she strikes him through a shut door")]
