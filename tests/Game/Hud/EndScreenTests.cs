@@ -1,10 +1,10 @@
 public sealed class EndScreenTests
 {
-    /// <summary>On a slow machine both can happen in one frame.</summary>
+    /// <summary>On a slow machine the player opens the menu in the very frame in which she falls.</summary>
     [Theory]
     [InlineData("Level_Outpost")]
     [InlineData("Level_ZORV_HordeMap")]
-    public void A_menu_that_opens_as_the_Matriarch_falls_makes_way_for_the_end(string level)
+    public void The_end_that_comes_under_an_open_menu_can_be_used_when_that_is_closed(string level)
     {
         using var run = new TestRun(level);
         run.UntilOrdersAreTaken();
@@ -16,6 +16,9 @@ public sealed class EndScreenTests
         }
         else
             LoseScreen.Instance.Do();
+        run.Seconds(1);
+
+        run.Click(Menus.Named("Panel/Resume"));
         run.Seconds(1);
 
         var wayOn = Scenes.All<EndScreen>().Find(screen => screen.ui!.Active)!.AllBelow<Button>().First(button => button.IsUsable);

@@ -19,10 +19,6 @@ public abstract class EndScreen : Component
         ui.OrNone()?.SetActive(true);
         endTurnButton.OrNone()?.SetActive(false);
         menuButton.OrNone()?.SetActive(false);
-        // A menu that opened in this very frame would lie over the end and lock it.
-        PauseMenu.Instance.OrNone()?.Disable();
-        if (InGameMenu.IsMenuActive)
-            InGameMenu.Instance!.Hide();
         BackgroundMusicManager.Instance.OrNone()?.End();
         SFXAudioManager.Instance.OrNone()?.GameOverTransition(hushSeconds);
     }

@@ -1,6 +1,7 @@
-/// <summary>Where keys and controller begin on a screen. Of several screens, the one that came last has them.</summary>
+/// <summary>Where keys and controller begin on a screen. Of several screens, the topmost has them.</summary>
 public sealed class FirstChoice : Component
 {
+    /// <summary>The topmost last. On one canvas that is the latest.</summary>
     static readonly List<FirstChoice> open = [];
 
     /// <summary>The control; else the first one below this object that can be used.</summary>
@@ -12,15 +13,19 @@ public sealed class FirstChoice : Component
     /// <summary>Where the player was, when another screen came over this one.</summary>
     Control? last;
 
+    int Height => Above<Canvas>().OrNone()?.Order ?? 0;
+
     /// <summary>A field that the mouse has clicked keeps the keyboard.</summary>
     static bool IsWriting => Input.LastDevice == Device.Keyboard && Interface.Selected.OrNone()?.Get<InputField>().Alive() == true;
 
     protected override void OnEnable()
     {
-        open.LastOrDefault().OrNone()?.group.OrNone()?.Interactable = false;
-        open.Add(this);
         Input.WhenDeviceChanged.Add(Follow);
-        Take();
+        // A prompt, or the battle's end, may come while the menu lies over it.
+        open.Insert(open.FindLastIndex(other => other.Height <= Height) + 1, this);
+        foreach (var covered in open.SkipLast(1))
+            covered.group.OrNone()?.Interactable = false;
+        Follow(Input.LastDevice);
     }
 
     protected override void OnDisable()
