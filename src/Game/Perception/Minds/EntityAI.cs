@@ -120,7 +120,8 @@ public class EntityAI : AbilityEffect
     protected IEnumerator Follow(Tile lead)
     {
         yield return MoveTo(lead);
-        if (Self.movement.tilesMovedThisTurn.Value > 0 || Self.CurrentTile == lead)
+        // Who opened a door may have somebody right before him now.
+        if (Self.movement.tilesMovedThisTurn.Value > 0 || Self.CurrentTile == lead || Memory.AttackableEnemiesInVision.Count > 0)
             yield break;
         yield return Face(lead);
         Memory.GiveUp(lead);

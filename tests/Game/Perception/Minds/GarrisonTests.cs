@@ -259,6 +259,29 @@ public sealed class GarrisonTests
         Assert.Contains(grunt, victims);
     }
 
+    /// <summary>The door that his way leads through hides another one from him.</summary>
+    [Fact]
+    public void A_guard_who_is_after_one_alien_shoots_whom_he_finds_behind_a_door()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (guard, striker, disruptor) =
+            (Script.Named<Entity>("LowGuard"), Script.Named<Entity>("Striker"), Script.Named<Entity>("Disruptor"));
+        foreach (var other in Raid.Garrison.Concat(Raid.Swarm).Where(unit => unit != guard && unit != striker && unit != disruptor
+            && !unit.HasLabel("Matriarch")))
+            other.Exile();
+        var victims = new List<Entity>();
+        guard.events.onAttack.Add((_, victim) => victims.Add(victim));
+        Outpost.Put(striker, "4 3");
+        Outpost.Put(disruptor, "8 1");
+        Outpost.Put(guard, "4 4 127");
+        guard.unit!.EntityEnteredVision(disruptor);
+        guard.unit.BecomeAlert();
+
+        run.EndTurn();
+
+        Assert.Contains(striker, victims);
+    }
+
     static string Round(string name, params (int X, int Y)[] stops) => $"{name}: {{ components: [PatrolRoute], children: ["
         + string.Join(", ", stops.Select(stop => $"Stop: {{ at: [{stop.X}, 0, {stop.Y}], components: [GridObject, PatrolPoint] }}")) + "] }";
 
