@@ -55,10 +55,13 @@ sealed class Overseer
     }
 
     /// <summary>
-    /// The cautious and the observer keep away from whom they see; the doctor freezes; aliens bar a frightened civilian's way.
+    /// The cautious and the observer keep away from whom they see, and he looks through a door that shuts again when the turn
+    /// ends; the doctor freezes; aliens bar a frightened civilian's way.
     /// </summary>
     static bool IsRooted(Entity human, Unit mind) => human.Below<EntityAI>().OrNone() switch
     {
+        VozazivAzarAI when mind.LastAlienTile.OrNone() is { } seen
+            && Vector3.Distance(seen.Transform.Position, human.Transform.Position) < 3 => true,
         VozazivAzarAI or PursuerAI { cautiousMovement: true } => human.vision!.EnemiesInVision.Count > 0,
         ZavizevuzEntityAI => mind.alertState != Unit.AlertState.Calm,
         CivEntityAI => mind.alertState == Unit.AlertState.Alert,
