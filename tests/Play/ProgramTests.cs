@@ -4,7 +4,7 @@ using Raylib_cs;
 [Collection("Display")]
 public sealed class ProgramTests : IDisposable
 {
-    static readonly (int, int) PlayAsGuest = (330, 470), Battle = (230, 335), NewGame = (520, 412), Middle = (640, 322);
+    static readonly (int, int) PlayAsGuest = (330, 412), Battle = (230, 335), NewGame = (520, 412), Middle = (640, 322);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
