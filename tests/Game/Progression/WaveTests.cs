@@ -127,6 +127,15 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void Every_kind_that_a_wave_may_bring_comes_in_time()
+    {
+        using var map = new WaveMap(
+            "{ weightedUnitsToSpawn: 30, weightedUnits: [{ unitCode: LOW, weight: 1 }, { unitCode: HIGH, weight: 1 }] }", Guards(1), Guards(1));
+        var wave = new WavesDataManager(PlayerState.Instance.MetaData, level: 0).CreateWave(0);
+        Assert.Equal(2, wave.enemyEntitiesToSpawn.DistinctBy(next => next.entity).Count());
+    }
+
+    [Fact]
     public void The_challenge_to_reach_a_wave_is_done_by_the_number_on_the_screen_also_when_the_table_comes_round_again()
     {
         using var map = new WaveMap();

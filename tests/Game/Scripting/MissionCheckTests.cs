@@ -149,6 +149,9 @@ public sealed class MissionCheckTests : IDisposable
     {
         run.Until(() => SaveManager.IsSavingAllowed);
         var load = Make<LoadLastSaveAction>(it => it.saveType = LoadLastSaveAction.SaveType.Checkpoint);
+        outpost.missionIndex = 1;
+        CheckpointAction.PerformSave("Of another mission");
+        outpost.missionIndex = 2;
         load.DoAction();
         Assert.False(Transitions.IsTransitioning);
         outpost.missionSaveID = "M2";

@@ -182,6 +182,8 @@ public sealed class HubTests : IDisposable
         var before = Enum.GetValues<AudioSettings.AudioVolume>().ToDictionary(one => one, AudioSettings.GetVolume);
         Push(WidgetName.OPTION);
         run.Choose($"{row}/Slider");
+        run.Choose("Mute");
+        Assert.True(AudioSettings.GetMuteState());
         Assert.Equal(50, new Preference<float>($"Audio/RTPC_{volume}Volume", 0).Value, tolerance: 1);
         Assert.All(before.Keys.Except([volume]), other => Assert.Equal(before[other], AudioSettings.GetVolume(other)));
     }

@@ -238,9 +238,10 @@ public sealed class PickTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void In_a_group_attack_it_is_aimed_from_the_end_of_the_order_and_waits_for_it(bool isCalledBack)
+    [InlineData("nothing", 5, 2)]
+    [InlineData("the ability", 5, 3)]
+    [InlineData("the order", 2, 6)]
+    public void In_a_group_attack_it_is_aimed_from_the_end_of_the_order_and_waits_for_it(string calledBack, int x, int points)
     {
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
         GroupAttack.Instance.ToggleGroupAttack(true);
@@ -251,12 +252,14 @@ public sealed class PickTests : IDisposable
         Begin(lure);
         Pick(TileAt(10, 2));
         Assert.Equal((3, 6), (lure.targets.Count, grunt.ap.data.Value));
-        if (isCalledBack)
+        if (calledBack == "the ability")
             Point(TileAt(10, 2));
+        if (calledBack == "the order")
+            grunt.actions!.action!.Withdraw();
         grunt.Run(grunt.actions!.OnActionExecute());
         ground.Run.Seconds(4);
 
-        Assert.Equal((TileAt(5, 2), isCalledBack ? 3 : 2), (grunt.CurrentTile, grunt.ap.data.Value));
+        Assert.Equal((TileAt(x, 2), points), (grunt.CurrentTile, grunt.ap.data.Value));
         Assert.Empty(lure.targets);
     }
 

@@ -94,6 +94,7 @@ public sealed class ShopTests : IDisposable
     {
         Open("Items");
         Assert.True(TileOf("AccessoryStore").BuyBtn!.Interactable);
+        Assert.Equal(1, TileOf("AccessoryStore").BuyBtn!.Get<CanvasGroup>()!.Alpha);
         Buy("AccessoryStore");
         var tile = TileOf("AccessoryStore");
         Assert.Equal((false, "Yours"), (tile.BuyBtn!.Interactable, tile.look.costText!.Text));

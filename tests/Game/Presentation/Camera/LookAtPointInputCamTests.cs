@@ -15,6 +15,8 @@ public sealed class LookAtPointInputCamTests
         run.LookAt(Vector3.Zero);
         run.Hold(Key.W, 0.5f);
         Assert.Equal(135, Maths.FloorAngle(Vector3.UnitZ, run.Point), 1f);
+        run.Hold(Key.Q, 0.7f);
+        Assert.Equal(0, Orbit.TargetAngle);
 
         var height = Orbit.zoomBounds.Y;
         Orbit.CurrentZoom = 0;
