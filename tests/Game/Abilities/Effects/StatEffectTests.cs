@@ -88,6 +88,41 @@ public sealed class StatEffectTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Stat.Health, 10, 3, 3)]
+    [InlineData(Stat.Health, 10, 11, 10)]
+    [InlineData(Stat.Health, 4, 9, 7)]
+    [InlineData(Stat.Armour, 2, 1, 1)]
+    [InlineData(Stat.AP, 3, 12, 10)]
+    [InlineData(Stat.AP, 10, 0, 0)]
+    public void The_end_of_a_booster_takes_what_is_left_of_its_loan(Stat stat, int before, int during, int after)
+    {
+        grunt.SetActionPoints(10);
+        grunt.SetArmour(2);
+        var number = stat switch { Stat.Health => grunt.health, Stat.Armour => grunt.armour, _ => grunt.ap };
+        number.data.Value = before;
+        var booster = Change(stat, AppMode.CurrentAndMax, 2);
+        number.data.Value = during;
+
+        booster.ClearEffectInstances();
+
+        Assert.Equal(after, number.data.Value);
+    }
+
+    [Fact]
+    public void Of_two_boosters_the_older_takes_nothing_of_the_others_loan()
+    {
+        grunt.health.data.Value = 4;
+        var (older, rarer) = (Change(Stat.Health, AppMode.CurrentAndMax, 2), Change(Stat.Health, AppMode.CurrentAndMax, 3));
+        grunt.health.data.Subtract(1);
+
+        older.ClearEffectInstances();
+        Assert.Equal((7, 13), Health);
+        rarer.ClearEffectInstances();
+
+        Assert.Equal((4, 10), Health);
+    }
+
+    [Theory]
     [InlineData(Stat.HealthMax, AppMode.FixedAmount)]
     [InlineData(Stat.Health, AppMode.CurrentAndMax)]
     public void Who_can_have_no_more_health_dies_of_it_once(Stat stat, AppMode mode)

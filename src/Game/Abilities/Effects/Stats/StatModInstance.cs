@@ -91,19 +91,26 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
     void RevertMod()
     {
         var number = Number;
-        var back = applicationMode is AppMode.Replace or AppMode.CurrentAndMax ? modifier : number.Value - modifier;
-        if (applicationMode == AppMode.CurrentAndMax)
+        var back = applicationMode switch
         {
-            // Only its own share goes: the unit may have gained or lost others meanwhile. Armour is its own maximum.
-            if (stat == Stat.Armour)
-                back = number.Value - (int)value;
+            AppMode.Replace => modifier,
+            AppMode.CurrentAndMax => number.Value - LeftOfLoan(number),
+            _ => number.Value - modifier,
+        };
+        if (applicationMode == AppMode.CurrentAndMax)
             number.Max -= (int)value;
-        }
         // Health would bring the dead back, outside the battle.
         if (stat != Stat.Health || target!.IsAlive)
             number.Value = back;
         if (applicationMode == AppMode.AddOld)
             number.Max = currentMax;
+    }
+
+    /// <summary>Lent points are the first to be lost, and what was gained beside them is the unit's own.</summary>
+    float LeftOfLoan(UnitStat number)
+    {
+        var own = number.Max - value - (currentMax - modifier);
+        return Math.Min(value, Math.Max(0, number.Value - own));
     }
 
     /// <summary>There is one card for all: anybody else would take it from the selected unit, and its buttons too.</summary>
