@@ -1,9 +1,13 @@
 using Tarnwick.Saving;
+using ZORV_HORDE;
 
 /// <summary>How the battle stands.</summary>
 public enum GameState { InProgress, Victory, Loss }
 
-/// <summary>Keeps the battle's outcome.</summary>
+/// <summary>
+/// Decides the battle, once, and books in the same moment what was won and earned. Whatever is shown of the end comes later, and
+/// the player may miss it.
+/// </summary>
 public sealed class GameStateManager : Component
 {
     [GameSave] public GameState currentGameState;
@@ -17,19 +21,13 @@ public sealed class GameStateManager : Component
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static GameStateManager Instance { get; private set; } = null!;
 
-    /// <summary>Setting it tells who waits for the end; they still read the old state.</summary>
-    public GameState CurrentGameState
-    {
-        get => currentGameState;
-        set
-        {
-            if (value != currentGameState && value == GameState.Victory)
-                onWin.Raise();
-            else if (value != currentGameState && value == GameState.Loss)
-                onLose.Raise();
-            currentGameState = value;
-        }
-    }
+    /// <summary>The open battle is decided: nobody acts any more, and there is nothing to save. False outside a battle.</summary>
+    public static bool IsOver => Instance.OrNone() is { currentGameState: not GameState.InProgress };
+
+    public GameState CurrentGameState { get => currentGameState; set => End(value); }
+
+    /// <summary>What a wave battle has paid; none before its end.</summary>
+    public WaveReward? Reward { get; private set; }
 
     protected override void OnCreate()
     {
@@ -37,5 +35,32 @@ public sealed class GameStateManager : Component
         currentGameState = GameState.InProgress;
         if (!LoadLevelManager.loadingFromSlot)
             battleId = $"{Guid.NewGuid():N}";
+    }
+
+    /// <summary>The first end counts. Who waits for it still reads the old state.</summary>
+    public void End(GameState outcome)
+    {
+        if (currentGameState != GameState.InProgress || outcome == GameState.InProgress)
+            return;
+        (outcome == GameState.Victory ? onWin : onLose).Raise();
+        currentGameState = outcome;
+        if (HordeManager.Instance.Alive())
+            Reward = WaveReward.Book(outcome);
+        else if (outcome == GameState.Victory)
+            BookMission();
+    }
+
+    /// <summary>The save that tells of it leads on to the board.</summary>
+    static void BookMission()
+    {
+        if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is not { } mission)
+        {
+            Log.Info("Won game but there was no loaded mission!?");
+            return;
+        }
+        if (mission.applyMissionScore)
+            Scenes.First<MissionStats>().OrNone()?.StoreStats();
+        mission.completed = mission.hasDoneCompleteCheckpoint = true;
+        CheckpointAction.PerformSave("campaign/checkpoint");
     }
 }

@@ -45,9 +45,7 @@ public sealed class LifeformManager : Component
     /// <summary>Gives the word to any human in sight, or to nobody.</summary>
     public void ChangeWhoIsTalking()
     {
-        talkingEntity = GameStateManager.Instance.OrNone() is { currentGameState: GameState.InProgress }
-            ? HumanEntitiesInVision.Rand()
-            : null;
+        talkingEntity = GameStateManager.IsOver ? null : HumanEntitiesInVision.Rand();
         talkTimer.Start();
     }
 

@@ -21,7 +21,7 @@ public static partial class SaveManager
     public static string autosavePrefix => LocaliseUtil.GetTerm("menus/saving/autosave");
 
     /// <summary>The game rests, so that a load can bring back all of it. Those who save ask; saving itself doesn't.</summary>
-    public static bool IsSavingAllowed => !LoadLevelManager.loadingFromMenu && !LoadLevelManager.loadingFromSlot
+    public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu && !LoadLevelManager.loadingFromSlot
         && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
         && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien
             && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);
@@ -29,12 +29,12 @@ public static partial class SaveManager
     public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";
     public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);
 
-    /// <summary>The document of the game as it stands.</summary>
+    /// <summary>The document of the game as it stands. Of a battle that is over only what it led to is kept, so a load opens the board.</summary>
     public static JSONObject SaveGame(string fileName, string saveName, bool isAutosave)
     {
         var document = new JSONObject();
         document.AddFieldIfField("SLOTINFO", SlotInfo.Of(saveName, isAutosave).ToJSON()!);
-        document.AddFieldIfField("LEVELDATA", GameSave.LevelToJSON());
+        document.AddFieldIfField("LEVELDATA", GameStateManager.IsOver ? new() : GameSave.LevelToJSON());
         document.AddFieldIfField("PREFABDATA", GameSave.Prefabs2JSON());
         if (fileName == "")
             Log.Error("Save file name was blank somehow?! Saving anyway");
@@ -61,12 +61,12 @@ public static partial class SaveManager
 
     /// <summary>
     /// Saves the wave battle and notes that in the player's data. None, and nothing is saved, in any other level, in the
-    /// first battle, and when the disk refuses.
+    /// first battle, after its end, and when the disk refuses.
     /// </summary>
     public static async Task<string?> SaveGame()
     {
         var player = PlayerState.Instance;
-        if (!player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene))
+        if (GameStateManager.IsOver || !player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene))
             return null;
         try
         {

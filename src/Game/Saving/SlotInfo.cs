@@ -7,7 +7,7 @@ public sealed class SlotInfo
     [GameSave] public string saveDate = "";
     [GameSave] public string gameTime = "";
 
-    /// <summary>The index of the mission that was open; -1 when none was.</summary>
+    /// <summary>The index of the mission that was under way; -1 when none was.</summary>
     [GameSave] public int missionIndex;
     [GameSave] public bool isAutosave;
 
@@ -22,7 +22,7 @@ public sealed class SlotInfo
         gameTime = Singleton.GetSingletonOfType<PlayTimer>().OrNone()?.playTime.OrNone() is { } played
             ? $"{played.HoursPlayed,3}h {played.HourMinutesPlayed,2}m"
             : "",
-        missionIndex = CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone()?.missionIndex ?? -1,
+        missionIndex = GameStateManager.IsOver ? -1 : CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone()?.missionIndex ?? -1,
         isAutosave = isAutosave,
     };
 }

@@ -96,8 +96,7 @@ public sealed class Reactions : Component
 
     Reaction? TakeNext()
     {
-        while (queue.Count > 0 && GameStateManager.Instance.currentGameState == GameState.InProgress
-            && !active.Contains(queue[0]) && Outranks(queue[0]))
+        while (queue.Count > 0 && !GameStateManager.IsOver && !active.Contains(queue[0]) && Outranks(queue[0]))
         {
             var next = queue[0];
             queue.RemoveAt(0);

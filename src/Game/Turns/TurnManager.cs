@@ -61,8 +61,6 @@ public sealed partial class TurnManager : Component
     /// <summary>Before the first turn, and where none are played: only in their turn can players select a unit.</summary>
     internal static void GiveTurnToPlayer() => currentTurn = TurnType.Alien;
 
-    static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
-
     /// <summary>The camera shows something. One that never arrives doesn't hold up the battle for long.</summary>
     bool IsCameraBusy => FocusPointCam.Instance.OrNone() is { IsOverriding: true } && cameraTime < cameraPatience;
 
@@ -89,7 +87,7 @@ public sealed partial class TurnManager : Component
 
     IEnumerator TurnLoop()
     {
-        while (IsInProgress)
+        while (!GameStateManager.IsOver)
         {
             turnCount++;
             playerTurnsTaken++;
@@ -101,6 +99,8 @@ public sealed partial class TurnManager : Component
             yield return WaitForPlayer();
             yield return Run(EndTurn(TurnType.Alien));
             Log.Info("[TurnManager] Alien Turn Ended");
+            if (GameStateManager.IsOver)
+                break;
 
             turnCount++;
             Log.Info("[TurnManager] Human Start Turn");
@@ -192,7 +192,7 @@ public sealed partial class TurnManager : Component
                 yield return DoEntityTurn(entity);
             if (Reactions.Instance.ShouldHandleReactions)
                 yield return Reactions.Instance.HandleReactions();
-            if (!IsInProgress)
+            if (GameStateManager.IsOver)
                 break;
         }
         currentEntity = null;

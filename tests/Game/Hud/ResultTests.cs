@@ -87,9 +87,11 @@ public sealed class ResultTests() : HudTest(waves: true)
     {
         Reach(0, wave: 2);
         Player.MetaData!.WaveMutagen![2].RepeatMutagen = -1;
+        GameStateManager.Instance.End(GameState.Loss);
+        run.UntilBack(() => GameStateManager.Instance.Reward!.IsRefused);
+        run.TakeErrors();
         Screen.ShowLevelLose();
-        run.UntilBack(() => Screen.summary.totalMutagenText!.Text.Contains("not credited", StringComparison.Ordinal));
-        Assert.NotEmpty(run.TakeErrors());
+        Assert.EndsWith("(not credited)</color>", Screen.summary.totalMutagenText!.Text);
     }
 
     [Theory]

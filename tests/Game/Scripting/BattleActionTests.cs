@@ -13,7 +13,7 @@ public sealed class BattleActionTests : IDisposable
     [InlineData(GameOverReason.EndGameWin, GameState.Victory, "end")]
     [InlineData(GameOverReason.BetaLevelWin, GameState.Victory, "beta")]
     [InlineData(GameOverReason.TutorialWin, GameState.Victory, "")]
-    [InlineData(GameOverReason.WaveLose, GameState.InProgress, "")]
+    [InlineData(GameOverReason.WaveLose, GameState.Loss, "")]
     [InlineData(GameOverReason.Draw, GameState.InProgress, "")]
     public void Each_end_has_its_outcome_and_its_way_on(GameOverReason reason, GameState outcome, string button)
     {

@@ -92,7 +92,7 @@ public class BoardTests
     [Theory]
     [InlineData(14, 12, "-140", "-100", "-120")]
     [InlineData(7, 0, "0", "0", "120")]
-    public void A_win_is_evaluated_and_saved_once(int turns, int losses, string pace, string penalty, string total)
+    public void A_win_is_evaluated_once(int turns, int losses, string pace, string penalty, string total)
     {
         using var run = Board(() =>
         {
@@ -108,7 +108,6 @@ public class BoardTests
         run.Open("CampaignMenu");
         run.Seconds(2);
         Assert.False(Scenes.First<DisplayMissionEvaluation>().Alive());
-        Assert.EndsWith("The Outpost, won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
     }
 
     [Theory]
@@ -136,7 +135,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void A_victory_can_lead_straight_into_the_next_mission_and_is_saved_there()
+    public void A_victory_can_lead_straight_into_the_next_mission()
     {
         using var run = new TestRun(OutpostScene);
         run.ReachBattle();
@@ -145,9 +144,6 @@ public class BoardTests
 
         run.Choose("Ways/Next");
         run.UntilBack(() => IsIn(Progress.GetNextMission(Of(OutpostScene))!.sceneName));
-        run.SkipCutscenes();
-        run.Until(() => SaveManager.GetSlotNames().Count == 1, seconds: 30);
-        Assert.True(Of(OutpostScene).hasDoneCompleteCheckpoint);
     }
 
     [Fact]

@@ -177,10 +177,15 @@ public sealed class UserLevelSaveData() : RecordData<UserSaveData>(Entry(USER_SA
 
     public string SaveFileName
     {
-        get => Record.saveFileName;
+        get => SaveManager.DoesSlotExist(Record.saveFileName) ? Record.saveFileName : "";
         set => Record.saveFileName = value;
     }
 
-    protected override void Store(UserSaveData record) =>
-        SaveFileName = SaveManager.DoesSlotExist(record.saveFileName) ? record.saveFileName : "";
+    protected override void Store(UserSaveData record)
+    {
+        SaveFileName = record.saveFileName;
+        // The program may have died between the end of a battle and that of its save.
+        if (SaveFileName == "")
+            SaveManager.DeleteSlot(SaveManager.HordeSlotOf(PlayerState.Instance.USER_ID));
+    }
 }

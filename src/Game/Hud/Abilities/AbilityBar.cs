@@ -28,8 +28,8 @@ public sealed class AbilityBar : HudPiece
     public int DPadSelection { get; private set; }
 
     bool IsControllerInputAllowed => !Cutscene.current.Alive() && TurnManager.IsPlayersTurn && !InitialisationManager.initialising
-        && GameStateManager.Instance.currentGameState == GameState.InProgress && !InGameMenu.IsMenuActive
-        && !Tutorial.IsTutorialDisplaying && Buttons.Exists(static button => button.IsActiveAndEnabled);
+        && !GameStateManager.IsOver && !InGameMenu.IsMenuActive && !Tutorial.IsTutorialDisplaying
+        && Buttons.Exists(static button => button.IsActiveAndEnabled);
 
     protected override void OnCreate()
     {

@@ -149,8 +149,7 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
 
     protected override void OnLateStep()
     {
-        if (!Ability.Alive() || !IsKeyedIn || Tutorial.IsTutorialDisplaying || TimeManager.Instance.paused
-            || GameStateManager.Instance.currentGameState != GameState.InProgress)
+        if (!Ability.Alive() || !IsKeyedIn || Tutorial.IsTutorialDisplaying || TimeManager.Instance.paused || GameStateManager.IsOver)
             return;
         Log.Info($"Clicked Ability : {Object}");
         OnClick();

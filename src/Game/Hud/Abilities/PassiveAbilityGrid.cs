@@ -31,8 +31,7 @@ public sealed class PassiveAbilityGrid : HudPiece
     public bool IsGridActive { get; private set; }
 
     public bool AllowGridUse => ActiveNodes.Count > 0 && !TimeManager.Instance.paused && !Tutorial.IsTutorialDisplaying
-        && AbilityBar.Instance.OrNone() is not { AbilityBarActive: true }
-        && GameStateManager.Instance.currentGameState == GameState.InProgress;
+        && AbilityBar.Instance.OrNone() is not { AbilityBarActive: true } && !GameStateManager.IsOver;
 
     protected override void OnCreate()
     {

@@ -15,8 +15,7 @@ public sealed class PauseMenuButton : Component
     public static PauseMenuButton? pmb => first;
 
     /// <summary>A last scene may end after the battle's last screen has come.</summary>
-    public static bool IsVisible => !CutsceneManager.CutscenePlaying
-        && GameStateManager.Instance.currentGameState == GameState.InProgress;
+    public static bool IsVisible => !CutsceneManager.CutscenePlaying && !GameStateManager.IsOver;
 
     static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising
         && !TimeManager.Instance.paused

@@ -33,7 +33,9 @@ public sealed class WinScreen : EndScreen
     /// <summary>None outside a mission: who may run there asks <c>Alive()</c>.</summary>
     public static WinScreen Instance { get; private set; } = null!;
 
-    public Mission? RecentlyCompletedMission { get; private set; }
+    public Mission? RecentlyCompletedMission => GameStateManager.Instance.currentGameState == GameState.Victory
+        ? CampaignProgress.Instance.OrNone()?.LoadedMission
+        : null;
 
     protected override void OnCreate()
     {
@@ -47,14 +49,7 @@ public sealed class WinScreen : EndScreen
         CompleteMission();
     }
 
-    public void CompleteMission()
-    {
-        GameStateManager.Instance.CurrentGameState = GameState.Victory;
-        if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission)
-            (mission.completed, RecentlyCompletedMission) = (true, mission);
-        else
-            Log.Info("Won game but there was no loaded mission!?");
-    }
+    public void CompleteMission() => GameStateManager.Instance.End(GameState.Victory);
 }
 
 /// <summary>Tells the player that the mission is lost.</summary>
@@ -78,7 +73,7 @@ public sealed class LoseScreen : EndScreen
     public void Do()
     {
         Open();
-        GameStateManager.Instance.CurrentGameState = GameState.Loss;
+        GameStateManager.Instance.End(GameState.Loss);
         loseSound.OrNone()?.PlayClip(Transform.Position);
     }
 }

@@ -1,4 +1,4 @@
-/// <summary>Ends a wave battle, won or lost, and pays the repeat rewards. Its callers activate it first.</summary>
+/// <summary>Tells how a wave battle ended, and what it has paid. Its callers activate it first.</summary>
 public sealed class GameResultScreen : EndScreen
 {
     /// <summary>How long a victory leaves the last blow in sight, and the death that it brings.</summary>
@@ -21,7 +21,7 @@ public sealed class GameResultScreen : EndScreen
     /// <summary>Show the headline, and the words on the button that goes on.</summary>
     public Label bannerText = null!, restartButton = null!;
 
-    /// <summary>Pays for the battle, and shows its numbers.</summary>
+    /// <summary>Shows the battle's numbers.</summary>
     public readonly RunSummary summary = new();
 
     /// <summary>None outside the wave mode.</summary>
@@ -37,28 +37,30 @@ public sealed class GameResultScreen : EndScreen
 
     protected override void OnEnable() => onScreenShow.Raise();
 
-    /// <summary>The last enemy may fall after the Matriarch: lost is lost.</summary>
     public void ShowLevelWin()
     {
-        if (GameStateManager.Instance.currentGameState == GameState.Loss)
-            return;
-        Settle(GameState.Victory, bannerWinString, "ui/result/next_level");
-        After(secondsToWatch, () => Show(GameWinMusic));
+        if (Tells(GameState.Victory, bannerWinString, "ui/result/next_level"))
+            After(secondsToWatch, () => Show(GameWinMusic));
     }
 
     public void ShowLevelLose()
     {
-        Settle(GameState.Loss, bannerLoseString, "ui/battle/restart");
+        if (!Tells(GameState.Loss, bannerLoseString, "ui/battle/restart"))
+            return;
         Show(GameOverMusic);
         onDefeat.Raise();
     }
 
-    /// <summary>Pays at once: the player may leave before there is anything to see.</summary>
-    void Settle(GameState outcome, string banner, string wayOn)
+    /// <summary>Answers whether the battle has ended so.</summary>
+    bool Tells(GameState outcome, string banner, string wayOn)
     {
-        summary.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP, showsMaxed: true);
-        GameStateManager.Instance.CurrentGameState = outcome;
+        var battle = GameStateManager.Instance;
+        battle.End(outcome);
+        if (battle.currentGameState != outcome)
+            return false;
+        summary.Show(battle.Reward!, showsMaxed: true);
         (bannerText.Text, restartButton.Text) = (LocaliseUtil.TextOrTerm(banner), LocaliseUtil.GetTerm(wayOn));
+        return true;
     }
 
     void Show(SoundEvent music)

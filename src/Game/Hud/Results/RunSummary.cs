@@ -1,7 +1,7 @@
 using ZORV_HORDE;
 using ZORV_HORDE.Data;
 
-/// <summary>Pays for a wave battle, and shows what it came to.</summary>
+/// <summary>Shows what a wave battle came to.</summary>
 public sealed class RunSummary
 {
     /// <summary>Show the waves, the biomass that the swarm has eaten and that which still stands on the map.</summary>
@@ -33,41 +33,25 @@ public sealed class RunSummary
 
     /// <param name="showsMaxed">The level before the last is shown as the end of the road.</param>
     /// <returns>The account's level now.</returns>
-    public long Pay(int mutagen, int xp, bool showsMaxed)
+    public long Show(WaveReward reward, bool showsMaxed)
     {
         wavesSurvivedText.Show($"x{Waves}");
         biomassRemainingText.Show(RemainingBiomass);
         biomassGatheredText.Show(BiomassManager.Instance.totalAccumulatedBiomass.Value);
-        PayMutagen(mutagen);
+        totalMutagenText.Show(reward.IsRefused ? $"{reward.Mutagen} {LocaliseUtil.GetTerm("ui/result/not_paid")}" : $"{reward.Mutagen}");
+        totalXPText.Show(reward.Experience);
 
-        var account = PlayerState.Instance.userXP.userXP;
-        var before = account.playerXP;
-        account.playerXP += xp;
-        NetworkManager.Report(_ => PlayerState.Instance.UpdatePlayerXP(account.playerXP));
-        totalXPText.Show(xp);
-        var (was, reached) = (Tables.GetPlayerXPMetaDataFromXP(before)!, Tables.GetPlayerXPMetaDataFromXP(account.playerXP)!);
+        var (before, now) = (reward.ExperienceBefore, reward.ExperienceBefore + reward.Experience);
+        var (was, reached) = (Tables.GetPlayerXPMetaDataFromXP(before)!, Tables.GetPlayerXPMetaDataFromXP(now)!);
         if (showsMaxed && Next(was).Account_Level == Tables.Player_XPs!.Count)
             ShowLevel("ui/result/level_maxed", was, 0, 0, span: 0);
         else
-            ShowLevel("ui/result/level", reached, before - reached.Accumulated_XP, account.playerXP - reached.Accumulated_XP,
+            ShowLevel("ui/result/level", reached, before - reached.Accumulated_XP, now - reached.Accumulated_XP,
                 Next(reached).Accumulated_XP - reached.Accumulated_XP);
         return reached.Account_Level;
     }
 
     static Player_XP Next(Player_XP level) => Tables.GetPlayerXPMetaDataFromLevel(level.Account_Level + 1)!;
-
-    void PayMutagen(int mutagen)
-    {
-        totalMutagenText.Show(mutagen);
-        if (Waves < 0)
-            return;
-        NetworkManager.Report(service => service.AddVirtualCurrency("MT", mutagen, onFailed: error =>
-        {
-            Log.Error(error.GenerateErrorReport());
-            totalMutagenText.Show($"{mutagen} {LocaliseUtil.GetTerm("ui/result/not_paid")}");
-        }));
-        GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
-    }
 
     /// <param name="span">From this level to the next; 0 where there is no next.</param>
     void ShowLevel(string term, Player_XP level, long before, long now, long span)

@@ -8,7 +8,7 @@ public sealed class EndTurnButton : TurnEnder
     /// <summary>The key has done something else, and counts no more until it is let go.</summary>
     bool isKeySpent;
 
-    public static bool CanEndTurn => TurnManager.Instance.waitsForPlayer
+    public static bool CanEndTurn => TurnManager.Instance.waitsForPlayer && !GameStateManager.IsOver
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking && !Tutorial.IsTutorialDisplaying
         && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true }
         && !TimeManager.Instance.paused && !CutsceneManager.IsCutsceneActive;
@@ -78,7 +78,7 @@ public abstract class TurnEnder : HudPiece, IPressListener
     {
         IsInGroupAttack = status;
         // The blow that decides the battle ends after its last screen has hidden the button.
-        if (status || TurnManager.IsPlayersTurn && GameStateManager.Instance.currentGameState == GameState.InProgress)
+        if (status || TurnManager.IsPlayersTurn && !GameStateManager.IsOver)
             Object.SetActive(!status);
     }
 

@@ -28,8 +28,6 @@ public sealed class HandleScreenOverlays : GameBehaviour
 
     FadeInOutCanvasGroup[] Overlays => [playerTurnBanner, humanTurnBanner, bossTurnBanner, victoryTurnBanner, vignette];
 
-    static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
-
     static bool IsForbidden => CutsceneManager.CutscenePlaying && !Cutscene.current!.displayHUD
         || PassiveEffectManager.Instance.passiveEffects.Exists(static rule => rule is DisableUIPassiveEffect { enabled: true });
 
@@ -57,7 +55,7 @@ public sealed class HandleScreenOverlays : GameBehaviour
     /// <summary>Shows or hides the player's controls. Once the battle is over they stay as its last screen left them.</summary>
     public void DisplayButtons(bool _show)
     {
-        if (IsInProgress)
+        if (!GameStateManager.IsOver)
             foreach (var control in swarmerUIObjects)
                 control.OrNone()?.SetActive(_show);
     }

@@ -23,16 +23,14 @@ public class EntityAI : AbilityEffect
 
     protected bool HasPatrol => Memory.patrolRoute.Alive() || Memory.patrolManager.Alive();
 
-    static bool IsInProgress => GameStateManager.Instance.currentGameState == GameState.InProgress;
-
     public bool ShouldDoTurn()
     {
         turnAllowed = User.OrNone() is { IsAlive: true } entity
             && entity.unit.OrNone() is { IsAnActor: false, isAIEnabled: true };
-        return turnAllowed && IsInProgress;
+        return turnAllowed && !GameStateManager.IsOver;
     }
 
-    public bool ShouldLoopTurn(Entity _entity) => IsInProgress && _entity.Alive() && _entity.IsAlive
+    public bool ShouldLoopTurn(Entity _entity) => !GameStateManager.IsOver && _entity.Alive() && _entity.IsAlive
         && _entity.Object.Active && !_entity.completedTurn && passesMade <= extraLoopPasses;
 
     /// <summary>The unit's whole turn.</summary>
@@ -66,7 +64,7 @@ public class EntityAI : AbilityEffect
         var isIdle = entity.ap.data.Value == points && memory.alertState == state && !attacked;
         passesMade = isIdle ? passesMade + 1 : 0;
         // A battle that is decided leaves its reactions in the queue.
-        while (IsInProgress && Reactions.Instance.ShouldHandleReactions)
+        while (!GameStateManager.IsOver && Reactions.Instance.ShouldHandleReactions)
             yield return Reactions.Instance.HandleReactions();
         if (passesMade < extraLoopPasses && entity.Alive()
             && (memory.alertState != state || entity.HasAA && memory.AttackableEnemiesInVision.Count > 0))

@@ -1,6 +1,6 @@
 using Tarnwick.Saving;
 
-/// <summary>Counts a mission's kills and losses, and settles its reward when the level's script says that it is won.</summary>
+/// <summary>Counts a mission's kills and losses, and settles its reward when it is won.</summary>
 public sealed class MissionStats : ScriptBehaviour
 {
     static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;

@@ -21,7 +21,7 @@ public sealed partial class WaveManager
     /// <summary>A player's first boss leaves a lesson behind, but none that would lie over the result.</summary>
     public void TeachAfter(Entity boss) => boss.events.onExile.Add(() =>
     {
-        if (!Player.firstTimeLevelUnlockDone && GameStateManager.Instance.currentGameState == GameState.InProgress)
+        if (!Player.firstTimeLevelUnlockDone && !GameStateManager.IsOver)
             BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial();
     });
 
@@ -78,15 +78,10 @@ public sealed partial class WaveManager
 
     void WinLevel()
     {
-        // Her defeat is on its way to the screen, and pays for the run.
+        // They may fall in the same frame: lost is lost.
         if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true })
             return;
-        // The later start was chosen for this level, not for the next.
-        Player.wavesClearedData.userWavesCleared.overrideWave = 0;
-        NetworkManager.Instance.NetworkService.UpdateUserData(
-            new() { ["userWaveLevelProgress"] = $"{wavesDataManager!.currentLevel + 1}" },
-            _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
-        Player.UpdateLevelSaveData("");
+        GameStateManager.Instance.End(GameState.Victory);
         if (GameResultScreen.Instance.OrNone() is not { } result)
             return;
         result.Object.SetActive(true);

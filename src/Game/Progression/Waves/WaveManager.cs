@@ -152,7 +152,7 @@ public sealed partial class WaveManager : WaveSpawner
     protected override void OnTurnStart(TurnManager.TurnType side)
     {
         // The start of a turn can end the battle, when acid kills the last of them.
-        if (side != turn || GameStateManager.Instance.currentGameState != GameState.InProgress)
+        if (side != turn || GameStateManager.IsOver)
             return;
         foreach (var wave in spawnedWaves.FindAll(wave => wave.waveState == WaveState.InProgress))
         {

@@ -18,7 +18,7 @@ public sealed class CheckpointAction : GameAction
 
     protected override void OnAction()
     {
-        if (GameStateManager.Instance.OrNone() is { currentGameState: not GameState.InProgress })
+        if (GameStateManager.IsOver)
             return;
         currentFrame = 0;
         if (attemptSave is not { IsDone: false })

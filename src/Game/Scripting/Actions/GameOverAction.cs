@@ -1,6 +1,6 @@
 using ZORV_HORDE;
 
-/// <summary>Ends the battle at once; only the screen waits for the delay. The first end counts.</summary>
+/// <summary>Ends the battle at once; only the screen waits for the delay.</summary>
 public sealed class GameOverAction : GameAction
 {
     public enum GameOverReason { Win, Lose, WaveLose, Draw, Quit, EndGameWin, TutorialWin, BetaLevelWin }
@@ -13,11 +13,11 @@ public sealed class GameOverAction : GameAction
 
     public override void DoAction()
     {
-        if (GameStateManager.Instance.OrNone() is { currentGameState: not GameState.InProgress })
+        if (GameStateManager.IsOver)
             return;
-        if (reason is GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.TutorialWin)
+        if (reason is GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.TutorialWin or GameOverReason.BetaLevelWin)
             Decide(GameState.Victory, Bus.onVictory);
-        else if (reason == GameOverReason.Lose)
+        else if (reason is GameOverReason.Lose or GameOverReason.WaveLose)
             Decide(GameState.Loss, Bus.onLoss);
         base.DoAction();
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.WAVE_COMPLETED, "reason", $"{reason}");
@@ -32,9 +32,6 @@ public sealed class GameOverAction : GameAction
             case GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.BetaLevelWin when WinScreen.Instance.Alive():
                 ShowVictory(WinScreen.Instance);
                 break;
-            case GameOverReason.TutorialWin:
-                WinScreen.Instance.OrNone()?.CompleteMission();
-                break;
             case GameOverReason.Lose:
                 LoseScreen.Instance.OrNone()?.Enable(0);
                 break;
@@ -46,8 +43,7 @@ public sealed class GameOverAction : GameAction
 
     static void Decide(GameState outcome, EventList news)
     {
-        if (GameStateManager.Instance.Alive())
-            GameStateManager.Instance.CurrentGameState = outcome;
+        GameStateManager.Instance.OrNone()?.End(outcome);
         news.Raise();
     }
 
@@ -61,7 +57,6 @@ public sealed class GameOverAction : GameAction
 
     static void ShowLastWave()
     {
-        PlayerState.Instance.UpdateLevelSaveData("");
         CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
         if (GameResultScreen.Instance.OrNone() is not { } screen)
             return;

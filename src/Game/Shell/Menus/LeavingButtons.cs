@@ -36,25 +36,6 @@ public sealed class LoadNextLevelButton : Component
     }
 }
 
-/// <summary>Saves, at a mission's start, the victory that led straight into it: the board, which does that else, was passed by.</summary>
-public sealed class PassedVictory : GameBehaviour
-{
-    /// <summary>Saves as soon as the battle rests.</summary>
-    public CheckpointAction checkpoint = null!;
-
-    public override Task OnPostLoad()
-    {
-        if (!LoadLevelManager.loadingFromSlot
-            && CampaignProgress.Instance.OrNone() is { } campaign && campaign.LoadedMission.OrNone() is { } begun
-            && campaign.GetPreviousMission(begun).OrNone() is { completed: true, hasDoneCompleteCheckpoint: false } won)
-        {
-            won.hasDoneCompleteCheckpoint = true;
-            checkpoint.DoAction();
-        }
-        return base.OnPostLoad();
-    }
-}
-
 /// <summary>Leaves for a menu.</summary>
 public sealed class MainMenuButton : Component
 {

@@ -9,7 +9,7 @@ public sealed class WaveLoseScreen : EndScreen
     /// <summary>Shows the bonus for a new best.</summary>
     public Label? newWaveMultiplierText;
 
-    /// <summary>Pays for the battle, and shows its other numbers.</summary>
+    /// <summary>Shows the battle's other numbers.</summary>
     public readonly RunSummary summary = new();
 
     /// <summary>None where a battle doesn't have one.</summary>
@@ -27,13 +27,14 @@ public sealed class WaveLoseScreen : EndScreen
     void Do()
     {
         Open();
-        GameStateManager.Instance.CurrentGameState = GameState.Loss;
+        GameStateManager.Instance.End(GameState.Loss);
         GameOverMusic.Post(Object);
-        var (xp, mutagen) = (RunSummary.XPRow, RunSummary.MutagenRow);
+        var (xp, mutagen, reward) = (RunSummary.XPRow, RunSummary.MutagenRow, GameStateManager.Instance.Reward!);
         var isBest = PlayerState.Instance.wavesClearedData.Record.newHighScore;
         newWaveMultiplierText.Show(isBest ? xp.Bonus1stClear : 0);
-        var level = summary.Pay(isBest ? mutagen.Total1stMutagen : mutagen.RepeatMutagen,
-            RunSummary.Waves < 0 ? 0 : isBest ? xp.Total1stXP : xp.RepeatXP, showsMaxed: false);
+        if (isBest)
+            reward.Pay(mutagen.Total1stMutagen - mutagen.RepeatMutagen, xp.Total1stXP - xp.RepeatXP);
+        var level = summary.Show(reward, showsMaxed: false);
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.PLAYER_LEVEL, "level", level);
     }
 }

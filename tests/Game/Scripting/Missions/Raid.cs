@@ -6,7 +6,11 @@ using Tarnwick;
 static class Raid
 {
     public static GameState State => GameStateManager.Instance.currentGameState;
-    public static bool IsOver => State != GameState.InProgress;
+    public static bool IsOver => GameStateManager.IsOver;
+
+    /// <summary>The battle may end with it.</summary>
+    public static bool IsTurnOver => !TurnManager.IsPlayersTurn || IsOver;
+
     public static Mission Mission => CampaignProgress.Instance!.LoadedMission!;
     public static List<Entity> Swarm => Living("Alien");
     public static List<Entity> Garrison => Living("Human");

@@ -43,7 +43,7 @@ sealed class DirectOrders(TestRun run) : IOrders
     public void EndTurn()
     {
         TurnManager.Instance.OnButtonPress();
-        run.Until(() => TurnManager.currentTurn == TurnManager.TurnType.Human);
+        run.Until(() => Raid.IsTurnOver);
     }
 
     public bool Attend()

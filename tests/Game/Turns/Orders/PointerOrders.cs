@@ -56,14 +56,14 @@ sealed class PointerOrders(TestRun run) : IOrders
     public void EndTurn()
     {
         // A prompt can come while he is on his way to the button.
-        for (var tries = 0; tries < 3 && TurnManager.IsPlayersTurn; tries++)
+        for (var tries = 0; tries < 3 && !Raid.IsTurnOver; tries++)
         {
             Decline();
             // It is away while anybody is busy.
             run.Until(() => Scenes.First<TurnEnder>().OrNone()?.Get<Button>()!.IsUsable == true);
-            Hold(Scenes.First<TurnEnder>()!, until: () => !TurnManager.IsPlayersTurn);
+            Hold(Scenes.First<TurnEnder>()!, until: () => Raid.IsTurnOver);
         }
-        Assert.False(TurnManager.IsPlayersTurn, "The turn doesn't end.");
+        Assert.True(Raid.IsTurnOver, "The turn doesn't end.");
         if (Scenes.First<SpeedUpButton>().OrNone() is { } hurry)
             for (var tier = 1; tier < hurry.speedTierSettings.Count && hurry.Object.Active; tier++)
                 run.Grip.Press(hurry);

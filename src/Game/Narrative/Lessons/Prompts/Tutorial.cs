@@ -52,8 +52,7 @@ public sealed class Tutorial : GameBehaviour
     static bool IsInBattle => LevelDataManager.Instance.Alive();
 
     static bool IsBattleElsewhere => InGameMenu.IsMenuActive || PauseMenu.IsPauseMenuActive
-        || PassiveAbilityGrid.Instance.OrNone() is { IsGridActive: true }
-        || GameStateManager.Instance.OrNone() is { currentGameState: not GameState.InProgress };
+        || PassiveAbilityGrid.Instance.OrNone() is { IsGridActive: true } || GameStateManager.IsOver;
 
     bool MayShow => allowPrompts && !isClosing && !Current.Alive() && Time.Now - createdAt >= settling
         && !LoadLevelManager.loadingFromMenu && !LoadLevelManager.loadingFromSlot && !CutsceneManager.CutscenePlaying;

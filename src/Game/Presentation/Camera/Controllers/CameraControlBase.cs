@@ -5,9 +5,8 @@ public abstract class CameraControlBase : GameBehaviour
 
     /// <summary>The player commands units now, with nothing in the way.</summary>
     protected static bool IsPlayersMoment =>
-        TurnManager.IsPlayersTurn && !InitialisationManager.initialising
-        && !InGameMenu.IsMenuActive && !PauseMenu.IsPauseMenuActive
-        && GameStateManager.Instance.currentGameState == GameState.InProgress;
+        TurnManager.IsPlayersTurn && !GameStateManager.IsOver && !InitialisationManager.initialising
+        && !InGameMenu.IsMenuActive && !PauseMenu.IsPauseMenuActive;
 
     /// <summary>How many times as fast the camera travels, beside what the clock does.</summary>
     protected static float Hurry => CutsceneManager.IsCutsceneSkipping ? Cutscene.SkipSpeed : 1;

@@ -90,7 +90,7 @@ public sealed partial class CameraControl : Component
 
     public void CycleUnit()
     {
-        if (GameStateManager.Instance.OrNone()?.CurrentGameState != GameState.InProgress || !TurnManager.IsPlayersTurn)
+        if (GameStateManager.IsOver || !TurnManager.IsPlayersTurn)
             return;
         var swarm = LifeformManager.Instance.AllEntities.Living()
             .FindAll(unit => unit.IsAlive && unit.faction == Faction.Alien && unit.uiInfo.OrNone() is { canBeSelected: true });

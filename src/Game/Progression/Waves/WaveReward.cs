@@ -1,0 +1,50 @@
+using Tarnwick.Saving;
+
+/// <summary>What a wave battle has paid at its end, won or lost. The result screen shows it later.</summary>
+public sealed class WaveReward
+{
+    const string Deed = "End";
+
+    public int Mutagen { get; private set; }
+    public int Experience { get; private set; }
+
+    /// <summary>The backend has refused some of it.</summary>
+    public bool IsRefused { get; private set; }
+
+    /// <summary>The account's experience without it.</summary>
+    public long ExperienceBefore { get; } = Player.userXP.userXP.playerXP;
+
+    static PlayerState Player => PlayerState.Instance;
+
+    /// <summary>Pays for the open battle, wins its level, and closes its save, in the order in which a crash between them costs nothing.</summary>
+    public static WaveReward Book(GameState outcome)
+    {
+        var reward = new WaveReward();
+        if (Player.paidInBattles.Claim(Deed))
+            reward.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP);
+        if (outcome == GameState.Victory)
+            WinLevel();
+        Player.UpdateLevelSaveData("", () => SaveManager.DeleteSlot(SaveManager.HordeSlotOf(Player.USER_ID)));
+        return reward;
+    }
+
+    public void Pay(int mutagen, int experience)
+    {
+        Mutagen += mutagen;
+        Experience += experience;
+        NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], null, reason =>
+        {
+            Log.Error($"The battle wasn't paid for: {reason}");
+            IsRefused = true;
+        }));
+        GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
+    }
+
+    static void WinLevel()
+    {
+        // The later start was chosen for this level, not for the next.
+        Player.wavesClearedData.userWavesCleared.overrideWave = 0;
+        NetworkManager.Instance.NetworkService.UpdateUserData(new() { ["userWaveLevelProgress"] = $"{Player.userWaveLevelProgress + 1}" },
+            _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
+    }
+}

@@ -1,0 +1,113 @@
+using Tarnwick.Saving;
+using static Campaign;
+using static WaveRun;
+
+/// <summary>From the moment in which a battle is decided nothing that follows can change what came of it.</summary>
+public sealed class BattleEndTests
+{
+    [Fact]
+    public void A_mission_is_won_though_the_program_dies_in_that_moment_and_Continue_leads_on()
+    {
+        var run = Raid.Begin(OutpostScene);
+        Script.Make<GameOverAction>().DoAction();
+        var folder = UserFolder.Path;
+        Assert.EndsWith("The Outpost, won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
+        run.Dispose();
+
+        using var again = new TestRun("MainMenu", userFolder: folder);
+        again.Seconds(1);
+        again.Choose("Ways/Continue");
+        again.Reach("CampaignMenu");
+        again.Until(() => Menus.Shows("Mission won"));
+        Assert.Equal(Progress.GetNextMission(Of(OutpostScene)), Progress.CurrentMission);
+    }
+
+    [Fact]
+    public void A_mission_that_is_won_can_be_neither_saved_nor_played_on()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        Script.Make<GameOverAction>(end => end.delay = 5).DoAction();
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.True(TurnManager.IsPlayersTurn);
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        Assert.False(Menus.Named("Panel/Save").Interactable);
+    }
+
+    /// <summary>A guard's saved shot falls on the step into the hall, where the battle would be saved.</summary>
+    [Fact]
+    public void A_checkpoint_that_is_due_when_the_Matriarch_falls_is_not_written()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        var matriarch = Matriarch;
+        matriarch.SetActionPoints(20);
+        matriarch.events.onReachTile.Add((_, tile) =>
+        {
+            if (tile.CurrentRoom.OrNone()?.Name == "Hall")
+                matriarch.Kill();
+        });
+        run.Orders.Walk(matriarch, Script.At(1, 4));
+        run.Until(() => LoseScreen.Instance.ui!.Active, seconds: 30);
+        run.Seconds(3);
+        Assert.Empty(SaveManager.GetSlotNames());
+    }
+
+    /// <param name="way">What the player does between her fall and the result.</param>
+    [Theory]
+    [InlineData("")]
+    [InlineData("Leave")]
+    [InlineData("Restart")]
+    public void Her_defeat_by_the_waves_is_paid_once_and_final(string way)
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        battle.Run.EndTurn();
+        var earned = Player.userXP.userXP.playerXP + RunSummary.XPRow.RepeatXP;
+        Matriarch.Kill();
+        battle.Run.Seconds(1);
+        if (way != "")
+        {
+            battle.Run.Press(Key.Escape);
+            battle.Run.Seconds(0.5f);
+            battle.Run.Choose($"Options/Panel/{way}");
+        }
+        if (way == "Restart")
+            battle.Run.Choose("Restarting/Panel/Answers/Yes");
+        battle.Restart();
+
+        Assert.Equal(earned, Player.userXP.userXP.playerXP);
+        Assert.Empty(SaveManager.GetSlotNames());
+        battle.Run.Choose("Battle/Open");
+        Assert.False(Scenes.First<BattleView>()!.continueBtn.IsUsable);
+    }
+
+    [Fact]
+    public void A_wave_level_that_is_won_has_no_save_from_which_it_could_be_won_again()
+    {
+        using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
+        Matriarch.SetHealth(999);
+        while (State == GameState.InProgress)
+        {
+            Attackers.ForEach(unit => unit.Kill());
+            battle.Run.Seconds(4);
+            battle.Run.EndTurn();
+        }
+        battle.Restart();
+
+        Assert.Equal(1, Player.userWaveLevelProgress);
+        Assert.Empty(SaveManager.GetSlotNames());
+    }
+
+    [Fact]
+    public void A_wave_save_that_the_player_has_deleted_is_not_offered_in_the_hub()
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        battle.Run.EndTurn();
+        SaveManager.DeleteSlot(Assert.Single(SaveManager.GetSlotNames()));
+        LoadLevel.Leave();
+        battle.Run.Reach(LoadLevel.MenuScene);
+        battle.Run.Seconds(1);
+        battle.Run.Choose("Battle/Open");
+        Assert.False(Scenes.First<BattleView>()!.continueBtn.IsUsable);
+    }
+}
