@@ -68,6 +68,11 @@ public sealed class EntityPatrolAction : BasicAction
     bool HasReached(PatrolPoint point) => user!.CurrentTile.OrNone() is { } here && point.CurrentTile.OrNone() is { } there
         && (here == there || there.pathNode.IsObstructedByEntity(user) && here.pathNode.movementConnections.Contains(there.pathNode));
 
+    /// <summary>Only others are in the way: whoever waits behind a locked door has nowhere to go.</summary>
+    bool IsBarred(PatrolPoint point) => user!.CurrentTile.OrNone() is { } here && point.CurrentTile.OrNone() is { } there
+        && user.movement.GetPath(here.pathNode, there.pathNode, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
+            is { Count: > 0 };
+
     /// <summary>
     /// Two who want past each other in a doorway would stand there for good. So whoever can make no step goes elsewhere for
     /// this turn.
@@ -97,7 +102,7 @@ public sealed class EntityPatrolAction : BasicAction
             yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
         if (!HasReached(goal))
         {
-            if (user.movement.tilesMovedThisTurn.Value == 0)
+            if (user.movement.tilesMovedThisTurn.Value == 0 && IsBarred(goal))
                 yield return StepAside(unit);
             yield return null;
             yield break;

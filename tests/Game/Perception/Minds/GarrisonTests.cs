@@ -219,6 +219,17 @@ public sealed class GarrisonTests
     }
 
     [Fact]
+    public void A_guard_whose_round_begins_behind_a_locked_door_waits_for_it_to_open()
+    {
+        using var run = Raid.Begin("Level_1_Mission01");
+        var sergeant = Script.Named<Entity>("StrikerGuard");
+
+        run.EndTurn();
+
+        Assert.Equal("10,13", Trial.CellOf(sergeant));
+    }
+
+    [Fact]
     public void A_guard_looks_towards_a_lead_behind_a_locked_door_and_goes_back_to_his_round()
     {
         using var post = new Post(Unit("Grunt", 9, 4),
