@@ -8,7 +8,9 @@ public sealed class TimeManager : Component
     public static TimeManager Instance { get; private set; } = null!;
 
     public bool paused { get; private set; }
-    public float standardTime { get; private set; } = 1;
+
+    /// <summary>The speed that the player has chosen for this turn. All slow motion ends with it.</summary>
+    public float standardTime { get; set; } = 1;
 
     /// <summary>The speed while nothing halts or hurries the battle.</summary>
     public float currentTime { get; set; } = 1;
@@ -48,20 +50,20 @@ public sealed class TimeManager : Component
     }
 
     public void ResetTimeInstant() => currentTime = standardTime;
-    public IEnumerator ResetTimeOverTime(float timeToReset) => Approach(standardTime, timeToReset);
-    public void SlowMo(float _timeToSlowDown, float _wantedTimescale) => Run(Approach(_wantedTimescale, _timeToSlowDown));
+    public IEnumerator ResetTimeOverTime(float timeToReset) => Approach(() => standardTime, timeToReset);
+    public void SlowMo(float _timeToSlowDown, float _wantedTimescale) => Run(Approach(() => _wantedTimescale, _timeToSlowDown));
 
     /// <summary>Changes the speed in equal steps, one a frame, as long as the first frame says.</summary>
-    IEnumerator Approach(float speed, float seconds)
+    IEnumerator Approach(Func<float> speed, float seconds)
     {
         var (first, step) = (currentTime, seconds > 0 ? Time.RealStep / seconds : 1);
         for (var share = step; ; share += step)
         {
-            currentTime = first + MathF.Min(share, 1) * (speed - first);
+            currentTime = first + MathF.Min(share, 1) * (speed() - first);
             yield return null;
             if (share >= 1)
                 break;
         }
-        currentTime = speed;
+        currentTime = speed();
     }
 }

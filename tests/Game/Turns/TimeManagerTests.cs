@@ -48,4 +48,20 @@ public sealed class TimeManagerTests
         run.Frames(34);
         Assert.Equal(1, time.currentTime);
     }
+
+    [Fact]
+    public void A_boss_falls_slowly_and_then_the_humans_are_as_fast_as_their_arrows_say()
+    {
+        using var ground = new ProvingGround();
+        var (boss, arrows) = (ground.Place("Boss", 0, 0), Scenes.First<SpeedUpButton>(inactive: true)!);
+        arrows.OnPointerClick();
+
+        boss.health.data.Value = 0;
+        ground.Run.Frames(10);
+        Assert.InRange(TimeManager.Instance.currentTime, 0.1f, 1);
+        arrows.OnPointerClick();
+        ground.Run.Seconds(5);
+
+        Assert.Equal(arrows.speedTierSettings[2].timeScale, TimeManager.Instance.currentTime);
+    }
 }

@@ -46,6 +46,6 @@ public sealed class SpeedUpButton : GameBehaviour, IClickListener, IChecked
         speedTierSettings[timeScaleSelectionIndex].speedArrowIconObjects.ForEach(arrow => arrow.SetActive(false));
         timeScaleSelectionIndex = tier;
         speedTierSettings[tier].speedArrowIconObjects.ForEach(arrow => arrow.SetActive(true));
-        TimeManager.Instance.currentTime = speedTierSettings[tier].timeScale;
+        TimeManager.Instance.standardTime = TimeManager.Instance.currentTime = speedTierSettings[tier].timeScale;
     }
 }
