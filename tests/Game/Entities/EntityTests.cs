@@ -124,19 +124,24 @@ public sealed class EntityTests
     }
 
     [Theory]
-    [InlineData(true, "Gained 2 XP, Gained 3 mutagen")]
-    [InlineData(false, "Gained 2 XP")]
-    public void Mutagen_is_announced_only_when_it_has_arrived(bool arrives, string told)
+    [InlineData(1, true, "Gained 2 XP, Gained 3 mutagen")]
+    [InlineData(1, false, "Gained 2 XP")]
+    [InlineData(5, true, "Gained 10 XP, Gained 15 mutagen")]
+    public void Deaths_at_once_make_one_note_of_each_gain_and_mutagen_is_told_of_only_when_it_has_arrived(int deaths, bool arrives,
+        string told)
     {
         using var player = new PlayerRun().SignedIn();
         var notes = new SceneObject("Notes").Add<InfoNotificationManager>();
         (notes.notificationPrefab, notes.notificationAreaParent) = (Templates.Get("screens/battle/Note"), notes.Object);
-        var prey = MakeUnit();
-        (prey.mutagenWorth, prey.xpWorth) = (3, 2);
         player.Line.IsCut = !arrives;
 
-        prey.health.data.Value = 0;
-        Assert.Equal("Gained 2 XP", Told());
+        for (; deaths > 0; deaths--)
+        {
+            var prey = MakeUnit();
+            (prey.mutagenWorth, prey.xpWorth) = (3, 2);
+            prey.health.data.Value = 0;
+        }
+        Assert.DoesNotContain("mutagen", Told(), StringComparison.Ordinal);
         player.Settle();
 
         Assert.Equal((told, arrives), (Told(), player.TakeErrors().Count == 0));

@@ -11,9 +11,9 @@ static class DeathRewards
         NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], () =>
         {
             if (mutagen > 0)
-                InfoNotificationManager.Tell("ui/battle/gained_mutagen", mutagen);
+                InfoNotificationManager.TellGain("ui/battle/gained_mutagen", mutagen);
         }, reason => Log.Error($"{dead.Name} wasn't paid for: {reason}")));
         if (experience > 0)
-            InfoNotificationManager.Tell("ui/battle/gained_experience", experience);
+            InfoNotificationManager.TellGain("ui/battle/gained_experience", experience);
     }
 }

@@ -12,6 +12,9 @@ public sealed class InfoNotificationManager : Component
     /// <summary>Seconds that a note stands, and that it takes to fade.</summary>
     public float displayDuration = 3, fadeOutDuration = 0.5f;
 
+    /// <summary>For each kind of gain the latest note, and how much it tells of.</summary>
+    readonly Dictionary<string, (SceneObject? Note, int Sum)> gains = [];
+
     static InfoNotificationManager? instance;
 
     /// <summary>None where there is no screen for them.</summary>
@@ -40,24 +43,41 @@ public sealed class InfoNotificationManager : Component
     public static void Tell(string term, params object?[] figures) =>
         instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, figures));
 
-    public void DisplayNotificationToPlayer(string _message)
+    /// <summary>Notes a gain. It is added to one that still stands: many deaths at once would else fill the screen.</summary>
+    public static void TellGain(string term, int gain) => instance.OrNone()?.AddGain(term, gain);
+
+    void AddGain(string term, int gain)
+    {
+        var (last, sum) = gains.GetValueOrDefault(term);
+        if (last.Alive())
+        {
+            last.Destroy();
+            gain += sum;
+        }
+        gains[term] = (Display(LocaliseUtil.Format(term, gain)), gain);
+    }
+
+    public void DisplayNotificationToPlayer(string _message) => Display(_message);
+
+    SceneObject? Display(string _message)
     {
         if (notificationPrefab.OrNone()?.Copy(notificationAreaParent).OrNone() is not { } note)
         {
             Log.Error("Failed to instantiate message prefab");
-            return;
+            return null;
         }
         if (note.Below<Label>(inactive: true).OrNone() is not { } text
             || note.Below<FadeInOutCanvasGroup>(inactive: true).OrNone() is not { } group)
         {
             Log.Error("Text or fade in out canvas group component not found in notification message prefab.");
             note.Destroy();
-            return;
+            return null;
         }
         text.Text = _message;
         // Its plate has its width before the area gives it a place.
         (note.Transform as RectTransform).OrNone()?.LayOut();
         group.FadeOut(fadeOutDuration, displayDuration, false);
         note.DestroyAfter(displayDuration + fadeOutDuration);
+        return note;
     }
 }
