@@ -31,11 +31,11 @@ public sealed class BiomassManager : Component
     {
         TheOne.FirstWinsOthersRest(ref bm, this);
         globalBiomassText = globalBiomassHUD.OrNone()?.Below<Label>(inactive: true);
+        if (LoadLevelManager.loadingFromSlot)
+            ReadSavedCount();
         ShowCount();
         globalBiomass.onValueChanged.Add(Accumulate);
         globalBiomass.onValueChanged.Add(OnBiomassChange);
-        if (LoadLevelManager.loadingFromSlot)
-            ReadSavedCount();
     }
 
     /// <summary>Long before the rest of the save, so that the counter is right from its first frame.</summary>
@@ -54,12 +54,8 @@ public sealed class BiomassManager : Component
         }
     }
 
-    /// <summary>What a save brings was already counted when it was gained.</summary>
-    static void Accumulate(int _old, int _new)
-    {
-        if (!LoadLevelManager.loadingFromSlot)
-            Singleton.GetSingletonOfType<BiomassAccumulator>().OrNone()?.UpdateTotalBiomass(_old, _new);
-    }
+    static void Accumulate(int _old, int _new) =>
+        Singleton.GetSingletonOfType<BiomassAccumulator>().OrNone()?.UpdateTotalBiomass(_old, _new);
 
     void OnBiomassChange(int _old, int _new)
     {

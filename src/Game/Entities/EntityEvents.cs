@@ -1,14 +1,13 @@
 using Game;
 using Game.Abilities;
 using Game.Actions;
-using Tarnwick.Saving;
 
 /// <summary>What happens to one unit, and through it. The battle's bus repeats much of it for all.</summary>
 public sealed class EntityEvents
 {
     public readonly EventList onSpawn = new();
 
-    /// <summary>The unit has died. Not told while a save is loaded; <see cref="onDeathInternal"/> is.</summary>
+    /// <summary>The unit has died, and <see cref="onDeathInternal"/> has done what that does to it.</summary>
     public readonly EventList onDeath = new();
     public readonly EventList onRevive = new();
     public readonly EventList onExile = new();
@@ -140,8 +139,7 @@ public sealed class EntityEvents
         if (Reactions.Instance.Alive())
             Reactions.Instance.RemoveEntityReactions(user);
         onDeathInternal.Raise();
-        if (!LoadLevelManager.loadingFromSlot)
-            onDeath.Raise();
+        onDeath.Raise();
         // A figure shows the death first, and then does the same.
         if (user.IsDying && !user.animationConfig.Alive())
             user.Exile();

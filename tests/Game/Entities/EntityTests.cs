@@ -45,14 +45,11 @@ public sealed class EntityTests
         Assert.Equal(10, unit.health.data.Value);
     }
 
-    [Theory]
-    [InlineData(false, "3 to 0, losing health, dead for all, dead, hurt, hit")]
-    [InlineData(true, "3 to 0, losing health, dead for all, hurt, hit")]
-    public void A_death_comes_before_the_pain_and_counts_for_nothing_while_a_save_loads(bool loading, string told)
+    [Fact]
+    public void A_death_comes_before_the_pain()
     {
         using var run = new TestRun();
         var unit = MakeUnit(health: 3);
-        LoadLevelManager.loadingFromSlot = loading;
         var heard = new List<string>();
         GlobalEventsManager.Instance.onHealthChanged.Add((old, now, _) => heard.Add($"{old} to {now}"));
         GlobalEventsManager.Instance.onEntityDeath.Add(_ => heard.Add("dead for all"));
@@ -63,7 +60,7 @@ public sealed class EntityTests
 
         unit.Damage(Hit(unit, 10));
 
-        Assert.Equal(told, string.Join(", ", heard));
+        Assert.Equal("3 to 0, losing health, dead for all, dead, hurt, hit", string.Join(", ", heard));
     }
 
     [Fact]

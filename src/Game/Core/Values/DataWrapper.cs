@@ -26,8 +26,8 @@ public class DataWrapper<T>
         }
     }
 
-    /// <summary>A load writes here, so it is told like any other change.</summary>
-    [GameSave] public T SaveValue { get => baseValue!; set => Value = value; }
+    /// <summary>A load writes here and tells nobody: what it brings back has happened long ago.</summary>
+    [GameSave] public T SaveValue { get => baseValue!; set => baseValue = value; }
 
     public void OnChange(T _old)
     {

@@ -1,5 +1,4 @@
 using QUON.Utils;
-using Tarnwick.Saving;
 using ZORV_HORDE.Environment;
 
 // How a figure takes a hit, and how it goes from its last one to the pile that stays.
@@ -59,8 +58,7 @@ public sealed partial class EntityAnimationConfig
         }
         DisableHeldAccessories();
         deathBlood = Bleed(bloodOnDeath);
-        if (!LoadLevelManager.loadingFromSlot)
-            Die();
+        Die();
     }
 
     /// <summary>Saved while it died, it still has to leave play, or the battle waits for it for ever.</summary>

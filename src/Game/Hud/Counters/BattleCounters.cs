@@ -1,7 +1,7 @@
 /// <summary>
 /// A number of the wave mode and the label that shows it. The first of its class counts, later ones remove themselves.
 /// </summary>
-public abstract class BattleCounter : Component
+public abstract class BattleCounter : HudPiece
 {
     protected void Begin<T>(ref T? instance, IntWrapper count, EventList<int, int> onChange, Action<int> write)
         where T : BattleCounter
@@ -9,7 +9,8 @@ public abstract class BattleCounter : Component
         if (!TheOne.FirstWins(ref instance, (T)this))
             return;
         write(count.Value);
-        count.onValueChanged.Add((old, now) =>
+        On.GameStart(() => write(count.Value));
+        On.Change(count, (old, now) =>
         {
             onChange.Raise(old, now);
             write(count.Value);

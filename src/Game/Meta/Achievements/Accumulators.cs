@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Adds what happens in battles to one of the player's lifetime figures.</summary>
 public abstract class Accumulator : Component
 {
@@ -29,10 +27,9 @@ public sealed class KillsAccumulator : Accumulator
     protected override void OnEnable() => GlobalEventsManager.Instance.onEntityDeath.Add(UpdateTotalKills);
     protected override void OnDisable() => GlobalEventsManager.Instance.onEntityDeath.Remove(UpdateTotalKills);
 
-    /// <summary>A load tells of the dead again, who were counted when they died.</summary>
     public void UpdateTotalKills(Entity _entity)
     {
-        if (_entity.faction == Faction.Human && !LoadLevelManager.loadingFromSlot)
+        if (_entity.faction == Faction.Human)
             Add(1);
     }
 }

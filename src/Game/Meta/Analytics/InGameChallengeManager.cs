@@ -1,4 +1,3 @@
-using Tarnwick.Saving;
 using ZORV_HORDE;
 using static ChallengeEventName;
 
@@ -63,10 +62,5 @@ public sealed class InGameChallengeManager : Component
             Count(deed);
     }
 
-    /// <summary>A load tells again of the dead, the living and the open doors, which were counted in their time.</summary>
-    static void Count(string deed, int value = 1)
-    {
-        if (!LoadLevelManager.loadingFromSlot)
-            ChallengeEventManager.LogChallengeEvent(deed, $"{value}");
-    }
+    static void Count(string deed, int value = 1) => ChallengeEventManager.LogChallengeEvent(deed, $"{value}");
 }

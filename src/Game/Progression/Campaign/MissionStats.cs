@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Counts a mission's kills and losses, and settles its reward when it is won.</summary>
 public sealed class MissionStats : ScriptBehaviour
 {
@@ -35,7 +33,7 @@ public sealed class MissionStats : ScriptBehaviour
     static void Count(Entity dead)
     {
         var hit = dead.lastDamage;
-        if (LoadLevelManager.loadingFromSlot || Played.OrNone() is not { recentMissionStats: var stats }
+        if (Played.OrNone() is not { recentMissionStats: var stats }
             || SideOf(hit.Attacker) is not { } killer || SideOf(hit.Defender) is not { } victim)
             return;
         // Acid is an ability of its victim, to whom an enemy gave it.

@@ -156,15 +156,13 @@ public sealed class UnitFigureTests
     {
         using var run = new PlayerRun().SignedIn();
         var experience = PlayerRun.Player.userXP.userXP.playerXP;
-        LoadLevelManager.loadingFromSlot = true;
         var unit = Make("units/LowGuard");
-        unit.health.data.Value = 0;
+        unit.health.data.SaveValue = 0;
         if (hasLeftPile)
             Make("PlayerUnits/BiomassPileLvl1").biomassWorth = unit.biomassWorth;
 
         // The start-up's pass, and the unit's own on top.
         unit.animationConfig!.OnPostLoad();
-        LoadLevelManager.loadingFromSlot = false;
         run.Seconds(0.1f);
 
         Assert.Equal("Die", State(unit));

@@ -12,22 +12,22 @@ public sealed class BattleDeedsTests
     [Fact]
     public void What_happens_in_a_battle_reaches_the_challenges_but_not_again_at_a_load()
     {
-        using var run = new TestRun("Level_Outpost");
+        var run = new TestRun("Level_Outpost");
         run.Seconds(1);
         var (guard, grunts) = (Scenes.All<Entity>().First(unit => unit.faction == Faction.Human), Progress("SpawnGrunt"));
         var grunt = Scenes.All<Entity>().First(unit => unit.HasLabel("Grunt"));
-        foreach (var isLoading in (bool[])[false, true])
+        Bus.onEntitySpawned.Raise(guard);
+        Bus.onEntitySpawned.Raise(grunt);
+        Bus.OnConsumeBiomassEvent.Raise(7);
+        guard.health.data.Value = 0;
+        // He is saved dead, and still there.
+        SaveManager.SaveGameToSlot(Saves.Slot, "", isAutosave: false, pretty: true).Forget();
+
+        using (run = run.Load())
         {
-            LoadLevelManager.loadingFromSlot = isLoading;
-            Bus.onEntityDeath.Raise(guard);
-            Bus.onEntityDeath.Raise(grunt);
-            Bus.onEntitySpawned.Raise(guard);
-            Bus.onEntitySpawned.Raise(grunt);
-            Bus.OnConsumeBiomassEvent.Raise(7);
+            run.Seconds(5);
+            Assert.Equal((1, grunts + 1, 7), (Progress("KillEnemy"), Progress("SpawnGrunt"), Progress("GatherBiomass")));
         }
-        LoadLevelManager.loadingFromSlot = false;
-        run.Frames(5);
-        Assert.Equal((1, grunts + 1, 7), (Progress("KillEnemy"), Progress("SpawnGrunt"), Progress("GatherBiomass")));
     }
 
     [Theory]

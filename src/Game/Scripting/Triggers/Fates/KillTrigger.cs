@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>
 /// Goes off when all its targets are dead, or enough units with a label. Once switched off it never listens again.
 /// </summary>
@@ -57,8 +55,7 @@ public sealed class KillTrigger : Trigger, IChecked
     /// <summary>Only deaths add to the count: the dead are exiled too, later.</summary>
     public void OnDeath(Entity _entity)
     {
-        // A load tells of the dead again, and brings its own count.
-        if (!triggered && !LoadLevelManager.loadingFromSlot && LabelConditions(_entity) && _entity.health.data.Value <= 0)
+        if (!triggered && LabelConditions(_entity) && _entity.health.data.Value <= 0)
             kills++;
         Review(_entity);
     }
