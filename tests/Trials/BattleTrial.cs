@@ -8,19 +8,21 @@ public sealed class BattleTrial(ITestOutputHelper output)
 {
     enum Temper { Impatient, Charging, Careful, Planning }
 
-    /// <summary>Eleven, which shares no factor with the impatient player's habits: those go by the seed too.</summary>
+    /// <summary>Thirteen, which shares no factor with the impatient player's habits: those go by the seed too.</summary>
     static readonly (Temper Temper, string Level)[] kinds =
     [
         (Temper.Planning, ReactorField), (Temper.Impatient, OutpostField), (Temper.Impatient, WaveField),
         (Temper.Impatient, BarracksField), (Temper.Impatient, WaveField), (Temper.Impatient, ReactorField),
         (Temper.Impatient, TrainingField), (Temper.Planning, BarracksField), (Temper.Charging, WaveField),
-        (Temper.Planning, OutpostField), (Temper.Careful, WaveField),
+        (Temper.Planning, OutpostField), (Temper.Careful, WaveField), (Temper.Planning, CablewayField), (Temper.Planning, ArchiveField),
     ];
 
     static readonly Dictionary<string, Action<TestRun>> ways = new()
     {
         [BarracksField] = BarracksWay.Play,
         [OutpostField] = OutpostWay.Play,
+        [CablewayField] = CablewayWay.Play,
+        [ArchiveField] = ArchiveWay.Play,
         [ReactorField] = static run =>
         {
             // What is left of the guard at the pumps lies where the purge will burn.

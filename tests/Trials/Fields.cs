@@ -4,7 +4,8 @@ using Tarnwick.Saving;
 static class Fields
 {
     public const string WaveField = SaveManager.HordeScene, TrainingField = "Level_0_Training",
-        BarracksField = "Level_1_Mission01", OutpostField = Campaign.OutpostScene, ReactorField = "Level_3_Reactor";
+        BarracksField = "Level_1_Mission01", OutpostField = Campaign.OutpostScene, CablewayField = "Level_Cableway",
+        ArchiveField = "Level_Archive", ReactorField = "Level_3_Reactor";
 
     /// <summary>A wave battle has ended by then. Who only charges may never meet a mission's goal, and is stopped.</summary>
     public static int MostRounds(string level) => level == WaveField ? 80 : 15;

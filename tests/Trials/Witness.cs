@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 
 /// <summary>
 /// Sees what no look at a battle at rest can tell, and logs it as an error: who spends out of turn, drops an order, is born
-/// dead or stands idle.
+/// dead, stands idle or is shut in.
 /// </summary>
 sealed class Witness
 {
@@ -35,6 +35,7 @@ sealed class Witness
             unit.events.onActionFinish.Add((_, deed) => CheckDeed(unit, deed));
         });
         _ = new Overseer(Log.Error);
+        _ = new Turnkey(Log.Error);
     }
 
     /// <summary>The battle that runs, and all that begin later in the same run of the game.</summary>

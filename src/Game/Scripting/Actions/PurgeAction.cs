@@ -60,13 +60,12 @@ public sealed class PurgeAction : GameAction
 
     IEnumerable<T> Within<T>() where T : class => purgeParents.Living().SelectMany(parent => parent.AllBelow<T>());
 
-    /// <summary>A vent that opens into the area is no refuge.</summary>
+    /// <summary>No vent or locker that opens into the area is a refuge.</summary>
     HashSet<Tile> GatherTiles()
     {
         var area = Within<Tile>().ToHashSet();
-        foreach (var vent in Vent.allVents.Living())
-            if (vent.hidingSpot.OrNone() is { } spot && spot.ExternalTile.OrNone() is { } outside && area.Contains(outside)
-                && spot.InternalTile.OrNone() is { } inside)
+        foreach (var spot in Scenes.All<HidingSpot>())
+            if (spot.ExternalTile.OrNone() is { } outside && area.Contains(outside) && spot.InternalTile.OrNone() is { } inside)
                 area.Add(inside);
         return area;
     }

@@ -90,13 +90,28 @@ public sealed class TeleportUnitAction : GameAction, IChecked
             yield break;
         var travellers = moved.AllBelow<Entity>().ConvertAll(unit => (unit, unit.CurrentTile, unit.CurrentTiles));
         onPreTeleport.Raise();
-        (moved.Transform.Position, moved.Transform.Rotation) = (destination.Transform.Position, destination.Transform.Rotation);
+        moved.Transform.Position = RoomFor(moved.Below<Entity>(), destination.Transform).Position;
+        moved.Transform.Rotation = destination.Transform.Rotation;
         if (cameraMethod == CameraFollowMethod.FocusPoint && focusToFollow.Alive())
             yield return focusToFollow.HoldCamera();
         foreach (var (unit, from, left) in travellers)
             if (unit.Alive())
                 Arrive(unit, from, left);
         onPostTeleport.Raise();
+    }
+
+    /// <summary>The place itself, or the nearest free tile of its room while another stands there.</summary>
+    static Transform RoomFor(Entity? unit, Transform place)
+    {
+        if (Grid.Instance.GetGridObject<Tile>(place.Position).OrNone() is not { } tile || IsFree(tile)
+            || tile.CurrentRoom.OrNone() is not { } room)
+            return place;
+        var free = room.AllBelow<Tile>().FindAll(near => near.pathNode.movementConnections.Count > 0 && IsFree(near));
+        return free.MinBy(near => Vector3.Distance(near.Transform.Position, place.Position)).OrNone() is { } nearest
+            ? nearest.Transform
+            : place;
+
+        bool IsFree(Tile candidate) => !candidate.pathNode.IsObstructedByEntity(unit);
     }
 
     static void Arrive(Entity unit, Tile? from, List<Tile> left)

@@ -105,7 +105,7 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
-    public void A_possessed_winchman_lets_go_of_the_brake_and_is_still_counted_until_he_dies()
+    public void A_possessed_winchman_lets_go_of_the_brake_and_is_one_head_until_he_dies_also_in_a_cabin()
     {
         run.MakeHumansDummies();
         var (matriarch, winchman) = (On(1, 2), On(13, 10));
@@ -116,8 +116,34 @@ public sealed class CablewayMissionTests : IDisposable
         run.Until(() => Named<Objective>("Winch").CurrentStatus == ObjectiveStatus.Completed);
         Assert.Equal(8, Heads);
 
-        Raid.Swarm.Single(alien => alien.HasLabel("Husk")).Kill();
+        var husk = Raid.Swarm.Single(alien => alien.HasLabel("Husk"));
+        husk.SetActionPoints(99);
+        run.Hide(husk, 8, 12);
+        Assert.Equal(8, Heads);
+        run.Walk(husk, 8, 11);
+        Assert.Equal(8, Heads);
+
+        husk.Kill();
         Assert.Equal(7, Heads);
+    }
+
+    [Fact]
+    public void Who_kills_the_registrar_behind_his_own_door_gets_out_again()
+    {
+        run.MakeHumansDummies();
+        var (matriarch, registrar, door, told) = (On(1, 2), On(1, 11), At(4, 10).linkedDoor!, new List<string>());
+        _ = new Turnkey(told.Add);
+        door.Unlock();
+        matriarch.SetActionPoints(99);
+        run.Walk(matriarch, 2, 11);
+        door.Close();
+        door.Lock();
+
+        registrar.Kill();
+        run.EndTurn();
+
+        Assert.Empty(told);
+        run.Walk(matriarch, 4, 10);
     }
 
     [Fact]

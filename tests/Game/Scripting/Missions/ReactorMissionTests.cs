@@ -80,6 +80,33 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
+    public void A_mech_that_fell_before_the_lever_was_pulled_is_ticked_off_and_sent_nowhere()
+    {
+        Mech.Kill();
+        run.Seconds(5);
+
+        StartThePurge(Named<Entity>("Grunt"));
+        run.Seconds(5);
+
+        Assert.Equal(ObjectiveStatus.Completed, Status("Wreck"));
+    }
+
+    [Fact]
+    public void The_mech_comes_to_a_halt_beside_the_alien_that_stands_where_it_is_sent()
+    {
+        run.MakeHumansDummies();
+        run.UntilOrdersAreTaken();
+        Matriarch.SetActionPoints(99);
+        run.Advance(Matriarch, At(20, 8));
+
+        StartThePurge(Named<Entity>("Grunt"));
+        run.Seconds(8);
+
+        Assert.Equal(1, Vector3.Distance(Mech.Transform.Position, Matriarch.Transform.Position), tolerance: 0.5f);
+        Assert.NotEqual(Matriarch.CurrentTile, Mech.CurrentTile);
+    }
+
+    [Fact]
     public void The_guard_of_the_pumps_finds_what_is_left_of_a_man_in_his_doorway()
     {
         var (guard, doorway, hasPassed) = (Sneak.On(1, 10), At(3, 11), false);
@@ -92,10 +119,17 @@ public sealed class ReactorMissionTests : IDisposable
         Assert.Equal((true, Unit.AlertState.Alert), (hasPassed, guard.unit!.alertState));
     }
 
-    [Fact]
-    public void The_mission_is_lost_with_a_matriarch_who_stays_in_the_wing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_mission_is_lost_with_a_matriarch_who_stays_in_the_wing(bool hides)
     {
         StartThePurge(Matriarch);
+        if (hides)
+        {
+            Matriarch.SetActionPoints(99);
+            run.Hide(Matriarch, 11, 15);
+        }
 
         for (var turn = 0; turn < 4; turn++)
             run.EndTurn();
