@@ -11,18 +11,26 @@ public sealed class SlotInfo
     [GameSave] public int missionIndex;
     [GameSave] public bool isAutosave;
 
+    /// <summary>The campaign to which that mission belongs; empty when there was none, and in older saves.</summary>
+    [GameSave] public string campaign = "";
+
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
 
     /// <summary>The head of a save that is made now.</summary>
-    public static SlotInfo Of(string saveName, bool isAutosave) => new()
+    public static SlotInfo Of(string saveName, bool isAutosave)
     {
-        saveName = saveName,
-        saveDate = $"{DateTime.Now:yyyy-MM-dd HH:mm}",
-        gameTime = Singleton.GetSingletonOfType<PlayTimer>().OrNone()?.playTime.OrNone() is { } played
-            ? $"{played.HoursPlayed,3}h {played.HourMinutesPlayed,2}m"
-            : "",
-        missionIndex = GameStateManager.IsOver ? -1 : CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone()?.missionIndex ?? -1,
-        isAutosave = isAutosave,
-    };
+        var mission = GameStateManager.IsOver ? null : CampaignProgress.Instance.OrNone()?.LoadedMission;
+        return new()
+        {
+            saveName = saveName,
+            saveDate = $"{DateTime.Now:yyyy-MM-dd HH:mm}",
+            gameTime = Singleton.GetSingletonOfType<PlayTimer>().OrNone()?.playTime.OrNone() is { } played
+                ? $"{played.HoursPlayed,3}h {played.HourMinutesPlayed,2}m"
+                : "",
+            missionIndex = mission.OrNone()?.missionIndex ?? -1,
+            isAutosave = isAutosave,
+            campaign = mission.OrNone()?.campaign ?? "",
+        };
+    }
 }

@@ -145,13 +145,15 @@ public sealed class MissionCheckTests : IDisposable
     }
 
     [Fact]
-    public void The_last_checkpoint_of_the_mission_is_loaded_and_not_a_newer_save()
+    public void The_last_checkpoint_of_the_mission_in_this_campaign_is_loaded_and_not_a_newer_save()
     {
         run.Until(() => SaveManager.IsSavingAllowed);
         var load = Make<LoadLastSaveAction>(it => it.saveType = LoadLastSaveAction.SaveType.Checkpoint);
         outpost.missionIndex = 1;
         CheckpointAction.PerformSave("Of another mission");
         outpost.missionIndex = 2;
+        CheckpointAction.PerformSave("Of the campaign before");
+        CampaignProgress.Instance!.ResetData();
         load.DoAction();
         Assert.False(Transitions.IsTransitioning);
         outpost.missionSaveID = "M2";

@@ -68,6 +68,9 @@ public sealed class Mission : Component
     [GameSave] public bool skipped;
     [GameSave] public readonly MissionStatsData recentMissionStats = new();
 
+    /// <summary>Tells this campaign from those that were begun before it; empty until one is begun anew.</summary>
+    [GameSave] public string campaign = "";
+
     [GameSave] public string Hash => HashConversion.Object2Hash(this);
 
     /// <summary>How often the mission was begun afresh since the program or the campaign started.</summary>
@@ -98,6 +101,8 @@ public sealed class Mission : Component
         skipped = played = completed = missionEvaluationFlag = hasDoneCompleteCheckpoint = false;
         recentMissionStats.ResetStats();
         TimesMissionLoaded = 0;
+        // Short: the head of a save has little room.
+        campaign = $"{Guid.NewGuid():N}"[..8];
     }
 
     string Term(string key) => LocaliseUtil.GetTerm($"{missionName}/{key}");
