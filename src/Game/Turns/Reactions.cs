@@ -96,7 +96,9 @@ public sealed class Reactions : Component
 
     Reaction? TakeNext()
     {
-        while (queue.Count > 0 && !GameStateManager.IsOver && !active.Contains(queue[0]) && Outranks(queue[0]))
+        if (GameStateManager.IsOver)
+            queue.Clear();
+        while (queue.Count > 0 && !active.Contains(queue[0]) && Outranks(queue[0]))
         {
             var next = queue[0];
             queue.RemoveAt(0);

@@ -1,3 +1,4 @@
+using Tarnwick;
 using Tarnwick.Saving;
 using static Campaign;
 using static WaveRun;
@@ -5,13 +6,17 @@ using static WaveRun;
 /// <summary>From the moment in which a battle is decided nothing that follows can change what came of it.</summary>
 public sealed class BattleEndTests
 {
-    [Fact]
-    public void A_mission_is_won_though_the_program_dies_in_that_moment_and_Continue_leads_on()
+    /// <param name="goal">The last mission's victory has a film before it.</param>
+    [Theory]
+    [InlineData(OutpostScene, "Goal", "The Outpost, won")]
+    [InlineData("Level_3_Reactor", "Car", "The Reactor, won")]
+    public void A_mission_is_won_though_the_program_dies_in_that_moment_and_Continue_leads_on(string scene, string goal, string save)
     {
-        var run = Raid.Begin(OutpostScene);
-        Script.Make<GameOverAction>().DoAction();
+        var run = Raid.Begin(scene);
+        Script.Named<Trigger>(goal).SetOffTrigger();
+        run.Until(() => Raid.IsOver, seconds: 1);
         var folder = UserFolder.Path;
-        Assert.EndsWith("The Outpost, won", SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
+        Assert.EndsWith(save, SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
         run.Dispose();
 
         using var again = new TestRun("MainMenu", userFolder: folder);
@@ -19,17 +24,20 @@ public sealed class BattleEndTests
         again.Choose("Ways/Continue");
         again.Reach("CampaignMenu");
         again.Until(() => Menus.Shows("Mission won"));
-        Assert.Equal(Progress.GetNextMission(Of(OutpostScene)), Progress.CurrentMission);
+        Assert.Equal(Progress.GetNextMission(Of(scene)), Progress.CurrentMission);
     }
 
     [Fact]
-    public void A_mission_that_is_won_can_be_neither_saved_nor_played_on()
+    public void A_mission_that_is_won_can_be_neither_played_on_nor_saved()
     {
         using var run = Raid.Begin(OutpostScene);
         Script.Make<GameOverAction>(end => end.delay = 5).DoAction();
+        run.Press(Key.Tab);
+        run.Press(Key.G);
         run.Press(Key.Enter);
         run.Seconds(1);
-        Assert.True(TurnManager.IsPlayersTurn);
+        Assert.Equal((null, false, true),
+            (FindInteractableObjects.Instance.Selectable, GroupAttack.Instance.globalGroupAttack, TurnManager.IsPlayersTurn));
         run.Press(Key.Escape);
         run.Seconds(1);
         Assert.False(Menus.Named("Panel/Save").Interactable);

@@ -126,7 +126,9 @@ public sealed partial class Cutscene
     {
         BlackBarsController.Instance.OrNone()?.HideBars();
         yield return null;
-        mix.OrNone()?.GameStartTransition(skipFadeSpeed);
+        // The battle's sounds come back only where it goes on.
+        if (!GameStateManager.IsOver)
+            mix.OrNone()?.GameStartTransition(skipFadeSpeed);
         if (fadeFromAfterSkip && fadeInPostSkip)
             Uncover(skipFadeSpeed);
     }

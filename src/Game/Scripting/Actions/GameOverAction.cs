@@ -11,18 +11,31 @@ public sealed class GameOverAction : GameAction
     /// <summary>Runs at once, also when the screen comes later.</summary>
     public readonly EventList onGameOver = new();
 
+    /// <summary>It has been decided by this one, and its screen is still to come.</summary>
+    bool isDue;
+
     public override void DoAction()
     {
-        if (GameStateManager.IsOver)
+        Decide();
+        if (!isDue)
             return;
-        if (reason is GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.TutorialWin or GameOverReason.BetaLevelWin)
-            Decide(GameState.Victory, Bus.onVictory);
-        else if (reason is GameOverReason.Lose or GameOverReason.WaveLose)
-            Decide(GameState.Loss, Bus.onLoss);
+        isDue = false;
         base.DoAction();
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.WAVE_COMPLETED, "reason", $"{reason}");
         onGameOver.Raise();
         Bus.onGameOver.Raise();
+    }
+
+    /// <summary>Ends the battle and shows nothing yet: <see cref="DoAction"/> does, after a last film.</summary>
+    public void Decide()
+    {
+        if (GameStateManager.IsOver)
+            return;
+        isDue = true;
+        if (reason is GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.TutorialWin or GameOverReason.BetaLevelWin)
+            End(GameState.Victory, Bus.onVictory);
+        else if (reason is GameOverReason.Lose or GameOverReason.WaveLose)
+            End(GameState.Loss, Bus.onLoss);
     }
 
     protected override void OnAction()
@@ -41,7 +54,7 @@ public sealed class GameOverAction : GameAction
         }
     }
 
-    static void Decide(GameState outcome, EventList news)
+    static void End(GameState outcome, EventList news)
     {
         GameStateManager.Instance.OrNone()?.End(outcome);
         news.Raise();

@@ -122,6 +122,8 @@ public sealed class ShippedCutsceneTests
 
         Assert.Equal((GameState.Victory, false, 0), (Raid.State, ending.Below<VideoPlayer>()!.moviePlaying, Theatre.Darkness));
         Assert.True(CameraManager.Instance.mainCamera.enabled);
+        run.Seconds(1);
+        Assert.InRange(Sound.Mixer.Loudness(Sound.Mixer.Play(Sounds.Clip("alarms/Siren"))).Left, 0, 0.2f);
     }
 
     [Theory]

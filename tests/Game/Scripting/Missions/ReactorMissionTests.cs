@@ -33,7 +33,7 @@ public sealed class ReactorMissionTests : IDisposable
         Assert.Equal((GameState.Victory, true), (State, Raid.Mission.missionEvaluationFlag));
         Assert.Equal(2, Raid.Mission.recentMissionStats.optionalObjectivesComplete);
         Assert.InRange(Raid.Mission.recentMissionStats.turnsTaken, 1, Raid.Mission.parTurns);
-        run.Until(() => WinScreen.Instance.endGameContinue!.Active);
+        run.Until(() => WinScreen.Instance.endGameContinue!.Active, seconds: 90);
     }
 
     /// <summary>The unit shuts both valves and pulls the lever, with nobody in its way.</summary>
