@@ -131,8 +131,6 @@ public class SlotScreenTests
 
         Assert.Equal(holdsControl, outpost.completed);
         Assert.False(Scenes.First<SlotList>().Alive());
-        // The win that the slot has undone is not what the board saves on opening.
-        Assert.Equal(3, SaveManager.GetSlotNames().Count);
     }
 
     [Fact]

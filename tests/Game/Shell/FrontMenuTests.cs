@@ -32,8 +32,7 @@ public class FrontMenuTests
     {
         using var run = Hub();
         (Record.wavesCleared, LoadLevelManager.slotToLoad) = (5, "an earlier slot");
-        PlayerState.Instance.UpdateLevelSaveData("me_ZORV_HORDE_SAVE");
-        run.UntilBack(() => PlayerState.Instance.UserSavedLevel.SaveFileName is { Length: > 0 });
+        HaveWaves("me_ZORV_HORDE_SAVE");
         run.Choose("Battle/Open");
         run.Choose("Tabs/Later");
         Assert.Equal(5, Record.overrideWave);
@@ -52,7 +51,8 @@ public class FrontMenuTests
         string slot, bool isFirst, string greeting)
     {
         using var run = Hub();
-        (PlayerState.Instance.UserSavedLevel.SaveFileName, PlayerState.Instance.FirstEverBattle) = (slot, isFirst);
+        HaveWaves(slot);
+        PlayerState.Instance.FirstEverBattle = isFirst;
         run.Choose("Battle/Open");
         run.Choose("Tabs/Later");
 

@@ -1,4 +1,5 @@
 using Tarnwick;
+using Tarnwick.Saving;
 
 /// <summary>A player in the menus.</summary>
 static class Menus
@@ -12,6 +13,14 @@ static class Menus
         run.UntilBack(() => PlayerState.Instance.IsInitialized);
         run.Frames(3);
         return run;
+    }
+
+    /// <param name="slot">Where the player has a battle against the waves; empty for none.</param>
+    public static void HaveWaves(string slot)
+    {
+        if (slot != "")
+            SafeFile.Write(SaveManager.GetSlotPath(slot), "{}");
+        PlayerState.Instance.UserSavedLevel.SaveFileName = slot;
     }
 
     public static void Reach(this TestRun run, string scene) =>

@@ -102,7 +102,8 @@ public sealed class HiveTests
     public void A_saved_battle_is_warned_of_once_the_lesson_is_over(string save, bool hadLesson, bool warns)
     {
         using var hub = new HubRun(Second);
-        (Player.UserSavedLevel.SaveFileName, Player.isHiveTutorialComplete) = (save, hadLesson);
+        Menus.HaveWaves(save);
+        Player.isHiveTutorialComplete = hadLesson;
         hub.OpenHive();
         Assert.Equal((warns, warns), (Menus.Shows("still going on"), InSight.Count == 0));
         if (warns)
