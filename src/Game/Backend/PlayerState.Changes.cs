@@ -99,18 +99,24 @@ public sealed partial class PlayerState
     public void GrantItem(List<string> itemIds, Action? onSuccess = null, Action<string>? onError = null) =>
         Service.GrantItemToUser(itemIds, _ => Refetch(userInventory, onSuccess), Message(onError));
 
-    /// <summary>For deeds that were claimed from <see cref="paidInBattles"/>.</summary>
-    public void PayInBattle(int mutagen, int experience, List<string> itemIds, Action? onSuccess, Action<string>? onError)
+    /// <summary>Pays what the account hasn't had yet of what the open battle brings, and answers how much mutagen and experience that is.</summary>
+    /// <param name="itemIds">Of a prize that was claimed from <see cref="paidInBattles"/>.</param>
+    public (int Mutagen, int Experience) PayInBattle(int mutagen, int experience, List<string> itemIds, Action? onSuccess,
+        Action<string>? onError)
     {
+        var owed = (Mutagen: paidInBattles.Claim("Mutagen", mutagen), Experience: paidInBattles.Claim("Experience", experience));
+        if (owed == default && itemIds.Count == 0)
+            return owed;
         // The backend gets the sum, so the next deed must start from this one.
-        userXP.userXP.playerXP += experience;
-        Service.PayInBattle(Json.Write(paidInBattles), mutagen, userXP.userXP.playerXP, itemIds, () =>
+        userXP.userXP.playerXP += owed.Experience;
+        Service.PayInBattle(owed.Mutagen, userXP.userXP.playerXP, itemIds, () =>
         {
             if (itemIds.Count > 0)
                 Refetch(userInventory, onSuccess);
             else
                 onSuccess?.Invoke();
         }, Message(onError));
+        return owed;
     }
 
     /// <summary>Ends the hunt and takes what it brought.</summary>

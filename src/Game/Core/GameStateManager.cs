@@ -12,8 +12,11 @@ public sealed class GameStateManager : Component
 {
     [GameSave] public GameState currentGameState;
 
-    /// <summary>Tells this battle from any other, through all its saves; empty in saves from before there was one.</summary>
-    [GameSave] public string battleId = "";
+    /// <summary>Tells this battle from any other, through all its saves.</summary>
+    [GameSave] public string battleId = $"{Guid.NewGuid():N}";
+
+    /// <summary>How much of what pays or counts for the account was done in this battle. A load takes it back.</summary>
+    [GameSave] public Dictionary<string, int> deeds = [];
 
     public readonly EventList onWin = new();
     public readonly EventList onLose = new();
@@ -33,8 +36,6 @@ public sealed class GameStateManager : Component
     {
         Instance = this;
         currentGameState = GameState.InProgress;
-        if (!LoadLevelManager.loadingFromSlot)
-            battleId = $"{Guid.NewGuid():N}";
     }
 
     /// <summary>The first end counts. Who waits for it still reads the old state.</summary>

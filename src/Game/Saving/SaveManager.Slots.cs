@@ -67,7 +67,6 @@ public static partial class SaveManager
     {
         if (!DoesSlotExist(name))
             return;
-        PlayerState.Instance.paidInBattles.Forget(name);
         File.Delete(GetSlotPath(name));
         File.Delete(GetSlotPath(name) + ".meta");
     }

@@ -42,12 +42,8 @@ public static partial class SaveManager
     }
 
     /// <summary>Ends when the file is written, and fails when it can't be.</summary>
-    public static async Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty)
-    {
-        var settle = PlayerState.Instance.paidInBattles.BeginSave(fileName);
-        await WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
-        settle();
-    }
+    public static Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty) =>
+        WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
 
     /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
     public static async Task<string> SaveGameHordeMode(string playerId)

@@ -14,6 +14,9 @@ public sealed class SlotInfo
     /// <summary>The campaign to which that mission belongs; empty when there was none, and in older saves.</summary>
     [GameSave] public string campaign = "";
 
+    /// <summary>The battle that a load brings back; empty when none was open.</summary>
+    [GameSave] public string battleId = "";
+
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
 
@@ -31,6 +34,7 @@ public sealed class SlotInfo
             missionIndex = mission.OrNone()?.missionIndex ?? -1,
             isAutosave = isAutosave,
             campaign = mission.OrNone()?.campaign ?? "",
+            battleId = GameStateManager.Instance.OrNone()?.battleId ?? "",
         };
     }
 }

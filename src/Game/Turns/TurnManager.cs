@@ -219,8 +219,6 @@ public sealed partial class TurnManager : Component
         while (Reactions.Instance.active.Count > 0)
             yield return null;
         GlobalEventsManager.Instance.onEndTurn.Raise(turnType);
-        if (turnType == TurnType.Alien)
-            ChallengeEventManager.LogChallengeEvent(ChallengeEventName.PLAY_TURN, "1");
         TutorialEvents.onEndTurn.Raise(turnType);
         // Units that the computer plays have ended theirs already.
         if (turnType == TurnType.Alien)

@@ -22,7 +22,7 @@ public sealed class LocalBackendTests : IDisposable
 
     void Happen(string name, int value)
     {
-        var body = new Dictionary<string, string> { ["Name"] = name, ["EventValue"] = $"{value}" };
+        var body = new Dictionary<string, string> { ["Name"] = name, ["EventValue"] = $"{value}", [BattleLedger.Key] = "{}" };
         run.Ask<string>((done, failed) => run.Backend.WritePlayerEvent("ChallengesEvent", body, done, failed));
     }
 

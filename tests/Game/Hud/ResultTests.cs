@@ -86,7 +86,9 @@ public sealed class ResultTests() : HudTest(waves: true)
     public void Mutagen_that_the_backend_refuses_is_not_shown_as_paid()
     {
         Reach(0, wave: 2);
-        Player.MetaData!.WaveMutagen![2].RepeatMutagen = -1;
+        var line = Line.To(Backend.Client);
+        line.RefuseOnce("PayInBattle");
+        NetworkManager.Instance.NetworkService = new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "");
         GameStateManager.Instance.End(GameState.Loss);
         run.UntilBack(() => GameStateManager.Instance.Reward!.IsRefused);
         run.TakeErrors();

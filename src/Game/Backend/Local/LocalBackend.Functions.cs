@@ -52,7 +52,7 @@ public sealed partial class LocalBackend
         ["UpdatePlayerXP"] = with => Me.Experience = Math.Max(Me.Experience, with.Number("CurrentXP")),
         ["PayInBattle"] = with => Do(() =>
         {
-            Me.Write(BattleLedger.Key, with.Text("Paid"), Now);
+            Me.Write(BattleLedger.Key, with.Text(BattleLedger.Key), Now);
             Goods.Add(Me, Goods.Mutagen, with.Amount("amountToAdd"));
             Me.Experience = Math.Max(Me.Experience, with.Number("CurrentXP"));
             with.Texts("ItemIds").ForEach(id => Goods.Give(Me, id, Now));

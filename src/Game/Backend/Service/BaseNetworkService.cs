@@ -153,8 +153,8 @@ public abstract class BaseNetworkService
     public virtual void UpdatePlayerXP(long updatedXP, Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         throw Missing();
 
-    /// <summary>Pays for deeds in a battle. What all battles have paid for is written in the same step.</summary>
-    public virtual void PayInBattle(string paid, int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
+    /// <summary>Pays for deeds in a battle.</summary>
+    public virtual void PayInBattle(int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();
 
     public virtual void GetUserWaves(Action<string>? onSuccess, Action<BackendError>? onFailed) => throw Missing();

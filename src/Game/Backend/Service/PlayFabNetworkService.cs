@@ -1,3 +1,5 @@
+using ZORV_HORDE.Data;
+
 /// <summary>
 /// The game's backend behind <see cref="Backend.Client"/>: player data, design tables and plain functions.
 /// </summary>
@@ -77,9 +79,9 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
     public override void UpdatePlayerXP(long updatedXP, Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.SET_PLAYER_XP, onSuccess, onFailed, Me, ("CurrentXP", updatedXP));
 
-    public override void PayInBattle(string paid, int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
+    public override void PayInBattle(int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
         Action<BackendError>? onFailed) => Call(PlayFabCloudFunctions.PAY_IN_BATTLE, _ => onSuccess?.Invoke(), onFailed, Me,
-        ("Paid", paid), ("amountToAdd", mutagen), ("CurrentXP", updatedXP), ("ItemIds", itemIds));
+        (BattleLedger.Key, Json.Write(Player.paidInBattles)), ("amountToAdd", mutagen), ("CurrentXP", updatedXP), ("ItemIds", itemIds));
 
     public override void GetUserWaves(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.GET_USER_WAVES, onSuccess, onFailed, Me);
@@ -102,7 +104,7 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
 
     public override void WriteChallengeEvent(string eventId, string eventValue, Action? onSuccess,
         Action<BackendError>? onFailed) => client.WritePlayerEvent(ChallengeEventName.GENERIC_CHALLENGES_EVENT,
-        new() { ["Name"] = eventId, ["EventValue"] = eventValue }, id =>
+        new() { ["Name"] = eventId, ["EventValue"] = eventValue, [BattleLedger.Key] = Json.Write(Player.paidInBattles) }, id =>
         {
             Log.Info("Event Name Logged: " + id);
             onSuccess?.Invoke();

@@ -1,19 +1,17 @@
 /// <summary>What the player gets for a unit that died.</summary>
 static class DeathRewards
 {
-    static PlayerState Player => PlayerState.Instance;
-
-    public static void Pay(Entity dead)
+    public static void Pay(Entity dead) => NetworkManager.Report(_ =>
     {
-        var (mutagen, experience) = (dead.mutagenWorth, dead.xpWorth);
-        if (mutagen <= 0 && experience <= 0 || !Player.paidInBattles.Claim(dead))
-            return;
-        NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], () =>
-        {
-            if (mutagen > 0)
-                InfoNotificationManager.TellGain("ui/battle/gained_mutagen", mutagen);
-        }, reason => Log.Error($"{dead.Name} wasn't paid for: {reason}")));
-        if (experience > 0)
-            InfoNotificationManager.TellGain("ui/battle/gained_experience", experience);
+        var owed = (Mutagen: 0, Experience: 0);
+        owed = PlayerState.Instance.PayInBattle(dead.mutagenWorth, dead.xpWorth, [],
+            () => Tell("ui/battle/gained_mutagen", owed.Mutagen), reason => Log.Error($"{dead.Name} wasn't paid for: {reason}"));
+        Tell("ui/battle/gained_experience", owed.Experience);
+    });
+
+    static void Tell(string term, int gain)
+    {
+        if (gain > 0)
+            InfoNotificationManager.TellGain(term, gain);
     }
 }

@@ -4,7 +4,8 @@ public abstract class Accumulator : Component
     /// <summary>The figure's name.</summary>
     public string apiKey = "";
 
-    protected void Add(int amount) => Achievements.Instance.OrNone()?.AddValueToStat(apiKey, amount);
+    protected void Add(int amount) =>
+        Achievements.Instance.OrNone()?.AddValueToStat(apiKey, PlayerState.Instance.paidInBattles.Claim(apiKey, amount));
 }
 
 /// <summary>Counts the biomass that the player gains. It is fed only when a <see cref="Singleton"/> names it.</summary>

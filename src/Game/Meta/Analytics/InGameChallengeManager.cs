@@ -34,9 +34,8 @@ public sealed class InGameChallengeManager : Component
 
     static void CountDeath(Entity unit)
     {
-        if (PlayerState.Instance.paidInBattles.HasPaid(unit))
-            return;
         CountIf(unit.faction == Faction.Human, KILL_ENEMY);
+        Count(CLAIM_MUTAGEN, unit.mutagenWorth);
         if (Array.Find(kills, kill => unit.HasLabel(kill.Label)).Deed is { } deed)
             Count(deed);
     }

@@ -1,21 +1,23 @@
 /// <summary>Counts what the player does toward the challenges.</summary>
 public static class ChallengeEventManager
 {
-    /// <summary>Tells the backend, which keeps the count; the player's own copy follows. Who isn't signed in plays for nothing.</summary>
+    /// <summary>
+    /// Tells the backend, which keeps the count; the player's own copy follows. Who isn't signed in plays for nothing, and what a
+    /// battle has counted before its load counts no more.
+    /// </summary>
     public static void LogChallengeEvent(string _event, string _value)
     {
         var service = NetworkManager.Instance.NetworkService;
-        if (service is { IsLoggedIn: true })
-            service.WriteChallengeEvent(_event, _value, () => Apply(_event, _value), error => Log.Error(error.GenerateErrorReport()));
-        else
+        if (service is not { IsLoggedIn: true })
             Log.Warning($"LogChallengeEvent failed: NetworkService object status, {service}, Player login status, False");
+        else if (int.TryParse(_value, out var value) && PlayerState.Instance.paidInBattles.Claim(_event, value) is > 0 and var owed)
+            service.WriteChallengeEvent(_event, $"{owed}", () => Apply(_event, owed), error => Log.Error(error.GenerateErrorReport()));
     }
 
-    static void Apply(string _event, string _value)
+    static void Apply(string deed, int value)
     {
-        if (PlayerState.Instance.OrNone() is not { IsInitialized: true } player || !int.TryParse(_value, out var value))
-            return;
-        if (Challenges.Advance(player.userChallengesData.challenges, Challenges.Id(Backend.Client.TitleId, _event), value) is null)
+        if (PlayerState.Instance.OrNone() is not { IsInitialized: true } player
+            || Challenges.Advance(player.userChallengesData.challenges, Challenges.Id(Backend.Client.TitleId, deed), value) is null)
             return;
         // The backend has paid for a completed campaign challenge.
         player.userInventory.SyncDataFromServer();

@@ -51,9 +51,6 @@ public sealed class Wave
     public bool SpawnedEntsAlive =>
         spawnedEnts.Count < enemyEntitiesToSpawn.Count || spawnedEnts.Exists(unit => unit.Alive() && unit.IsAlive);
 
-    /// <summary>What clearing the wave is called where the battle's payments are noted.</summary>
-    public string DeedOf(WaveFlag prize) => $"{prize} {order}";
-
     public void BeginHorde()
     {
         if (waveState == WaveState.WaitingForTrigger)
@@ -134,8 +131,7 @@ public sealed class Wave
         var prey = LifeformManager.Instance.AlienCharacterEntities
             .Lowest(alien => Vector3.Distance(alien.Transform.Position, place.Position));
         var facing = prey.Alive() ? Maths.Look(prey.Transform.Position - place.Position) : place.Rotation;
-        // Who comes again after a load has the same name, and pays no second time.
-        var unit = InstantiateWrapper.Instantiate(next.entity!, place.Position, facing, $"PI_Wave{order}_{spawnedEnts.Count}");
+        var unit = InstantiateWrapper.Instantiate(next.entity!, place.Position, facing);
         unit.Object.SetParent(manager.Object);
         Equip(unit, next.stat);
         unit.Object.SetActive(true);
@@ -173,7 +169,7 @@ public sealed class Wave
     {
         onAllUnitsInWaveDead.Raise();
         foreach (var prize in (WaveFlag[])[WaveFlag.HasBoss, WaveFlag.HasEncounter])
-            if (flag.HasFlag(prize) && PlayerState.Instance.paidInBattles.Claim(DeedOf(prize)))
+            if (flag.HasFlag(prize) && PlayerState.Instance.paidInBattles.Claim($"{prize}") > 0)
                 VFXEventManager.OnBossChestGrant.Raise(lastEnemyPosition, prize, Chance.Of(Enum.GetValues<BossChestTypes>()));
     }
 }

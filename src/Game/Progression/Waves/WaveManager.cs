@@ -221,7 +221,7 @@ public sealed partial class WaveManager : WaveSpawner
     {
         spawnedWaves.Remove(wave);
         watched.Remove(wave);
-        if (wave.IsBossWave && !Player.paidInBattles.HasPaid(wave.DeedOf(WaveFlag.HasBoss)))
+        if (wave.IsBossWave)
         {
             ChallengeEventManager.LogChallengeEvent(ChallengeEventName.CLEAR_WAVE, "1");
             ChallengeEventManager.LogChallengeEvent(ChallengeEventName.DEFEAT_BOSS_WAVE, "1");

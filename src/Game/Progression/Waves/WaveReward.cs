@@ -3,8 +3,6 @@ using Tarnwick.Saving;
 /// <summary>What a wave battle has paid at its end, won or lost. The result screen shows it later.</summary>
 public sealed class WaveReward
 {
-    const string Deed = "End";
-
     public int Mutagen { get; private set; }
     public int Experience { get; private set; }
 
@@ -20,8 +18,7 @@ public sealed class WaveReward
     public static WaveReward Book(GameState outcome)
     {
         var reward = new WaveReward();
-        if (Player.paidInBattles.Claim(Deed))
-            reward.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP);
+        reward.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP);
         if (outcome == GameState.Victory)
             WinLevel();
         Player.UpdateLevelSaveData("", () => SaveManager.DeleteSlot(SaveManager.HordeSlotOf(Player.USER_ID)));
@@ -30,13 +27,15 @@ public sealed class WaveReward
 
     public void Pay(int mutagen, int experience)
     {
-        Mutagen += mutagen;
-        Experience += experience;
-        NetworkManager.Report(_ => Player.PayInBattle(mutagen, experience, [], null, reason =>
+        NetworkManager.Report(_ =>
         {
-            Log.Error($"The battle wasn't paid for: {reason}");
-            IsRefused = true;
-        }));
+            var paid = Player.PayInBattle(mutagen, experience, [], null, reason =>
+            {
+                Log.Error($"The battle wasn't paid for: {reason}");
+                IsRefused = true;
+            });
+            (Mutagen, Experience) = (Mutagen + paid.Mutagen, Experience + paid.Experience);
+        });
         GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
     }
 

@@ -21,7 +21,8 @@ public sealed partial class LocalBackend
         if (eventName == ChallengeEventName.GENERIC_CHALLENGES_EVENT)
         {
             var value = int.Parse(body["EventValue"], CultureInfo.InvariantCulture);
-            Challenges.Advance(Me, TitleId, body["Name"], value, Now);
+            if (Challenges.Advance(Me, TitleId, body["Name"], value, Now))
+                Me.Write(BattleLedger.Key, body[BattleLedger.Key], Now);
         }
         return $"{Guid.NewGuid():N}";
     }, onSuccess, onFailed);

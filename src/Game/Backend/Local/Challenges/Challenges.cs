@@ -60,20 +60,22 @@ public static class Challenges
         };
     }
 
-    internal static void Advance(Profile player, string titleId, string eventName, int value, DateTime now)
+    /// <summary>Answers whether any challenge counts the event. Else the profile is as it was, and needs no trip to the disk.</summary>
+    internal static bool Advance(Profile player, string titleId, string eventName, int value, DateTime now)
     {
-        var challenges = Of(player, titleId, now);
-        if (Advance(challenges, Id(titleId, eventName), value) is { } completed)
+        var (challenges, id) = (Of(player, titleId, now), Id(titleId, eventName));
+        if (Advance(challenges, id, value) is { } completed)
             foreach (var item in RewardsOf(completed.reward, completed.rarity, TierPaid(completed)))
                 Goods.Give(player, item, now);
-        Keep(Daily, challenges.userDailyEvents);
-        Keep(Weekly, challenges.userWeeklyEvents);
+        return Keep(Daily, challenges.userDailyEvents) | Keep(Weekly, challenges.userWeeklyEvents)
+            | challenges.userCampaignEvents.Exists(campaign => campaign.id == id);
 
-        // An event that no challenge counts leaves the profile as it is, and so costs no trip to the disk.
-        void Keep(string key, List<Challenge> list)
+        bool Keep(string key, List<Challenge> list)
         {
-            if (list.Exists(challenge => challenge.id == Id(titleId, eventName)))
+            var isCounted = list.Exists(challenge => challenge.id == id);
+            if (isCounted)
                 player.Write(key, Json.Write(list), now);
+            return isCounted;
         }
     }
 

@@ -1,0 +1,102 @@
+using Tarnwick;
+using Tarnwick.Saving;
+using ZORV_HORDE.Data.ShopDataModels;
+using static WaveRun;
+
+/// <summary>What battles bring the account, which no load takes back.</summary>
+public sealed class BattleAccountTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_done_again_after_Continue_has_paid_and_counted(bool endsTheProgram)
+    {
+        using var battle = new WaveRun(inHub: AskForAll).Enter("Saved/New");
+        Matriarch.SetHealth(999);
+        battle.Run.EndTurn();
+        battle.Run.Seconds(1);
+        var begun = Account(battle.Run);
+        DoAll(battle.Run);
+        var once = Account(battle.Run);
+        Assert.NotEqual(begun, once);
+
+        if (endsTheProgram)
+            battle.Restart();
+        else
+        {
+            LoadLevel.Leave();
+            battle.Run.Reach(LoadLevel.MenuScene);
+        }
+        battle.Enter("Saved/Continue");
+        DoAll(battle.Run);
+        Assert.Equal(once, Account(battle.Run));
+    }
+
+    [Fact]
+    public void A_saved_mission_remembers_what_it_has_paid_whatever_is_played_between()
+    {
+        using var battle = new WaveRun();
+        Enter(Campaign.OutpostScene);
+        battle.Run.Save("mine");
+        battle.Restart();
+
+        Enter("", "mine");
+        KillOne();
+        Enter("Level_0_Training");
+        KillOne();
+        var account = Account(battle.Run);
+        battle.Restart();
+        Enter("", "mine");
+        KillOne();
+        Assert.Equal(account, Account(battle.Run));
+
+        void Enter(string scene, string slot = "")
+        {
+            LoadLevel.Enter(scene, slot);
+            battle.Run.ReachBattle();
+            battle.Run.SkipCutscenes();
+            battle.Run.Seconds(1);
+        }
+        void KillOne()
+        {
+            Raid.Garrison[0].health.data.Value = 0;
+            battle.Run.Seconds(4);
+        }
+    }
+
+    static void AskForAll() => NetworkManager.Instance.NetworkService.UpdateUserData(new()
+    {
+        ["userWeeklyEvents"] = Json.Write(ChallengeEventName.All.Select(deed => new Challenge { id = Challenges.Id(Backend.Client.TitleId, deed) })),
+    });
+
+    /// <summary>One of each that can be done in a turn.</summary>
+    static void DoAll(TestRun run)
+    {
+        BiomassManager.Instance.globalBiomass.Value = 200;
+        Map.Sections.Find(section => section.isUnlock)!.Sides.First().Doors[0].Unlock();
+        Use(Matriarch, "abl_active_spawnGrunt");
+        Use(Raid.Swarm.Find(unit => unit.HasLabel("Grunt"))!, "Transform To Disruptor");
+        Raid.Garrison.First(unit => unit.HasLabel("Civilian")).health.data.Value = 0;
+        Attackers[0].health.data.Value = 0;
+        run.Seconds(4);
+        run.UntilOrdersAreTaken();
+
+        void Use(Entity user, string name)
+        {
+            var ability = user.abilities!.GetFirstAbilityInstance(name)!;
+            run.Orders.Use(ability, ProvingGround.Pickable(user, name).FirstOrDefault().OrNone() ?? user.Object);
+            run.UntilOrdersAreTaken();
+        }
+    }
+
+    static string Account(TestRun run)
+    {
+        Player.UserWallet.UpdateVirtualCurrency();
+        Player.userXP.SyncDataFromServer();
+        Player.userChallengesData.SyncDataFromServer();
+        run.Seconds(0.5f);
+        return $"{Player.Mutagen.data.Value} mutagen, {Player.userXP.userXP.playerXP} experience, "
+            + string.Join(", ", Achievements.Instance!.intStatSetup.Select(figure => $"{figure.identifier} {figure.value}"))
+            + string.Concat(Player.userChallengesData.challenges.userWeeklyEvents.Select(task => $", {task.id.Split('.')[^1]} {task.progress}"));
+    }
+}
