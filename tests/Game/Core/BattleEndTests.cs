@@ -70,6 +70,8 @@ public sealed class BattleEndTests
     {
         using var battle = new WaveRun().Enter("Saved/New");
         battle.Run.EndTurn();
+        battle.Run.Orders.EndTurn();
+        battle.Run.Seconds(0.5f);
         var earned = Player.userXP.userXP.playerXP + RunSummary.XPRow.RepeatXP;
         Matriarch.Kill();
         battle.Run.Seconds(1);

@@ -15,7 +15,7 @@ public sealed class PauseMenuButton : Component
     public static PauseMenuButton? pmb => first;
 
     /// <summary>A last scene may end after the battle's last screen has come.</summary>
-    public static bool IsVisible => !CutsceneManager.CutscenePlaying && !GameStateManager.IsOver;
+    public static bool IsVisible => !CutsceneManager.CutscenePlaying && !EndScreen.IsAnyOpen;
 
     static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising
         && !TimeManager.Instance.paused

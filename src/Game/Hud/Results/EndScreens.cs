@@ -3,11 +3,16 @@ public abstract class EndScreen : Component
 {
     const float hushSeconds = 1;
 
+    static EndScreen? opened;
+
     /// <summary>All that is seen of the end screen.</summary>
     public SceneObject? ui;
 
     /// <summary>The battle's buttons, hidden from its end on.</summary>
     public SceneObject? endTurnButton, menuButton;
+
+    /// <summary>One lies over the battle.</summary>
+    public static bool IsAnyOpen => opened.OrNone()?.ui.OrNone() is { Active: true };
 
     protected override void OnCreate() => Disable();
     protected override void OnDisable() => TarnwickCursor.DisplayControllerCursor(false);
@@ -16,6 +21,7 @@ public abstract class EndScreen : Component
 
     protected void Open()
     {
+        opened = this;
         ui.OrNone()?.SetActive(true);
         endTurnButton.OrNone()?.SetActive(false);
         menuButton.OrNone()?.SetActive(false);
