@@ -121,10 +121,9 @@ public sealed partial class WaveManager : WaveSpawner
             return;
         isStartBound = true;
         FetchBestWave();
-        if (!LoadLevelManager.loadingFromSlot && Player.wavesClearedData.userWavesCleared.overrideWave is > 0 and var first)
-            InitialisationManager.Instance.onGameStartOnce.Add(() => StartAt(first));
-        else
-            InitialisationManager.Instance.onGameStartEvery.Add(Start);
+        var first = LoadLevelManager.loadingFromSlot ? 0 : Player.wavesClearedData.userWavesCleared.overrideWave;
+        // After the counter, which shows what it has when the battle starts.
+        InitialisationManager.Instance.onGameStartEvery.Add(first > 0 ? () => StartAt(first) : Start);
     }
 
     void StartAt(int index)
