@@ -118,6 +118,14 @@ sealed class TestRun : IDisposable
         Assert.True(test(), "Nothing came back from the other threads.");
     }
 
+    /// <summary>By its own button. Answers whether that ends the program, or the player is asked something first.</summary>
+    public bool CloseWindow()
+    {
+        Loop.Close();
+        Frames(2);
+        return Loop.IsQuitting;
+    }
+
     public void Dispose()
     {
         Loop.End();

@@ -41,8 +41,10 @@ public static class Desktop
         if (options.Frames is null)
             Speakers.Open();
         begin();
-        for (var counted = 0; !window.IsClosing && !Loop.IsQuitting && counted != options.Frames;)
+        for (var counted = 0; !Loop.IsQuitting && counted != options.Frames;)
         {
+            if (window.IsClosing)
+                Loop.Close();
             Devices.Read();
             if (counted > 0 || options.HasStarted() || Time.RealNow > 60)
                 counted++;

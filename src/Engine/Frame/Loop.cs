@@ -73,6 +73,15 @@ public static class Loop
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => IsQuitting = true;
 
+    /// <summary>The player closes the window.</summary>
+    internal static void Close()
+    {
+        var mayClose = true;
+        TellAll(component => mayClose &= component.MayClose());
+        if (mayClose)
+            Quit();
+    }
+
     /// <summary>The last call to every component, before the program ends.</summary>
     internal static void End()
     {

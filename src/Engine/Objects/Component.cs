@@ -56,6 +56,9 @@ public abstract class Component : EngineObject
     protected internal virtual void OnTriggerExit(Collider other) { }
     protected internal virtual void OnFocus(bool hasFocus) { }
 
+    /// <summary>The player closes the window. False keeps it open, for whoever ends the program himself when he is ready.</summary>
+    protected internal virtual bool MayClose() => true;
+
     /// <summary>The engine's own lists learn here that a component runs or rests, whatever its class overrides.</summary>
     private protected virtual void OnRunning(bool running) { }
 

@@ -15,11 +15,22 @@ public sealed class InGameMenu : Component, IChecked
     /// <summary>The page that it opens with.</summary>
     public FadeInOutCanvasGroup rootOptionsFadeGroup = null!;
 
+    /// <summary>Asks who leaves a battle that can't be saved, and says what that costs him.</summary>
+    public SceneObject leaveQuestion = null!;
+
+    /// <summary>The question's words.</summary>
+    public Localize leaveWords = null!;
+
     /// <summary>Real seconds that a fade takes.</summary>
     public float fadeTransitionDuration = 0.2f;
 
+    /// <summary>Where the player is going: back to the hub, or out of the program.</summary>
+    Action wayOut = LoadLevel.Leave;
+
     /// <summary>None in a mission.</summary>
     public static InGameMenu? Instance => instance;
+
+    static bool CanSave => SaveManager.IsSavingAllowed && !Lesson.IsUnderWay;
 
     public static bool IsMenuActive => instance.OrNone()?.Get<CanvasGroup>().OrNone() is { Interactable: true };
 
@@ -33,7 +44,7 @@ public sealed class InGameMenu : Component, IChecked
 
     public void Show()
     {
-        saveButton.Interactable = SaveManager.IsSavingAllowed && !Lesson.IsUnderWay;
+        saveButton.Interactable = CanSave;
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
         ShowGroup(Get<FadeInOutCanvasGroup>()!);
         ShowGroup(rootOptionsFadeGroup);
@@ -44,6 +55,11 @@ public sealed class InGameMenu : Component, IChecked
         HideGroup(Get<FadeInOutCanvasGroup>()!);
         Interface.Select(null);
     }
+
+    public void Leave() => LeaveBy(LoadLevel.Leave).Forget();
+
+    /// <summary>The player has agreed to lose what isn't saved.</summary>
+    public void LeaveUnsaved() => wayOut();
 
     /// <summary>A lesson is over: the only way on is out.</summary>
     public void EnableTutorialQuitButton()
@@ -66,6 +82,29 @@ public sealed class InGameMenu : Component, IChecked
     {
         _group.SetInteractable(false);
         _group.FadeOut(fadeTransitionDuration, 0, true);
+    }
+
+    /// <summary>The window's own button leaves the battle as the menu's does. Who has been asked can also close it for an answer.</summary>
+    protected override bool MayClose()
+    {
+        if (InitialisationManager.initialising || Transitions.IsTransitioning || leaveQuestion.Active)
+            return true;
+        LeaveBy(Loop.Quit).Forget();
+        return false;
+    }
+
+    async Task LeaveBy(Action way)
+    {
+        wayOut = way;
+        if (GameStateManager.IsOver || CanSave && await SaveManager.SaveGame() is not null)
+        {
+            wayOut();
+            return;
+        }
+        leaveWords.Term = Lesson.IsUnderWay ? "ui/battle/leave/lesson" : "ui/battle/leave/unsaved";
+        if (!IsMenuActive)
+            Show();
+        leaveQuestion.SetActive(true);
     }
 }
 

@@ -96,6 +96,17 @@ public sealed class FirstBattleTests
         Assert.True(Menus.Named("Cover/Panel/Restart").IsUsable);
     }
 
+    [Fact]
+    public void Whoever_leaves_it_is_told_that_it_begins_anew_unless_he_closes_the_window_a_second_time()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
+        Assert.False(run.CloseWindow());
+        run.Seconds(1);
+        Assert.True(Menus.Shows("Leave the lesson?"));
+        Assert.True(run.CloseWindow());
+    }
+
     [Theory]
     [MemberData(nameof(Seeds))]
     public void No_click_and_no_key_derails_it(int seed)

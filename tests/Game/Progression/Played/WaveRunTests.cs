@@ -107,7 +107,48 @@ public sealed class WaveRunTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_killed_again_after_Continue_pays_no_second_time_but_those_of_a_new_battle_do(bool endsTheProgram)
+    public void Whoever_leaves_in_the_middle_of_his_turn_goes_on_from_there(bool closesTheWindow)
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 1);
+        Slay(battle, [Attackers[0]]);
+        var before = Picture();
+
+        if (closesTheWindow)
+        {
+            Assert.True(battle.Run.CloseWindow());
+            battle.Restart();
+        }
+        else
+        {
+            OpenMenu(battle.Run);
+            battle.Run.Choose("Options/Panel/Leave");
+            battle.Run.Reach(LoadLevel.MenuScene);
+        }
+        battle.Enter("Saved/Continue");
+
+        Assert.Equal(before, Picture());
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_the_humans_move_is_told_that_he_loses_the_turn()
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 1);
+        battle.Run.Orders.EndTurn();
+
+        Assert.False(battle.Run.CloseWindow());
+        battle.Run.Seconds(1);
+        Assert.True(Menus.Shows("can't be saved now") && TimeManager.Instance.paused);
+        battle.Run.Choose("Leaving/Panel/Answers/No");
+        battle.Run.Choose("Options/Panel/Leave");
+        Assert.True(Menus.Shows("can't be saved now") && Menus.IsIn("Master"));
+        battle.Run.Choose("Leaving/Panel/Answers/Yes");
+        battle.Run.Reach(LoadLevel.MenuScene);
+    }
+
+    [Fact]
+    public void Who_is_killed_again_after_a_crash_pays_no_second_time_but_those_of_a_new_battle_do()
     {
         using var battle = Begin(new());
         PlayUntil(battle, 5);
@@ -117,15 +158,7 @@ public sealed class WaveRunTests
         Assert.True(once.Mutagen > before.Mutagen && once.Experience > before.Experience && once.Chests > before.Chests
             && once.Kills > before.Kills && once.Bosses > before.Bosses);
 
-        if (endsTheProgram)
-            battle.Restart();
-        else
-        {
-            battle.Run.Press(Key.Escape);
-            battle.Run.Seconds(0.5f);
-            battle.Run.Choose("Options/Panel/Leave");
-            battle.Run.Reach(LoadLevel.MenuScene);
-        }
+        battle.Restart();
         battle.Enter("Saved/Continue");
         Assert.True(Boss.Alive());
         Slay(battle, Attackers);
@@ -167,8 +200,7 @@ public sealed class WaveRunTests
         battle.GoOn("Saved/Continue");
         Assert.Equal(before, Picture());
 
-        battle.Run.Press(Key.Escape);
-        battle.Run.Seconds(0.5f);
+        OpenMenu(battle.Run);
         battle.Run.Choose("Options/Panel/Restart");
         battle.Run.Press(Key.Escape);
         battle.Run.Seconds(0.5f);
@@ -261,6 +293,12 @@ public sealed class WaveRunTests
         var paid = new List<int>();
         GlobalEventsManager.Instance.OnClaimMutagen.Add(paid.Add);
         return paid;
+    }
+
+    static void OpenMenu(TestRun run)
+    {
+        run.Press(Key.Escape);
+        run.Seconds(0.5f);
     }
 
     static WaveRun Begin(WaveRun battle)
