@@ -182,7 +182,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         var (door, prompt) = (Door.doors.First(door => door.isLocked), Hud.doorUnlockPanel!);
         prompt.ShowUnlockUI(grunt, door, 50);
         Biomass.Value = biomass;
-        run.Frames(2);
+        run.Seconds(0.6f);
         Assert.Contains("Unlock this door for 50 <sprite name=\"biomass\">?", Words(prompt.Object), StringComparison.Ordinal);
 
         run.Click(prompt.Object.FindDescendant(answer)!.Get<Button>()!);

@@ -1,3 +1,4 @@
+using Tarnwick;
 using Tarnwick.Saving;
 using static Menus;
 
@@ -39,8 +40,32 @@ public class FrontMenuTests
         run.Choose("Tabs/Saved");
         run.Choose($"Saved/{button}", seconds: 0.1f);
         if (isNew)
+        {
+            run.Seconds(0.5f);
             run.Choose("Answers/Yes", seconds: 0.1f);
+        }
         Assert.Equal((0, slot, isNew), (Record.overrideWave, LoadLevelManager.slotToLoad, PlayerState.Instance.isClickedNewGame));
+    }
+
+    [Fact]
+    public void A_double_click_on_what_asks_answers_nothing_that_costs_the_saved_battle()
+    {
+        using var run = Hub();
+        HaveWaves("me_ZORV_HORDE_SAVE");
+        run.Choose("Battle/Open");
+        var pointer = Hand.MiddleOf(Named("Saved/New"));
+        for (var clicks = 0; clicks < 4; clicks++)
+        {
+            run.Click(pointer);
+            run.Seconds(0.12f);
+        }
+        // Nor does one that comes late, as long as the pointer rests.
+        run.Seconds(1);
+        run.Click(pointer);
+        run.Seconds(0.5f);
+        Assert.Equal((true, true), (Named("Replace/Panel/Answers/No").IsUsable, Transitions.AllowNewTransition));
+        run.Choose("Replace/Panel/Answers/Yes");
+        Assert.False(Transitions.AllowNewTransition);
     }
 
     [Theory]

@@ -53,9 +53,12 @@ sealed class WaveRun : IDisposable
     {
         foreach (var click in clicks)
             Run.Choose(click, seconds: 0.3f);
-        // A new battle takes the place of the saved one.
+        // A new battle takes the place of the saved one, once the question can have been read.
         if (Menus.Shows("Begin a new battle?"))
+        {
+            Run.Seconds(0.3f);
             Run.Choose("Answers/Yes");
+        }
         Run.ReachBattle();
         Run.UntilOrdersAreTaken();
         return this;

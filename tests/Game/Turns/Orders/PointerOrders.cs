@@ -138,7 +138,8 @@ sealed class PointerOrders(TestRun run) : IOrders
 
     void Answer(string button)
     {
-        run.Seconds(0.3f);
+        // Before that no click counts.
+        run.Seconds(0.6f);
         run.Grip.Choose(Question!.AllBelow<Button>().Single(answer => answer.Name == button));
         Assert.Null(Question);
         run.UntilOrdersAreTaken();

@@ -1,0 +1,46 @@
+/// <summary>
+/// The answers to a question that may cost the player something. They never open under his pointer, and take no click before
+/// he can have read it: a double click on what asks would else answer, too.
+/// </summary>
+public sealed class Question : Component, IChecked
+{
+    /// <summary>Real seconds until a click counts.</summary>
+    const float readingTime = 0.5f;
+
+    /// <summary>Pixels between the pointer and the answers above it.</summary>
+    const float gap = 6;
+
+    /// <summary>Moves out of the pointer's way, with the answers on it.</summary>
+    public SceneObject panel = null!;
+
+    Vector2 home;
+
+    RectTransform Frame => (RectTransform)panel.Transform;
+
+    public void Check(Mistakes mistakes)
+    {
+        if (!Get<CanvasGroup>().Alive())
+            mistakes.Add("needs a CanvasGroup beside it, which keeps the first clicks from the answers");
+    }
+
+    protected override void OnCreate() => home = Frame.Place;
+
+    protected override void OnEnable()
+    {
+        Frame.Place = home;
+        Frame.LayOut();
+        var answers = (RectTransform)Transform;
+        var pointer = new Vector3(Input.Pointer, 0);
+        if (answers.Holds(pointer))
+            Frame.Place += new Vector2(0, answers.ToLocal(pointer).Y - answers.Corner.Y + gap);
+        Run(Listen());
+    }
+
+    IEnumerator Listen()
+    {
+        var group = Get<CanvasGroup>()!;
+        group.BlocksPointer = false;
+        yield return Wait.RealSeconds(readingTime);
+        group.BlocksPointer = true;
+    }
+}
