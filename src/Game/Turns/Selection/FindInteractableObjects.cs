@@ -198,8 +198,11 @@ public sealed class FindInteractableObjects : Component
         ProcessInteractionInput();
     }
 
+    /// <summary>From the press on, a click means what the player saw under the pointer, though the view glides on.</summary>
     void TakeAim()
     {
+        if (!Input.PointerPressed && (Input.PointerHeld || isTapped))
+            return;
         var hasMoved = Vector2.Distance(Input.Pointer, aimedPixel) > (AwaitsSecondTap ? Screen.Height * tremor : 0);
         if (!cam.Alive() || !hasMoved && !HasMovedView && (AwaitsSecondTap || Time.RealNow < aimEnd))
             return;

@@ -95,4 +95,14 @@ public sealed class UnitFollowAtCommandTests
         run.Frames(2);
         Assert.Equal((10, false), (MathF.Round(run.Point.X, 3), pan.IsOverriding));
     }
+
+    /// <summary>A click while the view glides lands beside what was meant.</summary>
+    [Fact]
+    public void A_selected_unit_is_in_view_within_a_third_of_a_second_also_where_there_are_few_pictures()
+    {
+        using var run = new CameraRun();
+        CycleUnitsCam.Instance.PanCameraToPointTime(new(10, 0, 0));
+        Loop.Frame(1 / 3f);
+        Assert.Equal(10, run.Point.X, 0.001f);
+    }
 }

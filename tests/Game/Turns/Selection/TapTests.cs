@@ -116,14 +116,30 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_that_comes_too_early_counts_where_the_pointer_is_when_its_time_has_come()
+    public void A_tap_that_comes_too_early_counts_for_what_it_was_made_on()
     {
         level.Run.Click(PixelOf(level[0, 0]));
         level.Run.Click(PixelOf(level[1, 0]));
         Assert.Equal(level[0, 0].Object, taps.Interactable);
         level.Run.Point(PixelOf(level[2, 0]));
         level.Run.Seconds(0.3f);
-        Assert.Equal(level[2, 0].Object, taps.Interactable);
+        Assert.Equal(level[1, 0].Object, taps.Interactable);
+    }
+
+    [Fact]
+    public void A_click_means_what_lay_under_the_pointer_when_it_was_pressed_though_it_is_long_in_coming_up()
+    {
+        level.Run.Point(PixelOf(level[1, 1]));
+        level.Run.Seconds(1);
+        Signals.Press(Key.MouseLeft);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            level.Frames(1);
+            Camera.Main!.Transform.Position += Vector3.UnitX / 60;
+        }
+        Signals.Release(Key.MouseLeft);
+        level.Frames(2);
+        Assert.Equal(level[1, 1].Object, taps.Interactable);
     }
 
     [Fact]

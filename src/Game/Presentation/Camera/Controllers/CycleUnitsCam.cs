@@ -41,7 +41,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     {
         if (!IsOverriding)
             return proposed;
-        passed += Time.Step;
+        passed += Time.RealStep;
         IsOverriding = passed < panTime;
         return IsOverriding ? Vector3.Lerp(start, goal, passed / panTime) : goal;
     }
