@@ -24,6 +24,9 @@ public sealed class FindInteractableObjects : Component
     /// <summary>Metres that a pile takes up, with the sign that hops above it.</summary>
     const float pileWidth = 0.9f, pileHeight = 1.3f;
 
+    /// <summary>Up to this height, in metres, a wall is taken for the floor before it, and not for what it hides.</summary>
+    const float wallFoot = 0.5f;
+
     /// <summary>The names of the layers that a tap can hit.</summary>
     public List<string> mask = ["UI", "Units"];
 
@@ -279,8 +282,15 @@ public sealed class FindInteractableObjects : Component
                 }
         if (PileBefore(isDoor ? reach : hit.Distance, _aim).OrNone()?.CurrentTile.OrNone()?.Get<Collider>().OrNone() is { } floor)
             hit = hit with { Collider = floor };
+        else if (hit.Object.Get<Tile>().Alive() && FloorBeforeWall(_aim, hit.Distance).OrNone() is { } seen)
+            hit = hit with { Collider = seen };
         return true;
     }
+
+    static Collider? FloorBeforeWall(Ray aim, float distance) =>
+        Physics.Ray(aim.From, aim.Direction, out var wall, distance, Layers.Mask("Vision", "LowVision")) && wall.Point.Y < wallFoot
+            ? Grid.Instance.OrNone()?.GetGridObject<Tile>(wall.Point - 0.1f * aim.Direction).OrNone()?.Get<Collider>()
+            : null;
 
     static Entity? PileBefore(float distance, Ray aim) => LifeformManager.Instance.AllEntities.Find(unit =>
         unit.Alive() && unit.IsRendererVisible && unit.HasLabel("Pile") && !unit.HasLabel("Remains")

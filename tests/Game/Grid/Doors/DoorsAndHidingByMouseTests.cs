@@ -76,6 +76,41 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
             FindInteractableObjects.Instance.Interactable);
     }
 
+    /// <summary>A whole row of tiles lies hidden behind each wall, and beyond the next door stands a guard.</summary>
+    [Theory]
+    [InlineData(0.2f, -1)]
+    [InlineData(0.9f, 0)]
+    public void The_foot_of_a_wall_stands_for_the_floor_before_it_and_not_for_what_it_hides(float height, int row)
+    {
+        // The wall between the lobby, where the swarm begins, and the hall.
+        var door = Door.doors.Find(door => !door.isLocked && door.Transform.Position.Z < 5)!;
+        var hidden = Grid.Instance.GetGridObject<Tile>(door.sideB[0].Transform.Position + 2 * Vector3.UnitX)!;
+        var eye = Camera.Main!.Transform;
+        eye.Position = hidden.Transform.Position + new Vector3(0, 14, -10);
+        eye.LookAlong(hidden.Transform.Position - eye.Position);
+
+        run.Click(Camera.Main.ToScreen(hidden.Transform.Position + new Vector3(0, height, -0.55f)).AsVector2());
+        run.Frames(2);
+
+        Assert.Equal(Grid.Instance.GetGridObject<Tile>(hidden.Transform.Position + row * Vector3.UnitZ)!.Object,
+            FindInteractableObjects.Instance.Interactable);
+    }
+
+    [Fact]
+    public void The_lock_over_a_door_stands_for_the_door()
+    {
+        var door = Door.doors.Find(door => door.isLocked)!;
+        var sign = door.AllBelow<Billboard>().Single();
+        var eye = Camera.Main!.Transform;
+        eye.Position = sign.Transform.Position + new Vector3(0, 9, -7);
+        eye.LookAlong(sign.Transform.Position - eye.Position);
+        run.Frames(2);
+
+        run.Click(Camera.Main.ToScreen(sign.Transform.Position).AsVector2());
+        run.Frames(2);
+        Assert.Equal(door.Object, FindInteractableObjects.Instance.Interactable);
+    }
+
     [Fact]
     public void A_lockers_tip_promises_a_second_click_only_to_who_can_come_in_and_names_what_bars_the_others()
     {
