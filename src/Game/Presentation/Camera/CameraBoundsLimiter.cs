@@ -3,6 +3,9 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
 {
     const string levelTag = "LevelBounds";
 
+    /// <summary>How far it keeps from an outer wall, as a share of what it sees to either side.</summary>
+    const float distance = 0.35f;
+
     readonly List<BoxCollider> colliders = [];
 
     /// <summary>Holds the boxes within which the camera may look; if none is set, the level's object tagged "LevelBounds".</summary>
@@ -63,7 +66,26 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
     public static Vector3 Within(Vector3 point) =>
         Instance.Alive() && Instance.enabled ? Instance.Nearest(point) : point;
 
+    /// <summary>Beside an outer wall most of the picture would be empty ground.</summary>
     Vector3 Nearest(Vector3 point)
+    {
+        var height = Vector3.Distance(manager.mainPosition.Position, LookAtPointCam.Instance.LookAtPoint);
+        var margin = distance * height * MathF.Tan(float.DegreesToRadians(manager.mainCamera.FieldOfView / 2));
+        var nearest = Inside(point);
+        foreach (var side in (Vector3[])[Vector3.UnitX, Vector3.UnitZ])
+        {
+            var (back, forth) = (Beyond(nearest, -side * margin), Beyond(nearest, side * margin));
+            // Where the building is narrow, it looks at the middle.
+            nearest += side * ((back - forth) / (back > 0 && forth > 0 ? 2 : 1));
+        }
+        return nearest;
+    }
+
+    /// <summary>How much of this way from the point leads out.</summary>
+    float Beyond(Vector3 point, Vector3 way) =>
+        Vector3.Dot(point + way - Inside(point + way), Vector3.Normalize(way));
+
+    Vector3 Inside(Vector3 point)
     {
         var (nearest, least) = (point, float.PositiveInfinity);
         foreach (var box in colliders)

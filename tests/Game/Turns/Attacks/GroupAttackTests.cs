@@ -38,7 +38,8 @@ public sealed class GroupAttackTests : IDisposable
     void Select(Entity alien)
     {
         LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position;
-        run.Frames(1);
+        // A mouse that rests would still mean what lay there before.
+        run.Point(Vector2.Zero);
         run.Click(alien);
         run.Seconds(0.3f);
         Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
