@@ -94,6 +94,29 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Escape_drops_a_planned_order_first_and_halts_the_battle_only_when_there_is_none()
+    {
+        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
+        Select(grunt);
+        Taps.HoverEnter(guard.Object);
+        Assert.Equal((false, null), (After(Key.Escape), Taps.Interactable));
+
+        GroupAttack.Instance.groupAttackToggle!.IsOn = true;
+        run.Frames(2);
+        Taps.GACommand(grunt.Object, guard.Object);
+        run.Until(() => GroupAttack.Instance.IsSomeOneGroupAttacking);
+        Assert.Equal((false, false), (After(Key.Escape), GroupAttack.Instance.IsSomeOneGroupAttacking));
+        Assert.True(After(Key.Escape));
+
+        bool After(Key key)
+        {
+            run.Press(key);
+            run.Frames(2);
+            return TimeManager.Instance.paused;
+        }
+    }
+
+    [Fact]
     public void A_controller_fills_a_bar_from_nothing_each_time_unless_another_has_the_bar()
     {
         var (bar, key) = (Scenes.First<HoldInputUI>()!, Key.PadNorth);

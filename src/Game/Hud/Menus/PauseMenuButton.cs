@@ -40,7 +40,21 @@ public sealed class PauseMenuButton : Component
             onKeyWhileOpen.Raise();
         else if (screen.Alive())
             screen.Back();
-        else if (MayOpen)
+        else if (MayOpen && !DropsPlan())
             Get<Button>()!.Click();
+    }
+
+    /// <summary>The key is the way back, too: first from what is pointed at, then from the orders that wait for the group.</summary>
+    static bool DropsPlan()
+    {
+        var pointer = FindInteractableObjects.Instance;
+        if (!pointer.ShowsPlan)
+        {
+            if (!GroupAttack.Instance.IsSomeOneGroupAttacking)
+                return false;
+            GroupAttack.Instance.CancelGroupAttack();
+        }
+        pointer.ResetSelections();
+        return true;
     }
 }
