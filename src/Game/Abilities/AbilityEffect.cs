@@ -85,6 +85,9 @@ public abstract partial class AbilityEffect : GameBehaviour
     /// <summary>Aimed at this, it would do what the player expects.</summary>
     public virtual bool CanBeAimedAt(SceneObject _target) => true;
 
+    /// <summary>The unit would be better off for it now.</summary>
+    public virtual bool Helps(Entity _unit) => false;
+
     public virtual void OnBeginPickTargets() { }
 
     /// <param name="_target">None when the pointer rests on something that can't be picked.</param>

@@ -12,7 +12,15 @@ public sealed class AoERangeEffect : AbilityEffect
     /// <summary>The colour of the area and of the crosshair.</summary>
     public Colour zoneColour = Colour.White;
 
+    /// <summary>Only those count whom the ability would help now. Without any it can't be chosen.</summary>
+    public bool onlyWhomItHelps;
+
     bool isShown, hidesMoveArea;
+
+    public override bool IsUsable => base.IsUsable && (!onlyWhomItHelps || Outlined(User!.Transform).Count > 0);
+
+    List<SceneObject> Outlined(Transform _origin) => AoE.Targets(User, _origin).FindAll(target => !onlyWhomItHelps
+        || target.Get<Entity>().OrNone() is { } unit && Ability!.AbilityEffects.Exists(effect => effect.Helps(unit)));
 
     /// <summary>A use has nothing to show any more, but this is no effect that is out of place in it.</summary>
     public override IEnumerator OnActivate(Target _target) => base.OnActivate(_target);
@@ -24,7 +32,7 @@ public sealed class AoERangeEffect : AbilityEffect
             return;
         isShown = displayZone && _origin.Alive();
         highlight.SetAoEArea(wangType, isShown ? AoE.AreaTiles(User, _origin).ConvertAll(static tile => tile.pathNode) : null,
-            zoneColour, isShown ? AoE.Targets(User, _origin) : null);
+            zoneColour, isShown ? Outlined(_origin!) : null);
     }
 
     /// <summary>A box in front of the user is shown as it will lie once the user has turned there.</summary>

@@ -70,6 +70,20 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
+    public void She_can_only_mend_where_somebody_near_her_is_hurt_or_dazzled()
+    {
+        var (mother, near, far) = (ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2));
+        var mend = mother.abilities!.GetAbilityInstance("Mend")[0];
+        far.health.data.Subtract(1);
+        Assert.False(mend.IsUsable);
+        near.health.data.Subtract(1);
+        Assert.True(mend.IsUsable);
+        near.health.data.Add(1);
+        near.abilities!.AddAbility(Template("abilities/humans/Dazzled"));
+        Assert.True(mend.IsUsable);
+    }
+
+    [Fact]
     public void Who_is_mended_has_back_the_points_that_a_flashbang_took()
     {
         var (mother, near, far) = (ground.Place("Matriarch", 2, 2), ground.Place("Grunt", 4, 2), ground.Place("Grunt", 5, 2));

@@ -25,6 +25,9 @@ public class RemoveAbilityEffect : AbilityEffect
         }
     }
 
+    public override bool Helps(Entity _unit) =>
+        abilitiesToRemove.Living().Exists(each => _unit.abilities.OrNone()?.HasAbility(TemplateOf(each)) == true);
+
     public override IEnumerator OnActivate(Target _target)
     {
         var templates = abilitiesToRemove.Living().ConvertAll(TemplateOf);

@@ -22,11 +22,15 @@ public sealed class HealEffect : AbilityEffect
                 Heal(unit, amount);
     }
 
+    public override bool Helps(Entity _unit) => Wounds(_unit) > 0;
+
     internal static void Heal(Entity? unit, int amount)
     {
-        if (unit.Alive() && !unit.invincible.Value && unit.health.max.Value - unit.health.data.Value is > 0 and var wounds)
+        if (unit.Alive() && Wounds(unit) is > 0 and var wounds)
             unit.health.data.Add(Math.Min(amount, wounds));
     }
+
+    static int Wounds(Entity unit) => unit.invincible.Value ? 0 : unit.health.max.Value - unit.health.data.Value;
 }
 
 public sealed class HealOverTime : EveryTurnInstance<HealEffect>
