@@ -23,6 +23,8 @@ public sealed class SlotInfo
     /// <summary>The head of a save that is made now.</summary>
     public static SlotInfo Of(string saveName, bool isAutosave)
     {
+        // A load never leads back into a battle that is over.
+        var battle = GameStateManager.IsOver ? null : GameStateManager.Instance.OrNone();
         var mission = GameStateManager.IsOver ? null : CampaignProgress.Instance.OrNone()?.LoadedMission;
         return new()
         {
@@ -34,7 +36,7 @@ public sealed class SlotInfo
             missionIndex = mission.OrNone()?.missionIndex ?? -1,
             isAutosave = isAutosave,
             campaign = mission.OrNone()?.campaign ?? "",
-            battleId = GameStateManager.Instance.OrNone()?.battleId ?? "",
+            battleId = battle.OrNone()?.battleId ?? "",
         };
     }
 }

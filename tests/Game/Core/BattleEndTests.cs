@@ -41,6 +41,9 @@ public sealed class BattleEndTests
         run.Press(Key.Escape);
         run.Seconds(1);
         Assert.False(Menus.Named("Panel/Save").Interactable);
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        Assert.False(PauseMenu.IsPauseMenuActive);
     }
 
     /// <summary>A guard's saved shot falls on the step into the hall, where the battle would be saved.</summary>
