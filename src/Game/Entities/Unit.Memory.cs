@@ -1,10 +1,75 @@
 using Game.Abilities.Effects;
+using static Game.Abilities.Effects.MarkTileEffect;
 
 namespace Game;
 
 // Whom a unit knows and where it last saw them, and the tiles that it wants to search.
 public sealed partial class Unit
 {
+    /// <summary>
+    /// Notes a lead: a tile that is worth a look, and the enemy who was seen there. Enemies come first, the last seen before the
+    /// others; then the nearest tile, but anything else before a sound, of which it only follows the newest.
+    /// </summary>
+    public void Note(Tile _tile, InvestigateTypes _why, Entity? _enemy = null)
+    {
+        if (_enemy.Alive())
+            Remember(_enemy, _tile);
+        else if (_tile != user.CurrentTile && _tile.CanBeInvestigated && IsNews(_tile, _why))
+            Queue(_tile, _why);
+    }
+
+    /// <summary>It is done with a lead, be it that it has looked there or that it can't. Whom it saw there, it forgets.</summary>
+    /// <returns>Whether it wanted to search the tile.</returns>
+    public bool BeDoneWith(Tile _tile)
+    {
+        foreach (var (enemy, tile) in lastKnownEnemyTiles)
+            if (tile == _tile)
+            {
+                lastKnownEnemyTiles.Remove(enemy);
+                enemyList.Remove(enemy);
+            }
+        var isSearched = Drop(_tile);
+        onInvestigateTileChanged.Raise();
+        return isSearched;
+    }
+
+    bool Drop(Tile tile)
+    {
+        investigateTileDict.Remove(tile);
+        return investigateTileList.Remove(tile);
+    }
+
+    /// <summary>Those who are gone make room: each would keep its whole figure in memory.</summary>
+    void Remember(Entity enemy, Tile tile)
+    {
+        enemyList.RemoveAll(known => !known.Alive() || known == enemy);
+        if (enemy.IsAlive)
+            enemyList.Insert(0, enemy);
+        foreach (var known in lastKnownEnemyTiles.Keys)
+            if (!known.Alive())
+                lastKnownEnemyTiles.Remove(known);
+        lastKnownEnemyTiles[enemy] = tile;
+    }
+
+    /// <summary>A body is news also on a tile that it wanted to search for another reason.</summary>
+    bool IsNews(Tile tile, InvestigateTypes why) => !investigateTileDict.TryGetValue(tile, out var known)
+        || why == InvestigateTypes.BloodAndCorpses && known != why;
+
+    void Queue(Tile tile, InvestigateTypes why)
+    {
+        Drop(tile);
+        foreach (var (old, reason) in investigateTileDict)
+            if (why == InvestigateTypes.Sound && reason == why)
+                Drop(old);
+        var outranksFirst = why != InvestigateTypes.Sound && TileToInvestigate.OrNone() is { } first
+            && investigateTileDict.GetValueOrDefault(first) == InvestigateTypes.Sound;
+        var farther = investigateTileList.FindIndex(other => DistanceTo(other) > DistanceTo(tile));
+        investigateTileList.Insert(outranksFirst ? 0 : farther < 0 ? investigateTileList.Count : farther, tile);
+        investigateTileDict[tile] = why;
+
+        float DistanceTo(Tile other) => Vector3.Distance(Transform.Position, other.Transform.Position);
+    }
+
     /// <summary>It sees somebody, on that tile or on the one where they stand.</summary>
     public void EntityEnteredVision(Entity? _enemy, Tile? _tile = null)
     {
@@ -12,13 +77,9 @@ public sealed partial class Unit
             return;
         if (_enemy.faction != user.faction)
         {
-            enemyList.Remove(_enemy);
             if (_enemy.IsAlive)
-            {
                 ClearAllInvestigations(goCalm: false);
-                enemyList.Insert(0, _enemy);
-            }
-            RememberTile(_enemy, tile);
+            Note(tile, InvestigateTypes.EnemyPosition, _enemy);
         }
         if (!_enemy.unit.Alive() || _enemy.unit.canBeSeenBy.Contains(user))
             return;
@@ -30,28 +91,12 @@ public sealed partial class Unit
     {
         if (!_ent.Alive())
             return;
-        if (SeenTile(_ent, _tile).OrNone() is { } tile)
-            RememberTile(_ent, tile);
-        if (_ent.IsAlive)
-        {
-            enemyList.Remove(_ent);
-            enemyList.Insert(0, _ent);
-        }
-        else
-        {
+        if ((SeenTile(_ent, _tile).OrNone() ?? lastKnownEnemyTiles.GetValueOrDefault(_ent)).OrNone() is { } tile)
+            Note(tile, InvestigateTypes.EnemyPosition, _ent);
+        if (!_ent.IsAlive)
             RemoveEnemy(_ent);
-        }
         Log.Info($"******** Can Be Seen Remove {_ent} {this} ********");
         _ent.unit.OrNone()?.canBeSeenBy.Remove(user);
-    }
-
-    /// <summary>Those who are gone make room: each would keep its whole figure in memory.</summary>
-    void RememberTile(Entity _entity, Tile _tile)
-    {
-        foreach (var known in lastKnownEnemyTiles.Keys)
-            if (!known.Alive())
-                lastKnownEnemyTiles.Remove(known);
-        lastKnownEnemyTiles[_entity] = _tile;
     }
 
     /// <summary>None for a place that nobody could search.</summary>
@@ -60,56 +105,35 @@ public sealed partial class Unit
 
     public void RemoveEnemy(Entity _enemy)
     {
-        if (!lastKnownEnemyTiles.TryGetValue(_enemy, out var tile))
-            return;
-        if (_enemy.CurrentTile.OrNone() is { } now)
-            lastKnownEnemyTiles[_enemy] = tile = now;
-        RemoveAlienTile(tile);
+        if (lastKnownEnemyTiles.TryGetValue(_enemy, out var tile))
+            BeDoneWith(tile);
     }
 
-    /// <summary>Whoever it remembers there, it forgets.</summary>
-    public void RemoveAlienTile(Tile _enemyTile)
+    public void RemoveAlienTile(Tile _enemyTile) => BeDoneWith(_enemyTile);
+
+    /// <summary>Whoever fought it only for a while is no enemy to search for, nor is it one to them.</summary>
+    void MakePeace(Faction _old, Faction _new)
     {
-        if (lastKnownEnemyTiles.ContainsValue(_enemyTile))
-            foreach (var (entity, tile) in lastKnownEnemyTiles.ToArray())
+        foreach (var other in LifeformManager.Instance.AllEntities.Living())
+            if (!user.IsMyEnemy(other))
             {
-                if (tile == _enemyTile)
-                {
-                    enemyList.Remove(entity);
-                    lastKnownEnemyTiles.Remove(entity);
-                }
-                if (entity.Alive() && entity.CurrentTile.OrNone() is { } now)
-                    investigateTileList.Remove(now);
+                RemoveEnemy(other);
+                other.unit.OrNone()?.RemoveEnemy(user);
             }
-        onInvestigateTileChanged.Raise();
     }
 
     /// <summary>It has looked at a tile and forgets it, or is alarmed by what lies there.</summary>
     public void ClearTile(Tile _tile)
     {
-        if (_tile == TileToInvestigate)
-        {
-            investigateTileList.Remove(_tile);
-            investigateTileDict.Remove(_tile);
-            var bodies = UnitsOn(_tile).FindAll(entity => entity != user && !entity.IsAlive && !entity.isExiled
-                && !deadEntitiesInvestigated.Contains(entity));
-            deadEntitiesInvestigated.AddRange(bodies);
-            if (bodies.Count > 0)
-                BecomeAlert();
-            else if (investigateTileDict.Count == 0 && alertState != AlertState.Alert)
-                BecomeCalm();
-        }
-        if (_tile == LastAlienTile)
-            RemoveAlienTile(_tile);
-        onInvestigateTileChanged.Raise();
-    }
-
-    /// <summary>It can't get there to look.</summary>
-    public void GiveUp(Tile _tile)
-    {
-        investigateTileList.Remove(_tile);
-        investigateTileDict.Remove(_tile);
-        RemoveAlienTile(_tile);
+        if (!BeDoneWith(_tile))
+            return;
+        var bodies = UnitsOn(_tile).FindAll(entity => entity != user && !entity.IsAlive && !entity.isExiled
+            && !deadEntitiesInvestigated.Contains(entity));
+        deadEntitiesInvestigated.AddRange(bodies);
+        if (bodies.Count > 0)
+            BecomeAlert();
+        else if (!TileToInvestigate.Alive() && alertState != AlertState.Alert)
+            BecomeCalm();
     }
 
     static List<Entity> UnitsOn(Tile _tile) =>

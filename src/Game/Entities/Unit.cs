@@ -113,7 +113,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     [GameSave] public Tile? CivInteractTile { get; set; }
 
     /// <summary>Where the enemy was that it saw last.</summary>
-    [GameSave] public Tile? LastAlienTile => enemyList.FirstOrDefault().OrNone() is { } enemy
+    [GameSave] public Tile? LastAlienTile => enemyList.Find(static enemy => enemy.Alive()).OrNone() is { } enemy
         ? lastKnownEnemyTiles.GetValueOrDefault(enemy)
         : null;
 
@@ -144,6 +144,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
             return;
         user.events.onReachTile.Add(ReachedTileEvent);
         user.events.onAlertStateChange.Add(DropEverything);
+        user.events.onFactionChange.Add(MakePeace);
         user.events.onExile.Add(ExileEffects);
         user.events.onDeathInternal.Add(DeathEffects);
         user.events.onRevive.Add(ReviveEffects);

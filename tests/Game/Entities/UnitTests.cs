@@ -1,7 +1,7 @@
 using Game;
-using Game.Abilities.Effects;
 using Game.Actions;
 using Tarnwick;
+using static Game.Abilities.Effects.MarkTileEffect;
 using static Game.Unit.AlertState;
 
 public sealed class UnitTests : IDisposable
@@ -34,10 +34,7 @@ public sealed class UnitTests : IDisposable
     void Suspect(params Tile[] tiles)
     {
         foreach (var tile in tiles)
-        {
-            mind.investigateTileList.Add(tile);
-            mind.investigateTileDict[tile] = MarkTileEffect.InvestigateTypes.Sound;
-        }
+            mind.Note(tile, InvestigateTypes.EnemyPosition);
         mind.BecomeSuspicious();
         heard.Clear();
     }
@@ -110,6 +107,29 @@ public sealed class UnitTests : IDisposable
         Assert.Empty(alien.unit!.canBeSeenBy);
         Assert.All(watchers, watcher =>
             Assert.Equal((0, 0), (watcher.unit!.enemyList.Count, watcher.unit.lastKnownEnemyTiles.Count)));
+    }
+
+    [Theory]
+    [InlineData("left play")]
+    [InlineData("changed sides")]
+    [InlineData("was looked for")]
+    public void He_still_searches_for_one_enemy_when_the_one_seen_last_is_none_any_longer(string why)
+    {
+        var (first, last) = (arena.Place(2, 0, Faction.Alien), arena.Place(3, 0, Faction.Alien));
+        mind.EntityEnteredVision(first);
+        mind.EntityEnteredVision(last, At(2, 1));
+        last.unit!.EntityEnteredVision(guard);
+        mind.Note(At(3, 0), InvestigateTypes.Sound);
+
+        if (why == "left play")
+            last.Object.DestroyNow();
+        else if (why == "changed sides")
+            last.Faction = Faction.Human;
+        else
+            mind.ClearTile(At(2, 1));
+
+        Assert.Equal((At(2, 0), At(3, 0)), (mind.LastAlienTile, mind.TileToInvestigate));
+        Assert.Equal(why == "was looked for", last.OrNone()?.unit!.LastAlienTile.Alive() == true);
     }
 
     [Fact]

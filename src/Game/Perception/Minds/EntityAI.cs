@@ -122,7 +122,7 @@ public class EntityAI : AbilityEffect
         if (Self.movement.tilesMovedThisTurn.Value > 0 || Self.CurrentTile == lead || Memory.AttackableEnemiesInVision.Count > 0)
             yield break;
         yield return Face(lead);
-        Memory.GiveUp(lead);
+        Memory.BeDoneWith(lead);
     }
 
     /// <summary>One leg of its round, if it has one and the points to walk.</summary>

@@ -36,7 +36,7 @@ public sealed class TutorialAI : EntityAI
         if (Self.CurrentTile != targetTile || Self.isExiled)
             yield break;
         RevertToOriginalAI();
-        Self.unit.OrNone()?.investigateTileList.Clear();
+        Self.unit.OrNone()?.ClearAllInvestigations(goCalm: false);
     }
 
     public void DisableOtherAbilities()

@@ -27,7 +27,7 @@ public sealed class VuzirurEntityAI : FighterAI
         {
             if (!IsTooCautiousFor(chased))
             {
-                yield return Decide($"Chasing {chased.Name}", MoveTo(chased));
+                yield return Decide($"Chasing {chased.Name}", Follow(chased));
                 yield break;
             }
             Log.Info($"{Self.Name} wanted to chase {chased.Name}, but was cautious.  AP: {Self.ap.data.Value}");
@@ -36,7 +36,7 @@ public sealed class VuzirurEntityAI : FighterAI
             yield return Decide("Throwing Flashbang", AttemptFlashbang(thrownAt));
         else if (!SeesEnemy)
             yield return LeadElsewhere.OrNone() is { } lead
-                ? Decide($"Investigating {lead.Name}", MoveTo(lead))
+                ? Decide($"Investigating {lead.Name}", Follow(lead))
                 : Decide("Patrolling", Patrol());
     }
 

@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities;
+using static Game.Abilities.Effects.MarkTileEffect;
 using static Post;
 
 /// <summary>The humans as the game ships them: senses, minds and figures together.</summary>
@@ -237,13 +238,30 @@ public sealed class GarrisonTests
         var (guard, looks) = (post["LowGuard"], new List<float>());
         Door.doors.Living().Single().Lock();
         guard.events.onStartMove.Add(() => looks.Add(MathF.Round(guard.Transform.Forward.X)));
-        guard.unit!.investigateTileList.Add(At(9, 3));
+        guard.unit!.Note(At(9, 3), InvestigateTypes.Sound);
         guard.unit.BecomeSuspicious();
 
         post.EndTurn();
 
         Assert.Equal("6,1 Calm", StateOf(guard));
         Assert.Equal([1], looks);
+    }
+
+    [Theory]
+    [InlineData("LowGuard")]
+    [InlineData("RuvirezAdavor")]
+    public void Who_lost_an_alien_behind_a_locked_door_goes_back_to_his_round(string kind)
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Round("Hall", (0, 1), (6, 1)), Unit(kind, 0, 1, more: "Unit: { patrolRoute: /Hall }"));
+        var guard = post[kind];
+        Door.doors.Living().Single().Lock();
+        guard.unit!.Note(At(9, 4), InvestigateTypes.EnemyPosition, post["Grunt"]);
+        guard.unit.BecomeAlert();
+        post.Rest();
+
+        post.EndTurn();
+
+        Assert.NotEqual(At(0, 1), guard.CurrentTile);
     }
 
     /// <summary>The low wall of the mess covers a Grunt, and the way round it takes more than a turn.</summary>
@@ -305,7 +323,7 @@ public sealed class GarrisonTests
         guard.events.onAIEnd.Add(() => told.Add("mind"));
         guard.events.onTurnEnd.Add(() => told.Add("turn"));
         guard.events.onReachTile.Add((_, tile) => guard.Object.SetActive(tile != At(2, 1)));
-        guard.unit!.investigateTileList.Add(At(4, 1));
+        guard.unit!.Note(At(4, 1), InvestigateTypes.Sound);
         guard.unit.BecomeSuspicious();
         post.EndTurn();
         Assert.Equal(["mind", "turn"], told);

@@ -1,6 +1,6 @@
 namespace Game.Abilities.Effects;
 
-/// <summary>Gives a unit the tiles of its area to search: the nearest first, and any other lead before a sound.</summary>
+/// <summary>Gives a unit the tiles of its area to search.</summary>
 public sealed class MarkTileEffect : AbilityEffect
 {
     public enum InvestigateTypes { Sound, BloodAndCorpses, EnemyPosition }
@@ -20,11 +20,8 @@ public sealed class MarkTileEffect : AbilityEffect
         foreach (var tile in TargetsAround(_target).ConvertAll(place => place.Get<Tile>()).Living())
         {
             var newSeen = new List<Entity>();
-            if (IsNewLead(unit, tile, newSeen))
-            {
-                unit.investigateTileDict[tile] = typeOfInvestigate;
-                Queue(unit, tile);
-            }
+            if (IsMinded(unit, tile, newSeen))
+                unit.Note(tile, typeOfInvestigate);
             unit.OnUpdatedInvestigate(newSeen);
         }
     }
@@ -38,35 +35,12 @@ public sealed class MarkTileEffect : AbilityEffect
         _ => null,
     };
 
-    /// <summary>Leads that the new one replaces are dropped.</summary>
-    bool IsNewLead(Unit unit, Tile tile, List<Entity> newSeen)
+    bool IsMinded(Unit unit, Tile tile, List<Entity> newSeen) => typeOfInvestigate switch
     {
-        var leads = unit.investigateTileDict;
-        if (typeOfInvestigate == InvestigateTypes.BloodAndCorpses)
-        {
-            if (!FindsDead(unit, tile, newSeen) || leads.GetValueOrDefault(tile) == InvestigateTypes.BloodAndCorpses)
-                return false;
-            Drop(unit, tile);
-            return true;
-        }
-        if (leads.ContainsKey(tile))
-            return false;
-        if (typeOfInvestigate == InvestigateTypes.EnemyPosition)
-            return true;
-        if (!unit.highlightSoundTile)
-            return false;
-        // It follows one sound at a time.
-        foreach (var (old, why) in leads.ToArray())
-            if (why == InvestigateTypes.Sound || !old.Alive())
-                Drop(unit, old);
-        return true;
-    }
-
-    static void Drop(Unit unit, Tile tile)
-    {
-        unit.investigateTileDict.Remove(tile);
-        unit.investigateTileList.Remove(tile);
-    }
+        InvestigateTypes.Sound => unit.highlightSoundTile,
+        InvestigateTypes.BloodAndCorpses => FindsDead(unit, tile, newSeen),
+        _ => true,
+    };
 
     /// <summary>
     /// Somebody lies there whom it hasn't seen yet, and the last of those who lie there is of a kind that it minds.
@@ -87,22 +61,5 @@ public sealed class MarkTileEffect : AbilityEffect
             newSeen.Add(dead);
         }
         return isMinded && newSeen.Count > 0;
-    }
-
-    void Queue(Unit unit, Tile tile)
-    {
-        if (unit.user.CurrentTile.OrNone() is not { } here || tile == here || !tile.CanBeInvestigated)
-            return;
-        var order = unit.investigateTileList;
-        var distance = DistanceTo(tile);
-        var notNearer = order.FindIndex(other => DistanceTo(other) >= distance);
-        var outranksFirst = typeOfInvestigate != InvestigateTypes.Sound && order is [var first, ..]
-            && unit.investigateTileDict.TryGetValue(first, out var why) && why == InvestigateTypes.Sound;
-        order.Insert(outranksFirst ? 0
-            : notNearer < 0 ? order.Count
-            : DistanceTo(order[notNearer]) == distance ? notNearer + 1
-            : notNearer, tile);
-
-        float DistanceTo(Tile other) => Vector3.Distance(here.Transform.Position, other.Transform.Position);
     }
 }

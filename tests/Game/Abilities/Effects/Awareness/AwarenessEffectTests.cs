@@ -55,6 +55,15 @@ public sealed class AwarenessEffectTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_where_he_stood_when_he_first_heard_one_draws_him_back()
+    {
+        Mark(InvestigateTypes.Sound, 0, 1);
+        guard.movement.TeleportUnit(trial.Arena[3, 1].Transform);
+        Mark(InvestigateTypes.Sound, 0, 1);
+        Assert.Equal("0,1", Leads);
+    }
+
+    [Fact]
     public void A_body_turns_a_sound_into_a_find_and_is_news_only_once()
     {
         var startles = 0;
