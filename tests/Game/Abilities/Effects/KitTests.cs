@@ -135,17 +135,24 @@ public sealed class KitTests : IDisposable
         Assert.Empty(guard.abilities!.Instances);
     }
 
-    [Fact]
-    public void Who_forgets_is_calm_and_stays_so()
+    [Theory]
+    [InlineData(Unit.AlertState.Suspicious)]
+    [InlineData(Unit.AlertState.Alert)]
+    public void Who_forgets_is_calm_looks_so_and_stays_so(Unit.AlertState state)
     {
-        var (disruptor, guard) = (ground.Place("Disruptor", 2, 2), ground.Place("LowGuard", 6, 2, facing: 270));
-        ground.Walk(disruptor, 3, 2);
-        Assert.Equal(Unit.AlertState.Alert, guard.unit!.alertState);
+        var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Place("LowGuard", 6, 2));
+        var calm = Gaze();
+        guard.unit!.Note(TileAt(3, 2), MarkTileEffect.InvestigateTypes.EnemyPosition, disruptor);
+        guard.unit.SetAlertState(state, allowInterrupt: true);
+        Assert.NotEqual(calm, Gaze());
 
         ground.Use(disruptor, "Forget", guard);
+        Assert.Equal(calm, Gaze());
         ground.Round();
 
         Assert.Equal((Unit.AlertState.Calm, 0), (guard.unit.alertState, Wounds(disruptor)));
+
+        Colour Gaze() => guard.AllBelow<LOS.LOSSource>().First().MaskColor;
     }
 
     [Fact]
