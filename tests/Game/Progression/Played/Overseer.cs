@@ -38,7 +38,7 @@ sealed class Overseer
         || human.attackActions.data.Value < human.attackActions.max.Value
         || human.Below<EntityMaintenanceAction>().OrNone() is { TurnsToFix: > 0 }
         || human.unit.OrNone() is not { isAIEnabled: true, IsAnActor: false } mind
-        || IsPosted(mind) || IsRooted(human, mind) || IsQueuing(human, mind)
+        || IsPosted(mind) || IsRooted(human, mind) || IsQueuing(human, mind) || IsShutOut(human, mind)
         || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
 
     /// <summary>He has no round, and nothing to look into.</summary>
@@ -46,13 +46,16 @@ sealed class Overseer
         && !mind.TileToInvestigate.Alive() && !mind.LastAlienTile.Alive();
 
     /// <summary>Only his own bar the way to whom he is after, from a doorway. The foremost has no such excuse.</summary>
-    static bool IsQueuing(Entity human, Unit mind)
-    {
-        return mind.LastAlienTile.OrNone() is { } goal && !Leads(pastOwn: false) && Leads(pastOwn: true);
+    static bool IsQueuing(Entity human, Unit mind) => mind.LastAlienTile.OrNone() is { } goal
+        && !IsOpen(human, goal, pastOwn: false) && IsOpen(human, goal, pastOwn: true);
 
-        bool Leads(bool pastOwn) => human.movement.GetPath(human.CurrentTile!.pathNode, goal.pathNode,
-            new StepRule { targetTile = goal, goThroughEnemies = true, goThroughFriendly = pastOwn }) is { Count: > 0 };
-    }
+    static bool IsOpen(Entity human, Tile goal, bool pastOwn) => human.movement.GetPath(human.CurrentTile!.pathNode, goal.pathNode,
+        new StepRule { targetTile = goal, goThroughEnemies = true, goThroughFriendly = pastOwn }) is { Count: > 0 };
+
+    /// <summary>His round begins behind a locked door, and nothing else draws him.</summary>
+    static bool IsShutOut(Entity human, Unit mind) => !mind.TileToInvestigate.Alive() && !mind.LastAlienTile.Alive()
+        && mind.entityPatrolAction.OrNone()?.Next.OrNone()?.CurrentTile.OrNone() is { } stop
+        && !IsOpen(human, stop, pastOwn: true);
 
     /// <summary>
     /// The cautious and the observer keep away from whom they see, and he looks through a door that shuts again when the turn
