@@ -1,3 +1,5 @@
+using ZORV_HORDE.Waves;
+
 /// <summary>
 /// A number of the wave mode and the label that shows it. The first of its class counts, later ones remove themselves.
 /// </summary>
@@ -61,7 +63,8 @@ public sealed class WaveCountManager : BattleCounter
     public IntWrapper CurrentWaveCount => globalCurrentWaveCount;
 
     protected override void OnCreate() =>
-        Begin(ref instance, CurrentWaveCount, onWaveCountChange, count => SetDisplayWaveCount(Math.Max(count, 1)));
+        Begin(ref instance, CurrentWaveCount, onWaveCountChange, count =>
+            SetDisplayWaveCount(Math.Max(count, 1 + (WaveManager.Instance.OrNone()?.wavesSkipped ?? 0))));
 
     /// <summary>Shows another number of waves; the count itself stays as it is.</summary>
     public void SetDisplayWaveCount(int wave) => WaveCounterText.Show(LocaliseUtil.Format("ui/battle/wave", wave));

@@ -17,8 +17,8 @@ public sealed class RunSummary
     public Picture currentXPfill = null!, gainedAndCurrentXPfill = null!;
 
     public static int Waves => WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value ?? 0;
-    public static WaveXP XPRow => Row(Tables.WavesXP!);
-    public static WaveMutagen MutagenRow => Row(Tables.WaveMutagen!);
+    public static WaveXP XPRow => Row(Tables.WavesXP!, Waves);
+    public static WaveMutagen MutagenRow => Row(Tables.WaveMutagen!, Waves);
 
     /// <summary>What the living humans are worth: those of the waves, and the civilians of the open sections.</summary>
     public static int RemainingBiomass => HordeManager.Instance.OrNone() is not { } map ? 0
@@ -29,7 +29,7 @@ public sealed class RunSummary
 
     static ZORV_Metadata Tables => PlayerState.Instance.MetaData!;
 
-    static T Row<T>(List<T> table) => table[Math.Clamp(Waves, 0, table.Count - 1)];
+    public static T Row<T>(List<T> table, int waves) => table[Math.Clamp(waves, 0, table.Count - 1)];
 
     /// <param name="showsMaxed">The level before the last is shown as the end of the road.</param>
     /// <returns>The account's level now.</returns>

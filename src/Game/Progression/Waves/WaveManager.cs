@@ -24,6 +24,9 @@ public sealed partial class WaveManager : WaveSpawner
     /// <summary>How many waves were cleared in this level.</summary>
     [GameSave] public int waveSurvived;
 
+    /// <summary>How many waves a later start has passed over.</summary>
+    [GameSave] public int wavesSkipped;
+
     /// <summary>The waves that were taken and aren't cleared, the oldest first.</summary>
     [GameSave] public List<Wave> spawnedWaves = [];
 
@@ -130,12 +133,8 @@ public sealed partial class WaveManager : WaveSpawner
     {
         if (wavesDataManager is null)
             return;
-        currentWaveIndex = wavesDataManager.currentWaveIndex = index;
-        if (WaveCountManager.Instance.OrNone() is { } counter)
-        {
-            counter.CurrentWaveCount.Value = index;
-            counter.SetDisplayWaveCount(index + 1);
-        }
+        wavesSkipped = currentWaveIndex = wavesDataManager.currentWaveIndex = index;
+        WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = index;
         Start();
     }
 

@@ -1,4 +1,5 @@
 using Tarnwick.Saving;
+using ZORV_HORDE.Waves;
 
 /// <summary>What a wave battle has paid at its end, won or lost. The result screen shows it later.</summary>
 public sealed class WaveReward
@@ -18,7 +19,7 @@ public sealed class WaveReward
     public static WaveReward Book(GameState outcome)
     {
         var reward = new WaveReward();
-        reward.Pay(RunSummary.MutagenRow.RepeatMutagen, RunSummary.XPRow.RepeatXP);
+        reward.Pay(Earned(Player.MetaData!.WaveMutagen!, row => row.RepeatMutagen), Earned(Player.MetaData.WavesXP!, row => row.RepeatXP));
         if (outcome == GameState.Victory)
             WinLevel();
         Player.UpdateLevelSaveData("", () => SaveManager.DeleteSlot(SaveManager.HordeSlotOf(Player.USER_ID)));
@@ -39,11 +40,23 @@ public sealed class WaveReward
         GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
     }
 
+    /// <summary>
+    /// What the waves have brought that were played. Those that a later start has passed over would have been paid for when the
+    /// first of these came.
+    /// </summary>
+    static int Earned<T>(List<T> table, Func<T, int> sum)
+    {
+        var skipped = WaveManager.Instance.OrNone()?.wavesSkipped ?? 0;
+        return Math.Max(0, sum(RunSummary.Row(table, RunSummary.Waves)) - (skipped > 0 ? sum(RunSummary.Row(table, skipped + 1)) : 0));
+    }
+
     static void WinLevel()
     {
-        // The later start was chosen for this level, not for the next.
-        Player.wavesClearedData.userWavesCleared.overrideWave = 0;
-        NetworkManager.Instance.NetworkService.UpdateUserData(new() { ["userWaveLevelProgress"] = $"{Player.userWaveLevelProgress + 1}" },
+        // A later start is chosen for this level, and leads to its waves, not to those of the next.
+        var known = Player.wavesClearedData.userWavesCleared;
+        known.overrideWave = known.wavesCleared = 0;
+        NetworkManager.Instance.NetworkService.UpdateUserData(
+            new() { ["userWaveLevelProgress"] = $"{Player.userWaveLevelProgress + 1}", ["userWavesCleared"] = "0" },
             _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
     }
 }

@@ -59,7 +59,7 @@ public sealed class WaveRunTests
     }
 
     [Fact]
-    public void A_later_start_is_won_at_the_tenth_wave_and_paid_once_and_the_next_level_begins_at_its_first()
+    public void A_later_start_is_won_at_the_tenth_wave_and_paid_from_there_on_and_the_next_level_begins_at_its_first()
     {
         using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
         Matriarch.SetHealth(999);
@@ -71,12 +71,13 @@ public sealed class WaveRunTests
         Slay(battle, Attackers);
 
         Assert.Equal((GameState.Victory, 1, ""), (State, chests, Player.UserSavedLevel.SaveFileName));
-        Assert.Equal([Player.MetaData!.WaveMutagen![10].RepeatMutagen], paid);
+        Assert.Equal([Due()], paid);
         battle.GoOn("Panel/Restart").Run.EndTurn();
         Assert.Equal((1, 1), (Player.userWaveLevelProgress, Arrived));
         battle.Restart();
         battle.Run.Choose("Battle/Open");
         Assert.True(Menus.Shows("LEVEL 2") && Menus.Shows("15 waves"));
+        Assert.False(Scenes.First<BattleView>()!.waveSelectToggle.Interactable);
     }
 
     [Theory]
@@ -87,7 +88,7 @@ public sealed class WaveRunTests
         using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
         Matriarch.SetHealth(999);
         PlayUntil(battle, takesTheLastWaveAlong ? 10 : 7);
-        var (paid, due, purse) = (Payments(), Player.MetaData!.WaveMutagen![Arrived].RepeatMutagen, Player.Mutagen.data.Value);
+        var (paid, due, purse) = (Payments(), Due(), Player.Mutagen.data.Value);
 
         Matriarch.health.data.Value = 0;
         if (takesTheLastWaveAlong)
@@ -287,6 +288,9 @@ public sealed class WaveRunTests
     }
 
     static Side ForSale => Map.Sections.Find(section => section.isUnlock)!.Sides.First();
+
+    /// <summary>For a run that began at the sixth wave: the five before it are paid for when that one comes.</summary>
+    static int Due() => Player.MetaData!.WaveMutagen![Arrived].RepeatMutagen - Player.MetaData.WaveMutagen[6].RepeatMutagen;
 
     static List<int> Payments()
     {
