@@ -94,7 +94,7 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
         var back = applicationMode switch
         {
             AppMode.Replace => modifier,
-            AppMode.CurrentAndMax => number.Value - LeftOfLoan(number),
+            AppMode.CurrentAndMax => WithoutLoan(number),
             _ => number.Value - modifier,
         };
         if (applicationMode == AppMode.CurrentAndMax)
@@ -107,10 +107,11 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
     }
 
     /// <summary>Lent points are the first to be lost, and what was gained beside them is the unit's own.</summary>
-    float LeftOfLoan(UnitStat number)
+    float WithoutLoan(UnitStat number)
     {
-        var own = number.Max - value - (currentMax - modifier);
-        return Math.Min(value, Math.Max(0, number.Value - own));
+        var (now, own) = (number.Value, number.Max - value - (currentMax - modifier));
+        var left = now - Math.Min(value, Math.Max(0, now - own));
+        return sme.OrNone() is { closesWounds: true } ? Math.Max(left, own) : left;
     }
 
     /// <summary>There is one card for all: anybody else would take it from the selected unit, and its buttons too.</summary>
