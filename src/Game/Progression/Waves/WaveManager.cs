@@ -125,7 +125,6 @@ public sealed partial class WaveManager : WaveSpawner
         isStartBound = true;
         FetchBestWave();
         var first = LoadLevelManager.loadingFromSlot ? 0 : Player.wavesClearedData.userWavesCleared.overrideWave;
-        // After the counter, which shows what it has when the battle starts.
         InitialisationManager.Instance.onGameStartEvery.Add(first > 0 ? () => StartAt(first) : Start);
     }
 
