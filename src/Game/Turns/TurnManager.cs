@@ -18,6 +18,9 @@ public sealed partial class TurnManager : Component
     /// <summary>Rounds in a row in which the announcer kept silent.</summary>
     [GameSave] public int turnsWithoutPA;
 
+    /// <summary>The round that is under way, from 1.</summary>
+    public int Round => turnsPassed + 1;
+
     /// <summary>Turns that the player has begun.</summary>
     [GameSave] public int playerTurnsTaken;
 

@@ -23,7 +23,7 @@ public sealed class VerdictTests
 
         string Tell(int kills, int losses = 0, int turns = 1, int? health = null, Unit.AlertState alarm = Unit.AlertState.Calm)
         {
-            (stats.unitsKilled, stats.unitsLost, TurnManager.Instance.turnsPassed) = (kills, losses, losses == 1 ? par : turns);
+            (stats.unitsKilled, stats.unitsLost, TurnManager.Instance.turnsPassed) = (kills, losses, (losses == 1 ? par : turns) - 1);
             (queen.health.data.Value, watchman.alertState) = (health ?? queen.health.max.Value, alarm);
             WinScreen.Instance.Disable();
             WinScreen.Instance.Enable();

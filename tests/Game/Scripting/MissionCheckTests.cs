@@ -81,7 +81,7 @@ public sealed class MissionCheckTests : IDisposable
     public void A_won_mission_is_paid_for_its_turns_kills_losses_and_optional_goal()
     {
         var (grunt, humans) = (Named<Entity>("Grunt"), LifeformManager.Instance.HumanEntities.ToList());
-        TurnManager.Instance.turnsPassed = 12;
+        TurnManager.Instance.turnsPassed = 11;
         var pars = Enumerable.Range(1, 2).Select(offset => Make<ParTurnsTrigger>(it => it.turnsOffset = offset)).ToList();
         run.Frames(1);
 

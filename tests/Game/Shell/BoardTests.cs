@@ -11,7 +11,7 @@ public class BoardTests
     [Fact]
     public void Each_marker_opens_the_panel_of_its_state_and_a_second_click_or_one_beside_closes_it()
     {
-        using var run = Board(() => Chain(1, 2, 3)[0].Win(turns: 8, kills: 7, losses: 2));
+        using var run = Board(() => Chain(1, 2, 3)[0].Win(turns: 9, kills: 7, losses: 2));
         // As after a slot has been read.
         Scenes.First<MissionButtons>()!.InitButtons();
         Assert.Equal([false, true, false], Markers.Select(marker => marker.ButtonVisuals!.pulse));
@@ -25,7 +25,7 @@ public class BoardTests
 
         run.Click(Markers[0]);
         var stats = Scenes.First<DisplayMissionStats>()!;
-        Assert.Equal(["3/3", "-20", "-20", "80"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
+        Assert.Equal(["7", "-20", "-20", "80"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
         Assert.Equal(stats.negativeStatFont, stats.turnsTaken!.Colour);
         run.Click(new Vector2(10, 10));
         Assert.Empty(OpenPanels);
@@ -90,8 +90,8 @@ public class BoardTests
     }
 
     [Theory]
-    [InlineData(14, 12, "-140", "-100", "-120")]
-    [InlineData(7, 0, "0", "0", "120")]
+    [InlineData(15, 12, "-140", "-100", "-120")]
+    [InlineData(8, 0, "0", "0", "120")]
     public void A_win_is_evaluated_once(int turns, int losses, string pace, string penalty, string total)
     {
         using var run = Board(() =>
@@ -135,15 +135,48 @@ public class BoardTests
     }
 
     [Fact]
-    public void A_victory_can_lead_straight_into_the_next_mission()
+    public void A_victory_leads_to_the_next_mission_past_its_result_the_briefing_and_what_can_be_bought()
     {
         using var run = new TestRun(OutpostScene);
         run.ReachBattle();
+        var next = Progress.GetNextMission(Of(OutpostScene))!;
+        (Of(OutpostScene).recentMissionStats.unitsKilled, TurnManager.Instance.turnsPassed) = (6, 4);
         Script.Make<GameOverAction>().DoAction();
         run.Seconds(4);
 
         run.Choose("Ways/Next");
-        run.UntilBack(() => IsIn(Progress.GetNextMission(Of(OutpostScene))!.sceneName));
+        run.Reach("CampaignMenu");
+        run.Seconds(1);
+        var result = Scenes.First<DisplayMissionEvaluation>()!;
+        Assert.Equal(("5", "6"), (result.turnsTaken!.Text, result.unitsKilled!.Text));
+        // With the keys, the first press is for the result.
+        run.Press(Key.Down);
+        run.Frames(3);
+        run.Press(Key.Enter);
+        run.Seconds(0.6f);
+        Assert.Equal(["Details"], OpenPanels);
+        Assert.True(Shows(next.CurrentBlurb));
+        run.Choose("Details/Deploy");
+        run.Reach("MutagenMenu");
+        run.Choose("Panel/Deploy");
+        run.UntilBack(() => IsIn(next.sceneName));
+    }
+
+    [Fact]
+    public void Each_mission_that_was_won_since_the_last_visit_is_evaluated()
+    {
+        using var run = Board(() => Chain(1, 2, 3).Take(2).ToList().ForEach(mission =>
+        {
+            mission.Win(turns: mission.missionIndex);
+            mission.missionEvaluationFlag = true;
+        }));
+        var seen = new List<string>();
+        while (Scenes.First<DisplayMissionEvaluation>().OrNone() is { } result)
+        {
+            seen.Add(result.turnsTaken!.Text);
+            run.Choose("Evaluation/Panel/Continue");
+        }
+        Assert.Equal(["1", "2"], seen);
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 /// <summary>Marks the place whose missions are evaluated.</summary>
 public sealed class MissionEvaluation : Component;
 
-/// <summary>Shows, once, what the mission that was just won has earned.</summary>
+/// <summary>Shows, once, what each mission has earned that was won since the player was here.</summary>
 public sealed class DisplayMissionEvaluation : Component
 {
     /// <summary>Marks where missions are evaluated; without one nothing is shown.</summary>
@@ -22,16 +22,26 @@ public sealed class DisplayMissionEvaluation : Component
     /// <summary>The colours of a figure that is as expected, better, and worse.</summary>
     public Colour onParColour = Colour.White, positiveColour = new(0, 1, 0, 1), negativeColour = new(1, 0, 0, 1);
 
-    protected override void OnFirstStep()
+    protected override void OnFirstStep() => Evaluate();
+
+    /// <summary>To the next of them; after the last, back to the place.</summary>
+    public void GoOn()
+    {
+        if (!Evaluate())
+            Object.SetActive(false);
+    }
+
+    bool Evaluate()
     {
         if (!missionEvaluation.Alive() || CampaignProgress.Instance.OrNone()?.AwaitingEvaluation.OrNone() is not { } mission)
-            return;
+            return false;
         if (Get<ClipPlayer>().OrNone() is { Clips: [var clip, ..] } anim)
             Run(anim.Play(clip.Name, useTimeScale: !pauseGameInBackground, () => Log.Info("onComplete")));
         mission.missionEvaluationFlag = false;
         HUD.Instance.OrNone()?.Object.SetActive(false);
         mission.ShowTitle(missionTitleText, missionTitleOverflowText);
         Draw(mission, mission.recentMissionStats);
+        return true;
     }
 
     void Draw(Mission mission, MissionStatsData stats)
@@ -42,7 +52,7 @@ public sealed class DisplayMissionEvaluation : Component
         turnsTakenMutagen.Show(stats.TurnsMutagen(mission));
         optionalObjectivesCompleted.Show(stats.optionalObjectivesComplete);
         optionalObjectivesCompletedMutagen.Show(stats.OptionalObjectivesMutagen(mission));
-        unitsKilled.Show(stats.UnitsKilledClamped(mission));
+        unitsKilled.Show(stats.unitsKilled);
         unitsKilledMutagen.Show(stats.UnitsKilledMutagen(mission));
         unitsLost.Show(stats.unitsLost);
         unitsLostMutagen.Show(stats.UnitsLostMutagen);

@@ -1,6 +1,6 @@
 using Tarnwick.Saving;
 
-/// <summary>Decides how the board greets the player. It must start before the markers do.</summary>
+/// <summary>Decides how the board greets the player.</summary>
 public sealed class CampaignMenuManager : Component
 {
     const int firstMissionIndex = 1;

@@ -70,6 +70,10 @@ public sealed class MissionButtons : Component
         }
     }
 
+    /// <summary>The briefing for the mission that is next.</summary>
+    public void OpenBriefing() =>
+        missionButtons.Living().Find(button => button.IsCurrent).OrNone()?.ButtonVisuals.OrNone()?.SelectButton();
+
     public void HideOtherUI() => ShowComputer(false);
 
     public void DeselectButtons()

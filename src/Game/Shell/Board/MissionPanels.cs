@@ -111,7 +111,7 @@ public sealed class DisplayMissionStats : MissionPanel
         words.Show(mission.applyMissionScore ? "" : LocaliseUtil.GetTerm(mission.completeBlurb));
         var stats = mission.recentMissionStats;
         baseScore.Show(mission.baseScore);
-        unitsKilled.Show($"{stats.UnitsKilledClamped(mission)}/{mission.maxKillUnits}");
+        unitsKilled.Show(stats.unitsKilled);
         killBonus.Show(stats.UnitsKilledMutagen(mission));
         turnsPar.Show(mission.parTurns);
         subObjectiveBonus.Show(stats.OptionalObjectivesMutagen(mission));
