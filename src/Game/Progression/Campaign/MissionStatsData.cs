@@ -17,6 +17,7 @@ public sealed class MissionStatsData
     public int UnitsLostMutagen => PerLoss * Math.Clamp(unitsLost, 0, Most);
 
     public int TurnsMutagen(Mission mission) => PerTurn * Math.Clamp(mission.parTurns - turnsTaken, -Most, Most);
+
     /// <summary>The kills that earn something.</summary>
     public int UnitsKilledClamped(Mission mission) => Math.Max(0, Math.Min(unitsKilled, mission.maxKillUnits));
     public int UnitsKilledMutagen(Mission mission) => PerKill * UnitsKilledClamped(mission);
