@@ -258,9 +258,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>For a unit that stands at the door and may use it, while nobody is busy.</summary>
     public void OpenDoor(Door _door)
     {
-        if (TurnManager.IsSomeoneDoingSomething || (user.faction & ~_door.allowedFactions) != 0
-            || user.CurrentTile.OrNone() is not { } tile
-            || !_door.sideA.Concat(_door.sideB).Living().Exists(side => side.tile == tile))
+        if (TurnManager.IsSomeoneDoingSomething || _door.WhyClosedTo(user) is not null)
             return;
         _door.Open(user);
         // Who has said no to its price, or couldn't pay, is asked again.

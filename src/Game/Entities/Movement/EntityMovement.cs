@@ -170,10 +170,37 @@ public sealed class EntityMovement
         return cost;
     }
 
-    /// <summary>Why the unit can't walk to a tile with the points that it has: a term.</summary>
-    public string WhyOutOfReach(Tile? goal) => goal.Alive() && user.MovementTile.OrNone() is { } start
-        && GetPath(start.pathNode, goal.pathNode, new StepRule { fogIsBlocking = true }) is { Count: > 0 }
-            ? "tips/hiding/too_far" : "tips/hiding/barred";
+    /// <summary>Finds the way of a walk that the player orders, or answers why there is none: a term, or the words.</summary>
+    /// <param name="price">What the walk must leave, for what is done at its end.</param>
+    public string? FindOrderedWay(Tile? goal, int price, List<PathNode> into)
+    {
+        if (!goal.Alive() || user.MovementTile.OrNone() is not { } start)
+            return "tips/hiding/barred";
+        var points = user.ap.data.Value - price;
+        var isPaid = points >= 0;
+        if (IsFreeMovement)
+            points = int.MaxValue;
+        if (isPaid && GetStealthyPath(start.pathNode, goal.pathNode, StepRule.Ordered(points), into) is { Count: > 0 })
+            return null;
+        return isPaid && WayPast(points) is { Count: > 0 } way ? WhoBars(way)
+            : WayPast(null) is { Count: > 0 } ? "tips/hiding/too_far"
+            : "tips/hiding/barred";
+
+        List<PathNode>? WayPast(int? points) => GetPath(start.pathNode, goal.pathNode,
+            new StepRule { fogIsBlocking = true, goThroughFriendly = true, goThroughEnemies = true, limitToAP = points });
+    }
+
+    /// <summary>Names what bars a way that would be free without others: a term, or the words themselves.</summary>
+    public string WhoBars(List<PathNode> way)
+    {
+        foreach (var node in way)
+            if (node.IsGroupAttackOccupiedTile(user))
+                return "ui/battle/place_taken";
+            else if (node.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: other => other != user
+                && other.movement.IsObstruction && other.IsRendererVisible).OrNone() is { } other)
+                return LocaliseUtil.Format("ui/battle/in_the_way", other.DisplayName);
+        return "tips/hiding/barred";
+    }
 
     /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>

@@ -94,47 +94,45 @@ public sealed class EntityCommands : Component, ISelectable
             : ActionType.None;
     }
 
-    public bool CanUseActionType(ActionType _actionType, SceneObject? _target) => Takes(_actionType, _target)
-        && !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
+    public bool CanUseActionType(ActionType _actionType, SceneObject? _target) =>
+        _target.Alive() && IsFree && Order.For(user, _actionType, _target).IsPossible;
 
-    bool Takes(ActionType _actionType, SceneObject? _target)
-    {
-        if (!_target.Alive() || !isControllable || currentAction != null || user.turn != TurnManager.currentTurn
-            || IsUsingHidingSpot)
-            return false;
-        var actions = DefaultActions.Instance;
-        return _actionType switch
-        {
-            ActionType.GroupAttack => MarkingAbility.Alive() && AttackChecks(_target),
-            ActionType.None => false,
-            _ when user.movement.IsImmobilized => false,
-            ActionType.Move => allowMoveCommands && !CutsceneManager.IsCutsceneActive
-                && (user.HasAP || user.movement.IsFreeMovement) && IsAllowed(actions.move),
-            ActionType.Attack => AttackChecks(_target),
-            ActionType.EnterHidingSpot => allowMoveCommands && !user.hidingSpot.Alive()
-                && _target.Get<HidingSpot>().OrNone() is { } spot && FitsInto(spot)
-                && CanReachHidingSpot(spot) && IsAllowed(actions.enterHidingSpot),
-            ActionType.ExitHidingSpot => user.hidingSpot.Alive() && !user.movement.IsHidingSpotExitObstructed
-                && PathPrediction.Instance.predictionPath.Count > 0 && IsAllowed(actions.exitHidingSpot),
-            _ => _target.Get<Door>().Alive(),
-        };
-    }
+    /// <summary>Neither the unit nor anybody else is busy.</summary>
+    bool IsFree => IsIdle && !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
 
-    bool IsUsingHidingSpot => user.actions.OrNone() is { } actions
-        && (actions.IsActionActive(DefaultActions.Instance.enterHidingSpot)
-            || actions.IsActionActive(DefaultActions.Instance.exitHidingSpot));
+    bool IsIdle => currentAction == null
+        && !(user.actions.OrNone() is { } actions
+            && (actions.IsActionActive(DefaultActions.Instance.enterHidingSpot)
+                || actions.IsActionActive(DefaultActions.Instance.exitHidingSpot)));
 
     Ability? MarkingAbility => user.abilities.OrNone()?.GetFirstAbilityInstance(GroupAttackAbility);
 
     public bool FitsInto(HidingSpot _spot) => allowInHidingSpots && validHidingSpots.HasFlag(_spot.hidingSpotType);
 
-    bool IsAllowed(SceneObject? action) => !DisableUnitActionPassiveEffect.IsActionDisabled(user, action);
+    /// <summary>Why the unit may do no such thing, whatever it is about: a term.</summary>
+    internal string? WhyForbidden(ActionType deed)
+    {
+        var actions = DefaultActions.Instance;
+        var (allows, action) = deed switch
+        {
+            ActionType.Move => (allowMoveCommands && !CutsceneManager.IsCutsceneActive, actions.move),
+            ActionType.EnterHidingSpot => (allowMoveCommands, actions.enterHidingSpot),
+            ActionType.ExitHidingSpot => (true, actions.exitHidingSpot),
+            ActionType.GroupAttack => (allowAttackCommands && MarkingAbility.Alive(), actions.attack),
+            ActionType.Attack => (allowAttackCommands, actions.attack),
+            _ => (true, null),
+        };
+        return !allows || action.Alive() && DisableUnitActionPassiveEffect.IsActionDisabled(user, action) ? "ui/battle/forbidden"
+            : user.movement.IsHidingSpotExitObstructed ? "ui/battle/shut_in"
+            : null;
+    }
 
-    public bool AttackChecks(SceneObject _target) =>
-        _target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
-        && allowAttackCommands && IsAllowed(DefaultActions.Instance.attack)
-        && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true))
-        && !user.movement.IsHidingSpotExitObstructed;
+    /// <summary>The player sees somebody there whom the unit would strike.</summary>
+    internal bool IsPrey(SceneObject target) =>
+        target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
+        && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true));
+
+    public bool AttackChecks(SceneObject _target) => IsPrey(_target) && WhyForbidden(ActionType.Attack) is null;
 
     public bool CanReachHidingSpot(HidingSpot _spot) => !_spot.occupier.Alive() && _spot.IsAffordableFor(user);
 
@@ -144,9 +142,9 @@ public sealed class EntityCommands : Component, ISelectable
         if (type == ActionType.Attack)
             TutorialEvents.onKill.Raise(_target);
         Log.Info($"{user} *** {TurnManager.IsSomeoneDoingSomething}");
-        if (CanUseActionType(type, _target))
+        if (Accept(type, _target) is { } order)
         {
-            DoActionType(type, _target);
+            CarryOut(order);
             UpdateMoveArea();
         }
         // With a controller one can't tap elsewhere first.
@@ -156,37 +154,43 @@ public sealed class EntityCommands : Component, ISelectable
         }
     }
 
-    public void DoActionType(ActionType _actionType, SceneObject _target)
+    /// <summary>None when the unit can't do it, and then the player knows why.</summary>
+    Order? Accept(ActionType type, SceneObject target)
+    {
+        var order = Order.For(user, type, target);
+        if (order.IsPossible && IsFree)
+            return order;
+        order.Explain();
+        return null;
+    }
+
+    public void DoActionType(ActionType _actionType, SceneObject _target) =>
+        CarryOut(Order.For(user, _actionType, _target) with { Deed = _actionType });
+
+    void CarryOut(Order order)
     {
         var actions = DefaultActions.Instance;
-        switch (_actionType)
+        switch (order.Deed)
         {
-            case ActionType.Move:
-                Move();
+            case ActionType.Move when order.Way.Count > 0:
+                Start(actions.move, order.Way);
                 break;
             case ActionType.Attack:
-                Start(actions.attack, _target);
+                Start(actions.attack, order.Target);
                 break;
             case ActionType.GroupAttack:
-                MarkForGroupAttack(_target);
+                MarkForGroupAttack(order.Target);
                 break;
             case ActionType.EnterHidingSpot:
-                Start(actions.enterHidingSpot, _target);
+                Start(actions.enterHidingSpot, order.Target);
                 break;
             case ActionType.ExitHidingSpot:
-                Start(actions.exitHidingSpot, _target);
+                Start(actions.exitHidingSpot, order.Way);
                 break;
-            case ActionType.OpenDoor when user.unit.Alive() && _target.Get<Door>().OrNone() is { } door:
+            case ActionType.OpenDoor when user.unit.Alive() && order.Target.Get<Door>().OrNone() is { } door:
                 user.unit.OpenDoor(door);
                 break;
         }
-    }
-
-    /// <summary>Along the very path that the player saw.</summary>
-    void Move()
-    {
-        if (PathPrediction.Instance.predictionPath.Count > 0)
-            Start(DefaultActions.Instance.move, PathPrediction.Instance.predictionPath.ToList());
     }
 
     void MarkForGroupAttack(SceneObject target)
@@ -200,10 +204,10 @@ public sealed class EntityCommands : Component, ISelectable
             ability.OnActivate([new(target, TargetType.PickTarget), new(user.Object, TargetType.User)]);
     }
 
-    void Start(SceneObject? action, object target) => currentAction = Run(CarryOut(action, target));
+    void Start(SceneObject? action, object target) => currentAction = Run(Act(action, target));
 
     /// <summary>An order for the group attack binds the unit until it is carried out or withdrawn.</summary>
-    IEnumerator CarryOut(SceneObject? action, object target)
+    IEnumerator Act(SceneObject? action, object target)
     {
         if (!user.actions.Alive())
             yield break;
@@ -222,18 +226,19 @@ public sealed class EntityCommands : Component, ISelectable
     /// <summary>Gives the unit an order for the group attack: only a walk or an attack can be ordered ahead.</summary>
     public void DoGAActions(ActionType _actionType, SceneObject _target)
     {
-        if (_actionType is not (ActionType.Move or ActionType.Attack) || !CanUseActionType(_actionType, _target))
+        if (Accept(_actionType, _target) is not { } order)
             return;
         if (_actionType == ActionType.Attack)
             TutorialEvents.onGAKillCommand.Raise();
-        DoActionType(_actionType, _target);
+        CarryOut(order);
     }
 
     /// <summary>Prepares an order for the group attack on behalf of an ability, which is still in use as it asks.</summary>
     public void QueueActions(SceneObject _target)
     {
-        if (GetAttemptedActionType(_target) is var type and (ActionType.Move or ActionType.Attack) && Takes(type, _target))
-            DoActionType(type, _target);
+        if (IsIdle && GetAttemptedActionType(_target) is var type and (ActionType.Move or ActionType.Attack)
+            && Order.For(user, type, _target) is { IsPossible: true } order)
+            CarryOut(order);
     }
 
     // The move area follows the unit's own events.
@@ -277,23 +282,14 @@ public sealed class EntityCommands : Component, ISelectable
         return area;
     }
 
-    /// <summary>Shows the way to where the pointer rests, while the unit could go.</summary>
+    /// <summary>Shows what the unit would do about what the pointer rests on, while it could go.</summary>
     public void UpdatePredictionPath()
     {
         if (FindInteractableObjects.Instance.OrNone() is not { } pointer || !PathPrediction.Instance.Alive())
             return;
-        if (!pointer.Selectable.Alive())
+        if (!pointer.Selectable.Alive() || pointer.Interactable.Alive() && IsSelected && !DisplayMoveArea)
             PathPrediction.HidePath();
         else if (pointer.Interactable.OrNone() is { } pointed && IsSelected)
-        {
-            if (DisplayMoveArea)
-                PathPrediction.Instance.PredictPath(user, FindEndNode(pointed), pointed.Get<HidingSpot>().Alive() ? HidingSpot.EntryCost : 0);
-            else
-                PathPrediction.HidePath();
-        }
+            PathPrediction.Instance.Show(user, pointed);
     }
-
-    PathNode? FindEndNode(SceneObject pointed) =>
-        pointed.Above<PathNode>().OrNone()
-        ?? (pointed.Get<HidingSpot>().OrNone() is { } spot && FitsInto(spot) ? spot.ExternalTile.OrNone()?.pathNode : null);
 }

@@ -87,6 +87,13 @@ public sealed partial class Door : GameBehaviour, IInteractable
         }
     }
 
+    /// <summary>Why the unit can't even try to open it: a term.</summary>
+    public string? WhyClosedTo(Entity _entity) =>
+        (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
+        : !sideA.Concat(sideB).Living().Exists(side => side.tile.Alive() && side.tile == _entity.CurrentTile)
+            ? "ui/battle/not_at_the_door"
+        : null;
+
     public bool IsPassable => !isLocked || IsOpenOrOpening;
 
     bool IsOpenOrOpening => state is DoorState.Opening or DoorState.Open;

@@ -167,18 +167,18 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
             SetCursor(false);
             return;
         }
-        if (ExternalTile.OrNone() is not { } entrance || !CanBeReachedByUnit(unit!)
-            || entrance.tileFOW.fowState is TileVisibilityState.Blackout or TileVisibilityState.Purge)
-            return;
-        if (!occupier.Alive())
-            PathPrediction.Instance.PredictPath(unit, entrance.pathNode, EntryCost);
-        if (!commands.allowInHidingSpots)
-            SetCursor(false);
-        else if (hidingSpotType == HidingSpotType.Vent)
-            SetCursor(DisplayVentCursor(unit!));
-        else if (hidingSpotType == HidingSpotType.Locker)
-            SetCursor(!occupier.Alive() && commands.validHidingSpots.HasFlag(HidingSpotType.Locker));
+        var order = PathPrediction.Instance.Show(unit, Object);
+        if (CanBeReachedByUnit(unit!)
+            && ExternalTile!.tileFOW.fowState is not (TileVisibilityState.Blackout or TileVisibilityState.Purge))
+            SetCursor(order.IsPossible);
     }
+
+    /// <summary>Why the unit can't come in here, once it stands before it: a term.</summary>
+    public string? WhyClosedTo(Entity _entity) =>
+        occupier.Alive() ? "tips/hiding/taken"
+        : _entity.commands.OrNone()?.FitsInto(this) != true ? "tips/hiding/too_large"
+        : _entity.hidingSpot.Alive() ? "tips/hiding/come_out"
+        : null;
 
     /// <summary>What keeps an alien from coming in with a further click: a term; none when nothing does.</summary>
     string? Hindrance
@@ -186,26 +186,20 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         get
         {
             if (FindInteractableObjects.SelectedUnit.OrNone() is not { } unit
-                || unit.commands.OrNone() is not { isControllable: true } commands)
+                || unit.commands.OrNone() is not { isControllable: true })
                 return occupier.Alive() ? "tips/hiding/taken" : null;
             return occupier == unit ? "tips/hiding/inside"
-                : occupier.Alive() ? "tips/hiding/taken"
-                : !commands.FitsInto(this) ? "tips/hiding/too_large"
-                : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive()
+                : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive() && !occupier.Alive()
                     ? !opening.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
                     : opening.IsValidTransferTarget(vent) ? null : "tips/hiding/too_far"
-                : unit.hidingSpot.Alive() ? "tips/hiding/come_out"
-                : IsAffordableFor(unit) ? null
-                : unit.movement.WhyOutOfReach(ExternalTile);
+                : Order.For(unit, Object).Refusal;
         }
     }
 
     static void SetCursor(bool canHide) => CursorManager.Instance.OrNone()?.SetToHideIcon(canHide);
 
-    public bool DisplayVentCursor(Entity _entity) =>
-        !occupier.Alive() && vent.Alive()
-        && _entity.commands.OrNone()?.validHidingSpots.HasFlag(HidingSpotType.Vent) == true
-        && !(_entity.hidingSpot.Alive() && _entity.ap.data.Value < Vent.CalculateVentAPCost());
+    /// <summary>It is an opening, and the unit can come in.</summary>
+    public bool DisplayVentCursor(Entity _entity) => vent.Alive() && Order.For(_entity, Object).IsPossible;
 
     public void OnHoverExit() => CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     public void OnClick() { }

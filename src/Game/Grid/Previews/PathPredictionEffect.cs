@@ -3,10 +3,8 @@ public sealed class PathPredictionEffect : PathPreviewPiece, IInteractable
 {
     public void OnHoverEnter()
     {
-        if (!PathPrediction.Instance.Alive())
-            return;
-        PathPrediction.Instance.PredictPath(PathPrediction.Instance.selected, Get<PathNode>());
-        PathPrediction.Instance.ExplainNoWay(Get<PathNode>()!);
+        if (PathPrediction.Instance.OrNone() is { } path)
+            path.Show(path.selected, Object).Explain();
     }
 
     public void OnHoverExit()

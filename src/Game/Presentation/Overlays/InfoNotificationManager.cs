@@ -43,6 +43,14 @@ public sealed class InfoNotificationManager : Component
     public static void Tell(string term, params object?[] figures) =>
         instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.Format(term, figures));
 
+    /// <summary>Tells why something that the player wants can't be done. In the humans' turn he wants nothing.</summary>
+    /// <param name="refusal">A term, or the words themselves.</param>
+    public static void Explain(string? refusal)
+    {
+        if (refusal is not null && TurnManager.IsPlayersTurn)
+            instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.TextOrTerm(refusal));
+    }
+
     /// <summary>Notes a gain. It is added to one that still stands: many deaths at once would else fill the screen.</summary>
     public static void TellGain(string term, int gain) => instance.OrNone()?.AddGain(term, gain);
 

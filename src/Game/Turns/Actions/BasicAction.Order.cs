@@ -97,6 +97,9 @@ public abstract partial class BasicAction
 
     protected virtual void ShowMarkers() { }
 
+    /// <summary>Who points there with the unit selected changes its order.</summary>
+    public virtual bool IsChangedAt(SceneObject _pointed) => _pointed == EndTile.OrNone()?.Object;
+
     /// <summary>The player points at something with the unit selected that holds this order.</summary>
     protected virtual void OnPointedAt(SceneObject _pointed) { }
 

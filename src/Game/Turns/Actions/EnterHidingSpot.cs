@@ -22,7 +22,12 @@ public sealed class EnterHidingSpot : BasicAction
         if (spot.ExternalTile.OrNone() is not { } entrance)
             yield break;
         if (user.CurrentTile != entrance && user.actions.Alive())
-            yield return user.actions.DoAction(DefaultActions.Instance.move, entrance.Object);
+        {
+            // The way that the player was shown, if there is one for him.
+            List<PathNode> way = [];
+            user.movement.FindOrderedWay(entrance, price: 0, way);
+            yield return user.actions.DoAction(DefaultActions.Instance.move, way.Count > 0 ? way : entrance.Object);
+        }
         if (user.CurrentTile != entrance || !user.IsAlive)
             yield break;
 

@@ -1,6 +1,6 @@
 namespace Game.Actions;
 
-/// <summary>Comes out of the hiding spot and walks on along the path that the player saw.</summary>
+/// <summary>Comes out of the hiding spot, and walks on if it is given a way.</summary>
 public sealed class ExitHidingSpot : BasicAction
 {
     /// <summary>Seconds for which the figure may hold up the turn.</summary>
@@ -11,8 +11,6 @@ public sealed class ExitHidingSpot : BasicAction
         var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
         if (user.Alive() && user.hidingSpot.OrNone() is { } spot && spot.ExternalTile.OrNone() is { } exit)
         {
-            // The player points elsewhere before the unit is out. A group attack has ways of its own.
-            var path = user.isGroupAttacking ? null : PathPrediction.Instance.OrNone()?.predictionPath.ToList();
             user.movement.exitingHiding = true;
             try
             {
@@ -21,8 +19,8 @@ public sealed class ExitHidingSpot : BasicAction
                 GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
                 GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
                 // The walk is part of this command, also when the player has begun to plan a group attack meanwhile.
-                if (path is { Count: > 0 } && user.actions.Alive())
-                    yield return user.actions.DoAction(DefaultActions.Instance.move, path, overrideGA: true);
+                if (_target is List<PathNode> way && user.actions.Alive())
+                    yield return user.actions.DoAction(DefaultActions.Instance.move, way, overrideGA: true);
                 result.actionResultStatus = ActionResultStatus.Success;
             }
             finally

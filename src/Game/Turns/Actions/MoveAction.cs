@@ -107,7 +107,7 @@ public sealed partial class MoveAction : BasicAction
 
     protected override void OnPointedAt(SceneObject _pointed)
     {
-        if (_pointed == cachedTiles[^1].Object)
+        if (IsChangedAt(_pointed))
             Withdraw();
     }
 

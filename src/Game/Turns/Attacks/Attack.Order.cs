@@ -16,22 +16,16 @@ public sealed partial class Attack
     /// <summary>Shows an order to attack. An attack that couldn't be made leaves none.</summary>
     public override void CacheTiles(object? _target)
     {
-        var (defender, config) = ((_target as SceneObject).OrNone()?.Above<Entity>(), user!.MainAttack);
-        if (!BasicCanAttack(user, config, defender) || PathToAttack(user, defender, config!) is not { Count: > 0 } way
-            || way.Count > 2 && IsTakenByAnotherOrder(way[^1].tile))
+        var (defender, way) = ((_target as SceneObject).OrNone()?.Above<Entity>(), new List<PathNode>());
+        if (FindWay(user!, defender, way) is { } refusal)
         {
-            // Where nothing else bars the way, another order ends there.
-            Explain(FindHindranceOnWay(user, defender) is not Hindrance.None and var hindrance ? hindrance : Hindrance.OwnInTheWay);
+            InfoNotificationManager.Explain(refusal);
             ClearPath();
             return;
         }
-        config!.groupAttackTarget = Marked = defender;
+        user!.MainAttack!.groupAttackTarget = Marked = defender;
         ShowOrder([.. way.Select(node => node.tile), defender!.CurrentTile!]);
     }
-
-    bool IsTakenByAnotherOrder(Tile tile) => LifeformManager.Instance.AlienCharacterEntities.Exists(other =>
-        other != user && other.isGroupAttacking
-        && other.actions.OrNone()?.action.OrNone() is { cachedTiles: [.., var taken, _] } && taken == tile);
 
     protected override void ShowMarkers()
     {
@@ -39,12 +33,15 @@ public sealed partial class Attack
         DefendersTile.gaPathPrediction.EnableGAMarker(targetColour);
     }
 
+    public override bool IsChangedAt(SceneObject _pointed) => base.IsChangedAt(_pointed) || IsOrder
+        && (_pointed == DefendersTile.Object || _pointed.Get<Entity>().OrNone()?.CurrentTile == DefendersTile);
+
     /// <summary>The player points at something: the end of the order takes it back, its target leaves only the walk.</summary>
     protected override void OnPointedAt(SceneObject _pointed)
     {
         if (_pointed == StrikingTile.Object)
             Withdraw();
-        else if (_pointed == DefendersTile.Object || _pointed.Get<Entity>().OrNone()?.CurrentTile == DefendersTile)
+        else if (IsChangedAt(_pointed))
         {
             // The very way that is shown: another one could be barred by the time when it is walked.
             var way = WayNodes;

@@ -6,35 +6,34 @@ public sealed partial class Attack
     /// <summary>What is known of a hit before it lands.</summary>
     public readonly record struct DamageResult(int damage, bool backAttack, bool defenderUnaware, bool armourPiercing);
 
-    /// <summary>What keeps a unit from attacking. The last three are about the way into range.</summary>
-    public enum Hindrance { None, Dead, Forbidden, NoAttackLeft, NoPointsLeft, ShutIn, OwnInTheWay, TooFar, NoWay }
-
-    /// <summary>The first thing that keeps the unit from attacking, apart from the distance.</summary>
-    public static Hindrance FindHindrance(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
-        !_attacker.Alive() || !_defender.Alive() || !_attacker.IsAlive || !_defender.IsAlive ? Hindrance.Dead
+    /// <summary>Why the unit can't attack, as far as the distance doesn't matter: a term.</summary>
+    public static string? WhyNot(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
+        !_attacker.Alive() || !_defender.Alive() || !_attacker.IsAlive || !_defender.IsAlive ? "ui/battle/nobody_to_strike"
         : !_config.Alive() || !_defender.canBeAttacked
-            || DisableUnitActionPassiveEffect.IsActionDisabled(_attacker, DefaultActions.Instance.attack) ? Hindrance.Forbidden
-        : _attacker.attackActions.data.Value < _config.attackActionCost ? Hindrance.NoAttackLeft
-        : _attacker.ap.data.Value < _config.apCost ? Hindrance.NoPointsLeft
-        : _attacker.movement.IsHidingSpotExitObstructed ? Hindrance.ShutIn
-        : Hindrance.None;
+            || DisableUnitActionPassiveEffect.IsActionDisabled(_attacker, DefaultActions.Instance.attack)
+            ? "ui/battle/strike_forbidden"
+        : _attacker.attackActions.data.Value < _config.attackActionCost ? "ui/battle/no_attack_left"
+        : _attacker.ap.data.Value < _config.apCost ? "ui/battle/no_points_left"
+        : _attacker.movement.IsHidingSpotExitObstructed ? "ui/battle/shut_in"
+        : null;
 
-    /// <summary>The first thing that keeps the unit from attacking, be it only the way into range.</summary>
-    public static Hindrance FindHindranceOnWay(Entity attacker, Entity? defender)
+    /// <summary>Finds the way into range for a blow, or answers why the unit can't give it: a term, or the words.</summary>
+    public static string? FindWay(Entity attacker, Entity? defender, List<PathNode> into)
     {
-        var hindrance = FindHindrance(attacker, attacker.MainAttack, defender);
-        return hindrance != Hindrance.None || IsReached(null, pastOwn: false) ? hindrance
-            : IsReached(null, pastOwn: true) ? Hindrance.OwnInTheWay
-            : IsReached(int.MaxValue, pastOwn: true) ? Hindrance.TooFar
-            : Hindrance.NoWay;
+        if (WhyNot(attacker, attacker.MainAttack, defender) is { } refusal)
+            return refusal;
+        into.AddRange(PathToAttack(attacker, defender, attacker.MainAttack!) ?? []);
+        return into.Count > 0 ? null
+            : WayPast(null) is { Count: > 0 } way ? attacker.movement.WhoBars(way)
+            : WayPast(int.MaxValue) is { Count: > 0 } ? "ui/battle/strike_too_far"
+            : "ui/battle/strike_no_way";
 
-        bool IsReached(int? points, bool pastOwn) =>
-            PathToAttack(attacker, defender, attacker.MainAttack!, points, pastOwn) is { Count: > 0 };
+        List<PathNode>? WayPast(int? points) => PathToAttack(attacker, defender, attacker.MainAttack!, points, _pastOwn: true);
     }
 
     /// <summary>The unit can attack, as far as the distance doesn't matter.</summary>
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
-        FindHindrance(_attacker, _config, _defender) == Hindrance.None;
+        WhyNot(_attacker, _config, _defender) is null;
 
     public static bool CanPay(Entity _attacker, AttackConfig _config) =>
         _attacker.attackActions.data.Value >= _config.attackActionCost && _attacker.ap.data.Value >= _config.apCost;

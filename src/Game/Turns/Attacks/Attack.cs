@@ -54,35 +54,14 @@ public sealed partial class Attack : BasicAction
     /// <param name="mishap">What has come between since the order: a term.</param>
     void GiveUp(Entity attacker, Entity? defender, string? mishap = null)
     {
-        var hindrance = FindHindranceOnWay(attacker, defender);
-        Log.Info($"{attacker} doesn't attack {defender}: {hindrance}");
+        var refusal = defender.OrNone() is { IsAlive: true } && mishap is not null ? mishap : FindWay(attacker, defender, []);
+        Log.Info($"{attacker} doesn't attack {defender}: {refusal}");
         // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
-        if (attacker.turn == TurnManager.currentTurn && hindrance != Hindrance.Dead)
-            Explain(mishap ?? TermFor(hindrance));
+        if (attacker.IsAlive && attacker.turn == TurnManager.currentTurn)
+            InfoNotificationManager.Explain(refusal ?? "ui/battle/strike_impossible");
         attacker.completedTurn = true;
         OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
     }
-
-    static void Explain(string term)
-    {
-        if (TurnManager.IsPlayersTurn)
-            InfoNotificationManager.Tell(term);
-    }
-
-    /// <summary>Tells the player why his unit can't strike there.</summary>
-    public static void Explain(Hindrance _hindrance) => Explain(TermFor(_hindrance));
-
-    static string TermFor(Hindrance hindrance) => hindrance switch
-    {
-        Hindrance.Forbidden => "ui/battle/strike_forbidden",
-        Hindrance.NoAttackLeft => "ui/battle/no_attack_left",
-        Hindrance.NoPointsLeft => "ui/battle/no_points_left",
-        Hindrance.ShutIn => "ui/battle/shut_in",
-        Hindrance.OwnInTheWay => "ui/battle/own_in_the_way",
-        Hindrance.TooFar => "ui/battle/strike_too_far",
-        Hindrance.NoWay => "ui/battle/strike_no_way",
-        _ => "ui/battle/strike_impossible",
-    };
 
     /// <summary>Into range, and face to face.</summary>
     IEnumerator GetReady(Entity attacker, AttackConfig config, Entity defender, Transform aim)
@@ -110,12 +89,8 @@ public sealed partial class Attack : BasicAction
         yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group to gather");
     }
 
-    static IEnumerator ComeOut(Entity attacker)
-    {
-        // Else it would walk on to wherever the player pointed last.
-        PathPrediction.Instance.OrNone()?.Forget();
-        yield return attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true);
-    }
+    static IEnumerator ComeOut(Entity attacker) =>
+        attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true);
 
     IEnumerator WalkIntoRange(Entity attacker, AttackConfig config, Entity defender)
     {

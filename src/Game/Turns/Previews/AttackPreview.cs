@@ -78,30 +78,12 @@ public sealed class AttackPreview : Component, IInteractable
         DestroyCurrentWaves();
         attackerObject = Selected.OrNone()?.Get<Entity>().OrNone()?.Object;
         var attacker = FindInteractableObjects.SelectedUnit;
-        if (!user.Alive() || !attacker.Alive() || attacker.MainAttack.OrNone() is not { } attack || !IsPrey(attacker, user))
+        if (!user.Alive() || !attacker.Alive())
             return;
-        if (Attack.BasicCanAttack(attacker, attack, user) && FindWay(attacker, attack, user) is { } way)
-            ShowUIPreview(attacker, attack, user, way);
-        else
-            Attack.Explain(Attack.FindHindranceOnWay(attacker, user));
-    }
-
-    static bool IsPrey(Entity attacker, Entity defender) =>
-        defender.IsRendererVisible && defender.canBeAttacked && attacker.faction != defender.faction
-        && attacker.faction != Faction.Human && attacker.abilities.OrNone() is { HasAbilityInUse: false };
-
-    /// <summary>The walk into range, which is shown; empty when it can strike from its own place, none when there is no way.</summary>
-    static List<PathNode>? FindWay(Entity attacker, AttackConfig attack, Entity defender)
-    {
-        var aim = defender.Transform.Position;
-        if (Attack.CanAttack(attacker, attack, defender, aim) && (!attacker.hidingSpot.Alive()
-            || !attacker.MovementTile!.pathNode.IsGroupAttackOccupiedTile(attacker)
-                && Attack.CanAttackFromPosition(attacker, attacker.MovementTile.Transform.Position, attack, defender, aim)))
-            return [];
-        if (Attack.PathToAttack(attacker, defender, attack) is not { Count: > 0 } way)
-            return null;
-        PathPrediction.Instance.PredictPath(attacker, way[^1], attack.apCost, way);
-        return way;
+        var order = PathPrediction.Instance.Show(attacker, user.Object);
+        order.Explain();
+        if (order.IsPossible)
+            ShowUIPreview(attacker, attacker.MainAttack!, user, order.Way);
     }
 
     void ShowUIPreview(Entity attacker, AttackConfig attack, Entity defender, List<PathNode> way)
@@ -112,15 +94,22 @@ public sealed class AttackPreview : Component, IInteractable
             highlight.SetWorldCrosshair(true, at, highlight.rangeAreaColour);
         if (defender.uiInfo.OrNone() is not { displayDamagePreview: true })
             return;
-        var from = way.Count > 0 ? way[^1].Position : attacker.Transform.Position;
         if (defender.unit.OrNone() is { } unit && attacker.IsMyEnemy(defender, true))
         {
             defendWaves = PreviewSound(defender, at, unit.soundRangeEnum);
-            var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
-                || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
-            HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed), at, from);
+            ShowDamage(attacker, defender, way);
         }
-        attackWaves = PreviewSound(attacker, from, attack.soundRangeEnum);
+        attackWaves = PreviewSound(attacker, way[^1].Position, attack.soundRangeEnum);
+    }
+
+    /// <summary>Shows over the defender what a blow at the end of a way would do to it.</summary>
+    public static void ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
+    {
+        var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
+        var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
+            || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
+        HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed),
+            defender.Transform.Position, from);
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>

@@ -28,7 +28,6 @@ public sealed class PathPrediction : Component
     public List<Tile> predictionPathTiles { get; } = [];
     public Tile? EndTile => predictionPathTiles.LastOrDefault();
 
-    /// <summary>What the whole way costs, and what is done at its end. The nodes themselves forget it at the next search.</summary>
     int cost;
 
     /// <summary>How the humans would take the walk.</summary>
@@ -50,37 +49,36 @@ public sealed class PathPrediction : Component
 
     void CacheEntity(SceneObject? _selected) => selected = FindInteractableObjects.UnitOf(_selected);
 
-    /// <param name="_deedCost">The action points for what the unit goes there to do.</param>
-    /// <param name="_way">The way itself, where it is known: a blow also leads over tiles that nobody has seen.</param>
-    public void PredictPath(Entity? _entity, PathNode? _endNode, int _deedCost = 0, List<PathNode>? _way = null)
+    public void PredictPath(Entity? _entity, PathNode? _endNode)
     {
-        if (!Begin(_entity))
+        if (!Begin(_entity) || !_entity.Alive() || !_endNode.Alive() || _entity.CurrentTile == _endNode.tile)
             return;
-        if (_entity.Alive() && _endNode.Alive())
-        {
-            if (_entity.CurrentTile == _endNode.tile)
-                return;
-            // A way of one tile counts too: it leads out of a hiding spot and no further.
-            if (_way is null)
-                FindWay(_endNode, predictionPath);
-            else
-                predictionPath.AddRange(_way);
-            Appraise();
-            cost += _deedCost;
-        }
+        // A way of one tile counts too: it leads out of a hiding spot and no further.
+        FindWay(_endNode, predictionPath);
+        Present(EntityMovement.CostOf(predictionPath));
+    }
+
+    /// <summary>Shows the way on which a unit would do something about what is pointed at, and answers that order.</summary>
+    public Order Show(Entity? _entity, SceneObject _pointed)
+    {
+        if (!Begin(_entity) || !_entity.Alive())
+            return default;
+        var order = Order.For(_entity, _pointed, predictionPath);
+        if (predictionPath is [.., var end] && end.tile != _entity.CurrentTile)
+            Present(order.Cost);
+        return order;
+    }
+
+    /// <param name="price">Of the way, and of what is done at its end. The nodes themselves forget it at the next search.</param>
+    void Present(int price)
+    {
+        Appraise();
+        cost = price;
         if (predictionPathTiles.Count > 0
             && FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone()
                 is { faction: Faction.Alien } unit)
             TurnToEnd(unit, EndTile!);
         ShowPath();
-    }
-
-    /// <summary>Tells the player why there is no way to where he pointed, if his unit could walk now.</summary>
-    public void ExplainNoWay(PathNode _endNode)
-    {
-        if (predictionPath.Count == 0 && selected.OrNone() is { } unit && unit.CurrentTile != _endNode.tile
-            && unit.commands.OrNone() is { DisplayMoveArea: true })
-            InfoNotificationManager.Tell(unit.movement.WhyOutOfReach(_endNode.tile));
     }
 
     /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
@@ -195,14 +193,13 @@ public sealed class PathPrediction : Component
         ? selected!.movement.GetStealthyPath(start.pathNode, end, StepRule.Ordered(selected.ap.data.Value), into)
         : null;
 
-    /// <summary>Notes where the path that was just found leads, what it costs and who would mind.</summary>
+    /// <summary>Notes where the path that was just found leads, and who would mind.</summary>
     void Appraise()
     {
         if (predictionPath.Count == 0)
             return;
         foreach (var node in predictionPath)
             predictionPathTiles.Add(node.tile);
-        cost = EntityMovement.CostOf(predictionPath);
         Warning = PathWarning.Of(predictionPathTiles, selected!);
         PathWarning.FindShots(predictionPathTiles, selected!, shots);
     }

@@ -346,8 +346,6 @@ public sealed class FindInteractableObjects : Component
                 Click(hovered);
             else if (!unit.isGroupAttacking)
                 Command(Selectable, hovered);
-            else if (unit.movement.IsImmobilized)
-                Click(hovered);
             else
             {
                 // A hiding spot takes no such orders itself.

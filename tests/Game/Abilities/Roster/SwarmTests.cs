@@ -152,7 +152,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Grunt", "Your own brood stands in the way")]
+    [InlineData("Grunt", "Grunt stands in the way")]
     [InlineData("LowGuard", "No open way leads there")]
     public void The_first_click_on_an_enemy_in_a_corner_says_who_fills_the_places_before_him(string type, string told)
     {

@@ -32,13 +32,14 @@ public sealed class EntityCommandsTests : IDisposable
         ["held fast"] = (test => EffectInstanceManager.Instance.effectInstances.Add(
             new ImmobilizeForTime { cachedEffectTargetGOs = [test.alien.Object] }), All),
         ["no walking"] = (test => test.Commands.allowMoveCommands = false, [ActionType.Move, ActionType.EnterHidingSpot]),
-        ["no points"] = (test => test.alien.ap.data.Value = 0, [ActionType.Move, ActionType.EnterHidingSpot]),
+        ["no points"] = (test => test.alien.ap.data.Value = 0, [ActionType.Move, ActionType.Attack, ActionType.EnterHidingSpot]),
         ["no points, free steps"] = (test => (test.alien.ap.data.Value, test.alien.movement.isFreeMovement) = (0, true),
-            [ActionType.EnterHidingSpot]),
+            [ActionType.Attack, ActionType.EnterHidingSpot]),
         ["a point short of the locker"] = (test => test.alien.ap.data.Value = 3, [ActionType.EnterHidingSpot]),
         ["no hiding"] = (test => test.Commands.allowInHidingSpots = false, [ActionType.EnterHidingSpot]),
         ["vents only"] = (test => test.Commands.validHidingSpots = HidingSpotType.Vent, [ActionType.EnterHidingSpot]),
         ["the locker is taken"] = (test => test.locker.occupier = test.friend, [ActionType.EnterHidingSpot]),
+        ["a way off the door"] = (test => test.door.sideA.Clear(), [ActionType.OpenDoor]),
         ["no attacking"] = (test => test.Commands.allowAttackCommands = false, [ActionType.Attack]),
         ["the guard is invisible"] = (test => test.guard.animationConfig!.IsInvisible = true, [ActionType.Attack]),
         ["a lesson"] = (test => PassiveEffectManager.Instance.passiveEffects.Add(new DisableUnitActionPassiveEffect
@@ -53,6 +54,7 @@ public sealed class EntityCommandsTests : IDisposable
     readonly FindInteractableObjects taps = new SceneObject("Taps").Add<FindInteractableObjects>();
     readonly HidingSpot locker = Scenes.First<HidingSpot>()!;
     readonly Entity alien, friend, guard;
+    readonly Door door;
 
     public EntityCommandsTests()
     {
@@ -76,6 +78,8 @@ public sealed class EntityCommandsTests : IDisposable
         alien = arena.Place(0, 1, Faction.Alien, points: 4);
         friend = arena.Place(0, 0, Faction.Alien);
         guard = arena.Place(2, 3, Faction.Human);
+        door = arena.Put<Door>(3, 3);
+        door.sideA.Add(alien.centerGridObject!);
         Scenes.All<TileFogOfWar>().ForEach(fog => fog.RevealTile());
         Turn(TurnManager.TurnType.Alien);
         arena.Frames(1);
@@ -115,7 +119,7 @@ public sealed class EntityCommandsTests : IDisposable
     public void Each_rule_refuses_its_own_commands_and_no_others(string rule)
     {
         rules[rule].Bend(this);
-        SceneObject[] targets = [arena[1, 1].Object, guard.Object, locker.Object, arena.Put<Door>(3, 3).Object];
+        SceneObject[] targets = [arena[1, 1].Object, guard.Object, locker.Object, door.Object];
 
         Assert.Equal(All, targets.Select(Commands.GetAttemptedActionType));
         Assert.Equal(rules[rule].Refused, All.Where((type, i) => !Commands.CanUseActionType(type, targets[i])));
@@ -186,9 +190,7 @@ public sealed class EntityCommandsTests : IDisposable
         var tile = arena[2, 1].Object;
         Assert.Equal(ActionType.ExitHidingSpot, Commands.GetAttemptedActionType(tile));
 
-        taps.HoverEnter(arena[4, 0].Object);
-        Assert.False(Commands.CanUseActionType(ActionType.ExitHidingSpot, tile));
-        taps.HoverEnter(tile);
+        Assert.False(Commands.CanUseActionType(ActionType.ExitHidingSpot, arena[4, 0].Object));
         Assert.True(Commands.CanUseActionType(ActionType.ExitHidingSpot, tile));
         friend.movement.TeleportUnit(arena[3, 1].Transform);
         Assert.False(Commands.CanUseActionType(ActionType.ExitHidingSpot, tile) || Commands.AttackChecks(guard.Object));

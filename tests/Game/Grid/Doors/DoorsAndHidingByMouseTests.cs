@@ -1,5 +1,6 @@
 using Game;
 using Game.Actions;
+using QUON.Utils;
 using Tarnwick;
 
 /// <summary>A whole battle, in which a grunt is put before what the player then taps.</summary>
@@ -25,6 +26,10 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     static bool PointerSaysNo => TarnwickCursor.Instance!.Look == CursorManager.Instance!.cantEnterHidingCursor;
 
     static string Panel(HidingSpot spot) => spot.ui!.uiCanvas!.enabled ? spot.ui.apText!.Text : "";
+
+    /// <summary>What the marks on the floor say.</summary>
+    static string PointsLeft => string.Concat(ObjectPool.GetSpawned(DefaultPrefabs.Instance.apCounter!.Object)
+        .Select(mark => mark.Get<APCounter>()!.apValueTest!.Text));
 
     void Tap(Component thing)
     {
@@ -217,9 +222,10 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         Assert.Null(Selected);
         FindInteractableObjects.Instance.ResetSelections();
         Tap(locker);
-        Assert.Equal((locker.Object, true), (Selected, grunt.uiInfo!.isSelected));
+        Assert.Equal((locker.Object, true, ""), (Selected, grunt.uiInfo!.isSelected, PointsLeft));
 
         Tap(locker.ExternalTile!);
+        Assert.Equal("4", PointsLeft);
         Confirm(locker.ExternalTile!);
         Assert.Equal((grunt.Object, locker.ExternalTile, ""), (Selected, grunt.CurrentTile, Panel(locker)));
     }

@@ -74,19 +74,16 @@ public sealed class HidingSpotTests : IDisposable
     }
 
     [Fact]
-    public void Coming_out_is_free_and_leads_on_along_the_way_that_the_player_saw()
+    public void Coming_out_is_free_and_leads_on_along_the_way_that_was_ordered()
     {
         var alien = arena.Place(1, 0, Faction.Alien, points: 3, hasFigure: true);
         Enter(alien);
-        var shown = new SceneObject("Way").Add<PathPrediction>();
-        shown.predictionPath.AddRange(arena.Path((1, 0), (2, 0), (3, 0)));
         var heard = new List<string>();
         News.onHidingSpotExit.Add(spot => heard.Add($"leaves: {spot.occupier.OrNone()?.Name}"));
-        News.onHidingSpotExit.Add(_ => shown.predictionPath.Clear());
         News.onEntityReachedTile.Add((_, from, to) => heard.Add($"{from.pathNode.Cell.x} to {to.pathNode.Cell.x}"));
         News.onHidingSpotExited.Add(_ => heard.Add("out"));
 
-        Assert.Equal(ActionResultStatus.Success, Do(alien, arena.Actions.exitHidingSpot));
+        Assert.Equal(ActionResultStatus.Success, Do(alien, arena.Actions.exitHidingSpot, arena.Path((1, 0), (2, 0), (3, 0))));
 
         Assert.Equal(["leaves: Alien", "0 to 1", "out", "1 to 2", "2 to 3"], heard);
         Assert.Equal((null, null, 0), (locker.occupier, alien.hidingSpot, alien.ap.data.Value));

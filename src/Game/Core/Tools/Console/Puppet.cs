@@ -94,8 +94,6 @@ public sealed class Puppet : Component
 
     IEnumerator ComeOut()
     {
-        // Or it would walk on along the path that was shown last.
-        PathPrediction.Instance.PredictPath(Body, null);
         if (Body.hidingSpot.OrNone() is { } spot)
             yield return Do(DefaultActions.Instance.exitHidingSpot, spot.ExternalTile!.Object);
     }

@@ -1,0 +1,72 @@
+using Game;
+using static Outpost;
+
+/// <summary>What the first tap promises the second one does, and what can't be done is told in words.</summary>
+public sealed class OrderTests
+{
+    static List<string> Notes =>
+        InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().ConvertAll(note => note.Text);
+
+    static string Told(string term, params object[] names) => LocaliseUtil.Format(term, names);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_Goliath_in_his_shell_is_promised_no_blow_and_says_why(bool inGroup)
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        var goliath = Raid.Swarm.Find(alien => alien.Name == "Goliath")!;
+        var guard = Raid.Garrison.Find(human => human.Name == "LowGuard")!;
+        Put(goliath, "5 2");
+        Put(guard, "6 2 90");
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+        run.Orders.Use(goliath.abilities!.GetFirstAbilityInstance("Shell")!, goliath.Object);
+        GroupAttack.Instance.ToggleGroupAttack(inGroup);
+
+        run.PointAt(goliath.Object);
+        run.PointAt(guard.Object);
+        Assert.Equal((false, true), (HUD.Instance!.damagePreview!.uiParent!.Active, Notes.Contains(Told("ui/battle/held"))));
+        run.Seconds(4);
+        run.Confirm(guard.Object);
+        Assert.Contains(Told("ui/battle/held"), Notes);
+    }
+
+    [Theory]
+    [InlineData("somebody stands between", "ui/battle/in_the_way")]
+    [InlineData("it is far off", "tips/hiding/too_far")]
+    [InlineData("another's order ends there", "ui/battle/place_taken")]
+    [InlineData("it has an order", "ui/battle/has_order")]
+    [InlineData("the group doesn't hide", "ui/battle/not_with_the_group")]
+    public void A_refusal_names_the_true_reason(string why, string term)
+    {
+        using var ground = new ProvingGround();
+        Entity grunt = ground.Place("Grunt", 2, 2), other = ground.Place("Grunt", 5, 0);
+        Component target = why == "the group doesn't hide" ? Scenes.All<HidingSpot>().Single() : At(4, 2);
+        switch (why)
+        {
+            case "somebody stands between":
+                for (var y = 0; y < 5; y++)
+                    ground.Place("Striker", 3, y);
+                break;
+            case "it is far off":
+                grunt.SetActionPoints(1);
+                break;
+            default:
+                FogOfWarManager.Instance!.Recalculate(revealAll: true);
+                GroupAttack.Instance.ToggleGroupAttack(true);
+                break;
+        }
+        if (why == "another's order ends there")
+            ground.Do(other, DefaultActions.Instance.move, target);
+        else if (why == "it has an order")
+            ground.Do(grunt, DefaultActions.Instance.move, At(2, 3));
+
+        var order = Order.For(grunt, target.Object);
+        Assert.Equal((false, Told(term, "Striker")), (order.IsPossible, LocaliseUtil.TextOrTerm(order.Refusal!)));
+        Tarnwick.FindInteractableObjects.Instance.Select(grunt.Object);
+        grunt.commands!.OnCommand(target.Object);
+        Assert.Contains(Told(term, "Striker"), Notes);
+    }
+}
