@@ -13,18 +13,29 @@ public sealed partial class Ability
 
     public bool IsCoolingDown => currentCooldown > 0;
     public bool HasReachedUseLimit => currentUseLimit <= 0 && !infinitUse;
-    public bool HasEnoughAP => User!.ap.data.Value >= apCost;
-    public bool HasEnoughAA => User!.attackActions.data.Value >= Math.Max(attackActionCost, attackActionRequirement);
-    public bool HasEnoughBiomass => (Biomass?.Value ?? 0) >= BiomassCost;
+    public bool HasEnoughAP => Means.Of(User!).Points >= apCost;
+    public bool HasEnoughAA => Means.Of(User!).Strikes >= Math.Max(attackActionCost, attackActionRequirement);
+    public bool HasEnoughBiomass => Means.Of(User!).Biomass >= BiomassCost;
 
-    /// <summary>Its unit can afford it now, and is in a state for it.</summary>
-    public bool UsableChecks => User.Alive() && (User.IsAlive || !onlyIfAlive) && !IsCoolingDown && !HasReachedUseLimit
-        && HasEnoughAP && HasEnoughAA && HasEnoughBiomass && IsWithinThresholds;
+    /// <summary>Its unit can afford it, and is in a state for it.</summary>
+    public bool UsableChecks => WhyNotAtAll is null;
 
     /// <summary>It may be chosen: by the player, or by the computer for a human.</summary>
-    public bool IsUsable => UsableChecks && AbilityEffects.TrueForAll(static effect => effect.IsUsable)
-        && Prefab.OrNone() is { } template && !User!.abilities!.disabledAbilityPrefabs.Contains(template)
-        && !DisableUnitActionPassiveEffect.IsActionDisabled(User, template.Object);
+    public bool IsUsable => Refusal is null;
+
+    /// <summary>Why it can't be chosen: a term.</summary>
+    public string? Refusal => WhyNotAtAll ?? AbilityEffects.Find(static effect => !effect.IsUsable).OrNone()?.WhyNot
+        ?? (Prefab.OrNone() is not { } template || User!.abilities!.disabledAbilityPrefabs.Contains(template)
+            || DisableUnitActionPassiveEffect.IsActionDisabled(User, template.Object) ? "ui/battle/forbidden" : null);
+
+    string? WhyNotAtAll =>
+        !User.Alive() || !User.IsAlive && onlyIfAlive ? "ui/abilities/not_now"
+        : IsCoolingDown || HasReachedUseLimit ? "ui/abilities/not_ready"
+        : !HasEnoughAP ? "ui/abilities/no_points"
+        : !HasEnoughAA ? "ui/abilities/no_attack"
+        : !HasEnoughBiomass ? "ui/abilities/no_biomass"
+        : !IsWithinThresholds ? "ui/abilities/not_now"
+        : null;
 
     /// <summary>A use has left something that the player may take back, and have the costs again.</summary>
     public bool IsCancellable => abilityType == AbilityType.Activated

@@ -75,6 +75,9 @@ public abstract partial class AbilityEffect : GameBehaviour
     public virtual bool IsUsable => IsUsableWithTargets(null);
     public virtual bool IsUsableWithTargets(List<Target>? _targets) => true;
 
+    /// <summary>Why it isn't usable, when it isn't: a term.</summary>
+    public virtual string WhyNot => "ui/abilities/not_now";
+
     /// <summary>Ties it to its user; called again after every load.</summary>
     public virtual void Init(Entity _user) => user = _user;
 

@@ -18,6 +18,15 @@ public sealed partial class Ability
     /// <summary>The player is choosing its target.</summary>
     public bool isPicking { get; private set; }
 
+    /// <summary>From where it is aimed: from where its unit will be.</summary>
+    internal Transform Stand => Means.Of(User!).Place.OrNone() is { } place && place != User!.CurrentTile
+        ? place.Transform
+        : User!.Transform;
+
+    /// <summary>All that it can be aimed at.</summary>
+    internal List<SceneObject> Pickable => activatedAbilityConfig.pickConfig.Targets(User, Stand)
+        .FindAll(thing => AbilityEffects.TrueForAll(effect => effect.CanBeAimedAt(thing)));
+
     internal bool IsAimed => activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.Manual;
 
     /// <summary>The player's use of it, from the button on. Run it on the ability.</summary>
@@ -42,6 +51,23 @@ public sealed partial class Ability
             MarkOrder(unit);
         cancelWatch = Run(WaitForCancelAbility(unit, selectedGO));
         Commit(unit, chosen);
+    }
+
+    /// <summary>
+    /// Its unit has carried out its order, and uses it on what was chosen ahead. What no longer makes sense isn't paid for, and
+    /// the player is told.
+    /// </summary>
+    public void UseAsChosen()
+    {
+        var isLost = targets.Find(static target => target.targetType == TargetType.PickTarget) is { targetGO: var aimedAt }
+            && !(aimedAt.Alive() && Pickable.Contains(aimedAt));
+        if ((Refusal ?? (isLost ? "ui/abilities/target_lost" : null)) is not { } refusal)
+        {
+            OnActivate([.. targets]);
+            return;
+        }
+        InfoNotificationManager.Explain($"{DisplayName}: {LocaliseUtil.GetTerm(refusal)}");
+        HandleFinish();
     }
 
     /// <summary>Ends a pick without a choice.</summary>

@@ -21,7 +21,8 @@ sealed class TargetPick
     {
         (this.ability, this.user) = (ability, user);
         var config = ability.activatedAbilityConfig.pickConfig;
-        FindTargets(config);
+        pickable.AddRange(ability.Pickable);
+        area.AddRange(config.AreaTiles(user, ability.Stand).Where(static tile => tile.InRoom));
         display = new PickDisplay(ability, user, pickable, area);
         usualLayers = pointer.ActiveLayers;
         // Units would be in the way of the tiles behind them.
@@ -84,21 +85,6 @@ sealed class TargetPick
         display.Clear();
     }
 
-    /// <summary>From where the unit is, or from where its order for the group attack will leave it.</summary>
-    void FindTargets(AoEConfig config)
-    {
-        var way = user.actions.OrNone()?.action.OrNone()?.cachedTiles;
-        if (way is [])
-            return;
-        var origin = way is null ? user.Transform
-            : (way is [.., var before, var last] && IsTaken(last) ? before : way[^1]).Transform;
-        pickable.AddRange(config.Targets(user, origin)
-            .Where(thing => ability.AbilityEffects.TrueForAll(effect => effect.CanBeAimedAt(thing))));
-        area.AddRange(config.AreaTiles(user, origin).Where(tile => tile.InRoom && tile != way?[^1]));
-    }
-
-    static bool IsTaken(Tile tile) =>
-        tile.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: static unit => !unit.isExiled).Alive();
 
     static bool IsLarge([NotNullWhen(true)] SceneObject? thing) => thing.OrNone()?.Get<Entity>().OrNone()?.gridObjects.Count > 1;
 

@@ -57,7 +57,9 @@ public sealed class EntityAbilities : GameBehaviour
     public bool HasAbilityEffectInUse => Instances.Exists(instance => instance.IsEffectInUse);
 
     /// <summary>An ability waits for the group attack with its targets already chosen.</summary>
-    public bool HasGAAbilityInUse => instances.Exists(instance => instance.Alive() && instance.targets.Count > 0);
+    public bool HasGAAbilityInUse => ChosenAhead.Alive();
+
+    public Ability? ChosenAhead => instances.Find(static instance => instance.Alive() && instance.targets.Count > 0);
 
     /// <summary>One that waits for the group attack will put a unit there that leaves no room for others.</summary>
     public bool WillFill(Tile tile)

@@ -4,6 +4,9 @@ using Tarnwick.Saving;
 /// <summary>Carries out what a unit is told: makes the action from its template, runs it and clears it away.</summary>
 public sealed class EntityActions : GameBehaviour
 {
+    /// <summary>Seconds for which the others of a group attack may hold up an ability.</summary>
+    const float patience = 30;
+
     /// <summary>The actions that run.</summary>
     [GameSave] public List<BasicAction> activeActions = [];
 
@@ -34,6 +37,9 @@ public sealed class EntityActions : GameBehaviour
 
     /// <summary>An order for the group attack waits to be carried out, or is being carried out.</summary>
     public bool HasOrder => isCarryingOutOrder || IsOrderPrepared;
+
+    bool IsAnotherBusy => LifeformManager.Instance.AlienCharacterEntities.Exists(other => other.Alive() && other != user
+        && (other.actions.OrNone()?.ActionInUse.Alive() == true || other.abilities.OrNone()?.HasAbilityEffectInUse == true));
 
     /// <summary>The unit calls this when it is created.</summary>
     public void Init(Entity _user) => user = _user;
@@ -168,20 +174,29 @@ public sealed class EntityActions : GameBehaviour
     {
         Log.Info($"Action STARTED {user}");
         var (run, template, order) = (action, actionPrefab, actionCoroutine);
-        if (order != null)
+        if (order != null && run.Alive() && template.OrNone()?.Get<BasicAction>().OrNone() is { } kind)
         {
             GlobalEventsManager.Instance.onUnitCommand.Raise(user, true);
             isCarryingOutOrder = true;
+            activeActions.Add(run);
+            activePrefabs.Add(kind);
             try
             {
                 yield return Run(order);
+                if (user.IsMyGroupAttackAbilityActive)
+                {
+                    // What the others do may leave no sense in what was chosen ahead.
+                    GroupAttack.Instance.ReportReady(user);
+                    yield return BasicAction.WaitForOthers(() => !IsAnotherBusy, patience, $"the others, before {user} goes on");
+                }
             }
             finally
             {
                 isCarryingOutOrder = false;
                 if (actionCoroutine == order)
                     actionCoroutine = null;
-                if (run.Alive() && template.OrNone()?.Get<BasicAction>().OrNone() is { } kind)
+                Unlist(run, kind);
+                if (run.Alive())
                     ReleaseIfCutOff(run, kind);
             }
         }
@@ -207,7 +222,7 @@ public sealed class EntityActions : GameBehaviour
         if (!user.abilities.Alive())
             return;
         foreach (var ability in user.abilities.Instances.FindAll(ability => ability.targets.Count > 0))
-            ability.OnActivate([.. ability.targets]);
+            ability.UseAsChosen();
     }
 
     public bool IsActionActive(SceneObject? _actionPrefab) =>

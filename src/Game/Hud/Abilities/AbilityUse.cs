@@ -12,13 +12,23 @@ public static class AbilityUse
     public static bool IsPicking => FindInteractableObjects.SelectedUnit.OrNone()?.abilities.OrNone()
         ?.Instances.Exists(static ability => ability.isPicking) == true;
 
+    /// <summary>What keeps the player from using an ability at rest: a term.</summary>
+    public static string? WhyNot(Ability ability) => ability.User.OrNone() is not { } user ? "ui/abilities/not_now"
+        : user.movement.IsImmobilized ? "ui/battle/held"
+        : user.IsMyGroupAttackAbilityActive ? "ui/abilities/one_chosen"
+        : ability.Refusal;
+
+    /// <summary>Tells the player why he can't use an ability. While anybody is busy, he can use none.</summary>
+    public static void Explain(Ability ability)
+    {
+        if (!TurnManager.IsSomeoneDoingSomething)
+            InfoNotificationManager.Explain(ability.CanPay ? WhyNot(ability) : AbilityTexts.Costs(ability));
+    }
+
     /// <param name="isBattleBusy">From a caller that asks for many abilities at once.</param>
     public static bool CanUse([NotNullWhen(true)] Ability? ability, bool? isBattleBusy = null) =>
-        !TimeManager.Instance.paused && ability.Alive() && ability.User.OrNone() is { } user
-        && (!user.movement.IsImmobilized || user.isGroupAttacking)
-        && !ability.InUse && ability.IsUsable && TurnManager.IsPlayersTurn && Lesson.Allows(ability)
-        && !(isBattleBusy ?? TurnManager.IsSomeoneDoingSomething)
-        && !user.IsMyGroupAttackAbilityActive && ability.targets.Count == 0;
+        !TimeManager.Instance.paused && ability.Alive() && !ability.InUse && TurnManager.IsPlayersTurn && Lesson.Allows(ability)
+        && !(isBattleBusy ?? TurnManager.IsSomeoneDoingSomething) && WhyNot(ability) is null;
 
     public static bool CanCancel([NotNullWhen(true)] Ability? ability) =>
         ability.Alive() && !TimeManager.Instance.paused

@@ -125,7 +125,13 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
             return;
         GlobalEventsManager.Instance.onAbilityHover.Raise(Ability, AbilityType.Activated);
         if (!mainButton.Interactable)
+        {
+            if (Entity!.hidingSpot.Alive())
+                InfoNotificationManager.Explain("ui/abilities/in_hiding");
+            else
+                AbilityUse.Explain(Ability);
             return;
+        }
         GlobalEventsManager.Instance.onAbilitySelect.Raise(Ability);
         // A hold only starts what is usable: without this the pointer could never take an ability back.
         if (Ability.allowSkipTimer || CanBeCancelled)

@@ -170,8 +170,8 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
             AbilityUse.Begin(abilityInstance!);
             mainButton.Interactable = CanBeCancelled;
         }
-        else if (abilityInstance.OrNone() is { CanPay: false } dear)
-            InfoNotificationManager.Instance.OrNone()?.DisplayNotificationToPlayer(AbilityTexts.Costs(dear));
+        else if (abilityInstance.OrNone() is { } closed)
+            AbilityUse.Explain(closed);
         GlobalAudioManager.BattleSounds?.activeAbilityButtonClick.PostOnPlayerListener();
     }
 

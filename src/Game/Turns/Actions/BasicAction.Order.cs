@@ -27,6 +27,9 @@ public abstract partial class BasicAction
     /// <summary>The tiles of the unit's way, up to the one where its order leaves it.</summary>
     public IEnumerable<Tile> Way => this is Attack ? cachedTiles.SkipLast(1) : cachedTiles;
 
+    /// <summary>What its order will take from the unit.</summary>
+    public virtual (int Points, int Strikes) Price => (EntityMovement.CostOf([.. Way.Select(static tile => tile.pathNode)]), 0);
+
     /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
     public virtual void CacheTiles(object? _target) { }
 

@@ -62,6 +62,20 @@ public abstract partial class BasicAction : GameBehaviour
             yield return unit.rotation.RotateToFace(method, direction);
     }
 
+    /// <summary>Waits for other units. While anybody reacts they can't go on, and that time doesn't count.</summary>
+    internal static IEnumerator WaitForOthers(Func<bool> areDone, float limit, string what)
+    {
+        for (var waited = 0f; !areDone(); waited += Reactions.Instance.OrNone() is { IsReacting: true } ? 0 : Time.PatientStep)
+        {
+            if (waited > limit)
+            {
+                Log.Warning($"Gave up waiting for {what} after {limit} s.");
+                yield break;
+            }
+            yield return null;
+        }
+    }
+
     protected TrackTarget? BeginTracking(Transform place) =>
         TrackingCam.Instance.OrNone()?.BeginTracking(user, place, $"{user.OrNone()?.Name}\n{GetType().Name}");
 

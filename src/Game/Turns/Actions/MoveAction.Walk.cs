@@ -102,7 +102,7 @@ public sealed partial class MoveAction
             {
                 // Else two who meet head-on would wait for each other.
                 unit.movement.nextNode = null;
-                yield return Wait.Until(() => IsOver || !IsCrossed(to, isLast), patience, $"the others to let {unit} pass");
+                yield return WaitForOthers(() => IsOver || !IsCrossed(to, isLast), patience, $"the others to let {unit} pass");
             }
             unit.movement.nextNode = to;
             var isAllowed = to != from && CanEnter(to, isLast, cost);

@@ -13,6 +13,9 @@ public sealed partial class Attack
     Tile DefendersTile => cachedTiles[^1];
     List<PathNode> WayNodes => [.. Way.Select(tile => tile.pathNode)];
 
+    public override (int Points, int Strikes) Price =>
+        (base.Price.Points + user!.MainAttack!.apCost, user.MainAttack.attackActionCost);
+
     /// <summary>Shows an order to attack. An attack that couldn't be made leaves none.</summary>
     public override void CacheTiles(object? _target)
     {

@@ -86,7 +86,7 @@ public sealed partial class Attack : BasicAction
         if (!IsOrder)
             yield break;
         GroupAttack.Instance.ReportReady(attacker);
-        yield return Wait.Until(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group to gather");
+        yield return WaitForOthers(() => !GroupAttack.Instance.AreEntitiesMoving, patienceWithOthers, "the group to gather");
     }
 
     static IEnumerator ComeOut(Entity attacker) =>

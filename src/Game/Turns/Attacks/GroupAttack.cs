@@ -137,7 +137,13 @@ public sealed class GroupAttack : Component
 
     public void RemoveCommandedEntity(Entity entity) => commandedEntities.Remove(entity);
     public void AddGAState(Entity entity) => entity.abilities.OrNone()?.AddAbility(GAState);
-    public void CancelEntityGA(Entity entity) => entity.abilities.OrNone()?.AddAbility(cancelGAAbility);
+
+    /// <summary>Who lies in wait, and has no order, stays down.</summary>
+    public void CancelEntityGA(Entity entity)
+    {
+        if (GAState.Alive() && entity.abilities.OrNone()?.HasAbility(GAState) == true)
+            entity.abilities!.AddAbility(cancelGAAbility);
+    }
 
     /// <summary>The first unit has marked the second, and can still attack it.</summary>
     public static bool ValidConnection(Entity? marker, Entity? marked) =>

@@ -39,9 +39,11 @@ public sealed class KeptOrderTests
         run.Frames(2);
     }
 
+    static Ability Of(Entity user, string name) => user.abilities!.GetFirstAbilityInstance(name)!;
+
     static void Aim(TestRun run, Entity user, string name, Component target)
     {
-        var ability = user.abilities!.GetFirstAbilityInstance(name)!;
+        var ability = Of(user, name);
         Taps.Select(user.Object);
         ability.Run(ability.Begin());
         run.Frames(1);
@@ -124,6 +126,109 @@ public sealed class KeptOrderTests
 
         Assert.True(guard.health.data.Value < 60);
         Assert.False(striker.HasAA || striker.actions!.HasOrder);
+    }
+
+    [Theory]
+    [InlineData("he is dead", "Disruptor", "Acid")]
+    [InlineData("he is alert", "Goliath", "Devour")]
+    [InlineData("he has stepped there", "Matriarch", "abl_active_spawnGrunt")]
+    public void What_was_chosen_ahead_and_has_lost_its_sense_costs_nothing_and_the_player_is_told(string why, string type, string name)
+    {
+        using var ground = new ProvingGround();
+        var (user, grunt, guard) = (ground.Place(type, 1, 2), ground.Place("Grunt", 4, 1), ground.Dummy("LowGuard", 5, 2, 90));
+        ProvingGround.Biomass = 20;
+        guard.SetHealth(1);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Order(ground.Run, user, At(4, 2));
+        Aim(ground.Run, user, name, type == "Matriarch" ? At(4, 3) : guard);
+        Assert.Equal(Of(user, name), user.abilities!.ChosenAhead);
+        if (why == "he is dead")
+            Order(ground.Run, grunt, guard);
+        user.events.onReachTile.Add((_, _) =>
+        {
+            if (why == "he is alert")
+                guard.unit!.BecomeAlert();
+            else if (why == "he has stepped there")
+                Put(guard, 4, 3);
+        });
+        var (points, swarm, told) = (user.ap.data.Value - 3, Raid.Swarm.Count, "");
+
+        GroupAttack.Instance.StartGroupAttack();
+        ground.Run.Until(() =>
+        {
+            told += string.Concat(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(note => note.Text));
+            return !TurnManager.IsSomeoneDoingSomething;
+        }, seconds: 30);
+
+        Assert.Equal((points, 1, 0, swarm),
+            (user.ap.data.Value, user.attackActions.data.Value, Of(user, name).currentCooldown, Raid.Swarm.Count));
+        Assert.Contains(LocaliseUtil.GetTerm("ui/abilities/target_lost"), told);
+    }
+
+    [Theory]
+    [InlineData("Matriarch", "abl_active_spawnGrunt", "ui/abilities/no_points")]
+    [InlineData("Grunt", "abl_active_swmOverwatch", "ui/abilities/no_attack")]
+    [InlineData("Grunt", "Transform To Striker", "ui/abilities/no_biomass")]
+    public void What_the_orders_leave_nothing_for_cannot_be_chosen_ahead(string type, string name, string why)
+    {
+        using var ground = new ProvingGround();
+        Entity[] two = [ground.Place(type, 2, 2), ground.Place("Grunt", 2, 4)];
+        var guard = ground.Dummy("LowGuard", 4, 2, 90);
+        ProvingGround.Biomass = 10;
+        foreach (var unit in two)
+            unit.abilities!.AddAbility(ProvingGround.Template("abilities/Transform To Striker"));
+        if (type == "Matriarch")
+            two[0].SetActionPoints(2);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Assert.Null(AbilityUse.WhyNot(Of(two[0], name)));
+
+        Order(ground.Run, two[1], At(3, 4));
+        if (name == "Transform To Striker")
+            Aim(ground.Run, two[1], name, two[1]);
+        Order(ground.Run, two[0], name == "abl_active_swmOverwatch" ? guard : At(2, 3));
+
+        Assert.Equal(why, AbilityUse.WhyNot(Of(two[0], name)));
+    }
+
+    [Fact]
+    public void Who_lies_in_wait_stays_down_while_others_strike()
+    {
+        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "4 0"), ("Disruptor", "4 3"));
+        var grunt = One("Grunt");
+        run.Orders.Use(Of(grunt, "abl_active_swmOverwatch"), grunt.Object);
+        Order(run, One("Disruptor"), One("LowGuard"));
+
+        Execute(run);
+
+        Assert.Equal((true, true), (grunt.abilities!.HasAbilityInstance("Bite"), grunt.AniController!.GetBool("InOverwatch")));
+    }
+
+    /// <summary>Three saved shots take longer than anybody's patience.</summary>
+    [Fact]
+    public void Who_is_to_stand_where_another_is_shot_at_gets_there()
+    {
+        using var ground = new ProvingGround();
+        Entity[] grunts = [ground.Place("Grunt", 2, 2, prepare: Hide), ground.Place("Grunt", 0, 2, prepare: Hide)];
+        foreach (var (x, y) in new[] { (6, 0), (6, 4), (7, 1) })
+            ground.Place("HighGuard", x, y, 270);
+        var shots = 0;
+        GlobalEventsManager.Instance.onEntityAttacked.Add((_, _) => shots++);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        foreach (var grunt in grunts)
+        {
+            grunt.canBeSeen = true;
+            grunt.SetHealth(500);
+            grunt.SetActionPoints(12);
+            Order(ground.Run, grunt, At(grunt == grunts[0] ? 8 : 3, 2));
+        }
+
+        GroupAttack.Instance.StartGroupAttack();
+        ground.Run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 60);
+        Assert.Equal((3, At(8, 2), At(3, 2)), (shots, grunts[0].CurrentTile, grunts[1].CurrentTile));
+
+        static void Hide(Entity grunt) => grunt.canBeSeen = false;
     }
 
     [Fact]

@@ -41,12 +41,14 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
         return spawnedEntities.Count < spawnLimit;
     }
 
+    public override string WhyNot => "ui/abilities/enough_young";
+
     /// <summary>Nobody else can stand where its unit is.</summary>
     public bool IsFillingTile => entityToSpawn.OrNone() is { movement.isObstruction: true };
 
-    /// <summary>Not where an order for the group attack will leave another.</summary>
-    public override bool CanBeAimedAt(SceneObject _target) => !IsFillingTile
-        || _target.Get<Tile>().OrNone()?.pathNode.IsGroupAttackOccupiedTile(User!) != true;
+    /// <summary>Not where an order for the group attack will leave its user or another.</summary>
+    public override bool CanBeAimedAt(SceneObject _target) => !IsFillingTile || _target.Get<Tile>().OrNone() is not { } tile
+        || tile != Means.Of(User!).Place && !tile.pathNode.IsGroupAttackOccupiedTile(User!);
 
     public override IEnumerator OnActivate(Target _target)
     {
