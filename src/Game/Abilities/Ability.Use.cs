@@ -9,6 +9,8 @@ public sealed partial class Ability
         public int EffectsLeft;
         public bool IsFinished;
 
+        public List<Target> Targets => targets;
+
         public Target? Find(TargetType type) => targets.Find(target => target.targetType == type);
 
         public SceneObject? AimedAt => targets.Find(static target =>
@@ -67,7 +69,8 @@ public sealed partial class Ability
         if (!this.Alive())
             return;
         openUses.Add(use);
-        if (!IsActiveAndEnabled || User.OrNone() is not { } unit || !CanPay)
+        // A reaction has waited for its moment: another may have settled the matter.
+        if (!IsActiveAndEnabled || User.OrNone() is not { } unit || !IsUsableWithTargets(use.Targets))
         {
             Finish(use);
             return;

@@ -196,6 +196,20 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_spores_at_one_step_only_one_is_spent()
+    {
+        Entity[] disruptors = [ground.Place("Disruptor", 5, 0), ground.Place("Disruptor", 5, 4)];
+        Biomass = 4;
+        ground.Use(disruptors[0], "LaySpore", TileAt(5, 1));
+        ground.Use(disruptors[1], "LaySpore", TileAt(5, 3));
+        var guard = ground.Dummy("LowGuard", 8, 2, facing: 270);
+
+        ground.Walk(guard, 3, 2);
+
+        Assert.Equal((TileAt(6, 2), 1), (guard.CurrentTile, All("ControllerTrap").Count));
+    }
+
+    [Fact]
     public void A_disruptor_alone_leaves_a_boss_two_turns_of_three()
     {
         var (disruptor, boss) = (ground.Place("Disruptor", 2, 2), ground.Dummy("Boss", 5, 2));

@@ -112,6 +112,25 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal(50 - promised, boss.health.data.Value);
     }
 
+    /// <summary>Who lives on after the first bite gets both.</summary>
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(1, 1)]
+    public void Of_two_who_lie_in_wait_one_waits_on_when_the_other_has_killed_first(int health, int left)
+    {
+        Entity[] waiting = [ground.Place("Grunt", 5, 1), ground.Place("Grunt", 5, 3)];
+        var (first, second) = (ground.Dummy("LowGuard", 8, 2, facing: 270), ground.Dummy("LowGuard", 9, 2, facing: 270));
+        first.SetHealth(health);
+        foreach (var grunt in waiting)
+            ground.Use(grunt, "abl_active_swmOverwatch");
+
+        Arena.Turn(TurnManager.TurnType.Human);
+        Walk(first, 4, 2);
+        Assert.Equal(left, waiting.Count(grunt => grunt.abilities!.HasAbilityInstance("Bite")));
+        Walk(second, 6, 2);
+        Assert.Equal(left > 0, second.health.data.Value < 10);
+    }
+
     [Theory]
     [InlineData(9, "none", false, "Too far to strike there this turn")]
     [InlineData(9, "none", true, "Too far to strike there this turn")]

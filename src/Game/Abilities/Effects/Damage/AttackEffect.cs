@@ -34,7 +34,9 @@ public sealed class AttackEffect : AbilityEffect
 
     public override bool IsUsableWithTargets(List<Target>? _targets) => User.OrNone() is { } user
         && user.unit.Alive() && user.MainAttack.Alive() && !user.movement.IsHidingSpotExitObstructed
-        && user.ap.data.Value >= APCost && user.attackActions.data.Value >= AttackActionCost;
+        && user.ap.data.Value >= APCost && user.attackActions.data.Value >= AttackActionCost
+        && (_targets?.Find(target => target.targetType == AoE.origin) is not { } aim
+            || UnitsAround(aim).Any(static victim => victim.IsAlive && victim.canBeAttacked));
 
     public override IEnumerator OnActivate(Target _target)
     {

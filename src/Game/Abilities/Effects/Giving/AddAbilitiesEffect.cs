@@ -6,6 +6,9 @@ public sealed class AddAbilitiesEffect : AbilityEffect
     /// <summary>Templates; a unit gets a second of one only if that allows it.</summary>
     public List<Ability> abilitiesToAdd = [];
 
+    /// <summary>Who has one gets it anew; nobody is a target who has just got it.</summary>
+    public bool renews;
+
     public override string PlainEnglish
     {
         get
@@ -19,11 +22,22 @@ public sealed class AddAbilitiesEffect : AbilityEffect
         }
     }
 
+    public override bool IsUsableWithTargets(List<Target>? _targets) =>
+        !renews || _targets?.Find(target => target.targetType == AoE.origin) is not { } aim || UnitsAround(aim).Any(unit =>
+            unit.abilities.OrNone() is { } kit && !abilitiesToAdd.Exists(ability => kit.GetAbility(ability).Exists(IsNew)));
+
+    static bool IsNew(Ability ability) => ability.AbilityEffects.Exists(static effect =>
+        effect.effectInstances.Exists(given => given.turnsRemaining == effect.duration));
+
     public override IEnumerator OnActivate(Target _target)
     {
         foreach (var unit in UnitsAround(_target))
-            if (unit.abilities.Alive())
-                abilitiesToAdd.ForEach(unit.abilities.AddAbility);
+            if (unit.abilities.OrNone() is { } kit)
+            {
+                if (renews)
+                    kit.RemoveAbility(abilitiesToAdd);
+                abilitiesToAdd.ForEach(kit.AddAbility);
+            }
         yield break;
     }
 }
