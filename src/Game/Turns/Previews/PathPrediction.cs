@@ -58,6 +58,15 @@ public sealed class PathPrediction : Component
         Present(EntityMovement.CostOf(predictionPath));
     }
 
+    /// <summary>Shows a way for which the unit doesn't pay itself.</summary>
+    public void PredictPath(Entity _entity, List<PathNode> _way)
+    {
+        if (!Begin(_entity))
+            return;
+        predictionPath.AddRange(_way);
+        Present(price: 0);
+    }
+
     /// <summary>Shows the way on which a unit would do something about what is pointed at, and answers that order.</summary>
     public Order Show(Entity? _entity, SceneObject _pointed)
     {

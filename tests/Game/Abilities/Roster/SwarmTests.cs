@@ -131,6 +131,29 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal(left > 0, second.health.data.Value < 10);
     }
 
+    [Fact]
+    public void A_pounce_out_of_a_locker_does_the_harm_that_it_shows()
+    {
+        var (striker, guard) = (ground.Place("Striker", 1, 1), Tough(4, 1, facing: 90));
+        ground.Run.Orders.Hide(striker, Scenes.All<HidingSpot>().Single());
+        ground.Round();
+        var pounce = striker.abilities!.GetFirstAbilityInstance("Pounce")!;
+        FindInteractableObjects.Instance.Select(striker.hidingSpot!.Object);
+        AbilityUse.Begin(pounce);
+        ground.Run.Frames(1);
+        FindInteractableObjects.Instance.HoverEnter(guard.Object);
+        ground.Run.Frames(1);
+        var (preview, points) = (HUD.Instance!.damagePreview!, striker.ap.data.Value);
+        Assert.True(preview.uiParent!.Active);
+        var promised = preview.previewText!.Text;
+
+        FindInteractableObjects.Instance.Click(guard.Object);
+        ground.Run.Frames(3);
+        ground.Settle();
+
+        Assert.Equal((promised, points, false), ($"{50 - guard.health.data.Value}", striker.ap.data.Value, preview.uiParent.Active));
+    }
+
     [Theory]
     [InlineData(9, "none", false, "Too far to strike there this turn")]
     [InlineData(9, "none", true, "Too far to strike there this turn")]

@@ -38,6 +38,19 @@ public sealed class AttackEffect : AbilityEffect
         && (_targets?.Find(target => target.targetType == AoE.origin) is not { } aim
             || UnitsAround(aim).Any(static victim => victim.IsAlive && victim.canBeAttacked));
 
+    /// <summary>Shows the harm of a blow that is aimed, from where it will be given.</summary>
+    public override void OnChangePickTarget(SceneObject? _target)
+    {
+        if (AoE.origin != TargetType.PickTarget)
+            return;
+        if (_target.OrNone()?.Get<Entity>().OrNone() is { } victim)
+            AttackPreview.ShowDamage(User!, victim, Get<MoveEffect>().OrNone()?.WayTo(_target!) ?? []);
+        else
+            OnEndPickTargets();
+    }
+
+    public override void OnEndPickTargets() => HUD.Instance.OrNone()?.damagePreview.OrNone()?.HideDamagePreview();
+
     public override IEnumerator OnActivate(Target _target)
     {
         if (User.OrNone() is not { IsAlive: true } user)

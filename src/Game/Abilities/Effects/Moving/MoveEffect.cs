@@ -11,20 +11,27 @@ public sealed class MoveEffect : AbilityEffect
 
     public override bool HasManualCameraPan => true;
 
+    int? PointsToMove => APToMove >= 0 ? APToMove : null;
+
     public override string PlainEnglish => $"{DefaultDelayText}, the ability will move the unit "
         + (APToMove >= 0 ? $"using up to {APToMove} AP's worth of free movement" : $" towards the {AoE.origin}.");
 
     /// <summary>A walk with points of its own must get there with them: what comes after it would else be spent for nothing.</summary>
-    public override bool CanBeAimedAt(SceneObject _target) => APToMove < 0 || AoE.origin != TargetType.PickTarget
-        || User.OrNone() is not { } user || FindDestination(
-            user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone() ?? user.CurrentTile, new(_target, AoE.origin), APToMove).Alive();
+    public override bool CanBeAimedAt(SceneObject _target) =>
+        APToMove < 0 || AoE.origin != TargetType.PickTarget || WayTo(_target) is not null;
+
+    /// <summary>The way on which it would come to what it is aimed at.</summary>
+    public List<PathNode>? WayTo(SceneObject _target) =>
+        FindWay(Means.Of(User!).Place, new(_target, AoE.origin), PointsToMove);
 
     public override IEnumerator OnActivate(Target _target)
     {
         var user = User!;
-        if (!user.actions.Alive()
-            || (FindDestination(user.CurrentTile, _target, APToMove >= 0 ? APToMove : null).OrNone()
-                ?? FindDestination(user.CurrentTile, _target, null)).OrNone() is not { } destination)
+        if (!user.actions.Alive())
+            yield break;
+        if (user.hidingSpot.Alive())
+            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true));
+        if ((FindWay(user.CurrentTile, _target, PointsToMove) ?? FindWay(user.CurrentTile, _target, null)) is not { } way)
             yield break;
         var own = user.ap.data.Value;
         if (APToMove >= 0)
@@ -32,7 +39,7 @@ public sealed class MoveEffect : AbilityEffect
         try
         {
             // A use is paid for already: it is no order that could wait for the group attack.
-            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, destination.Object, overrideGA: true));
+            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, way, overrideGA: true));
         }
         finally
         {
@@ -42,10 +49,10 @@ public sealed class MoveEffect : AbilityEffect
     }
 
     /// <param name="points">The whole way costs no more; none for any way.</param>
-    Tile? FindDestination(Tile? from, Target target, int? points) => !from.Alive() ? null
+    List<PathNode>? FindWay(Tile? from, Target target, int? points) => !from.Alive() ? null
         : TargetsAround(target).Select(place => place.Transform.Position)
             .OrderBy(place => Vector3.Distance(place, from.Transform.Position))
-            .Select(place => Grid.Instance.GetGridObject<Tile>(place))
-            .FirstOrDefault(tile => tile.Alive()
-                && User!.movement.GetPath(from.pathNode, tile.pathNode, new StepRule { limitToAP = points }) != null);
+            .Select(place => Grid.Instance.GetGridObject<Tile>(place)).Living()
+            .Select(tile => User!.movement.GetPath(from.pathNode, tile.pathNode, new StepRule { limitToAP = points }))
+            .FirstOrDefault(way => way is { Count: > 0 });
 }

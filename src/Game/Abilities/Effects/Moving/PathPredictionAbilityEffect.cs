@@ -20,7 +20,8 @@ public sealed class PathPredictionAbilityEffect : AbilityEffect
         if (!_target.Alive())
             PathPrediction.HidePath();
         else if (_target.Get<Entity>().OrNone() is { } defender && User!.MainAttack.OrNone() is { } attack
-            && (Path = Attack.PathToAttack(User, defender, attack)) is { Count: > 1 })
-            PathPrediction.Instance.OrNone()?.PredictPath(User, Path[^1]);
+            && (Path = Get<MoveEffect>().OrNone()?.WayTo(_target)
+                ?? Attack.PathToAttack(User, defender, attack)) is { Count: > 1 })
+            PathPrediction.Instance.OrNone()?.PredictPath(User, Path);
     }
 }
