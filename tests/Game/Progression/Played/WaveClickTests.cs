@@ -154,6 +154,55 @@ public sealed class WaveClickTests : IDisposable
         Assert.Equal(isAsked, HUD.Instance.doorUnlockPanel.Object.Active);
     }
 
+    [Theory]
+    [InlineData("walks", true)]
+    [InlineData("walks with the group", true)]
+    [InlineData("comes out of a locker and walks", true)]
+    [InlineData("strikes with the group", false)]
+    [InlineData("goes there to eat", false)]
+    public void Only_who_is_sent_to_a_locked_door_is_asked_for_its_price(string deed, bool isAsked)
+    {
+        BiomassManager.Instance.globalBiomass.Value = 999;
+        var prey = Raid.Garrison[0];
+        prey.SetHealth(999);
+        SceneObject target;
+        Tile doorstep;
+        if (deed.Contains("locker"))
+        {
+            doorstep = Grid.Instance.GetGridObject<Tile>(Sender.spawns[0].Transform.Position)!;
+            Matriarch.SetActionPoints(40);
+            battle.Run.Orders.Hide(Matriarch, Scenes.All<HidingSpot>().Where(spot => spot.Object.Active && spot.hidingSpotType == HidingSpotType.Locker)
+                .MinBy(spot => Vector3.Distance(spot.Transform.Position, Matriarch.Transform.Position))!);
+            Matriarch.SetActionPoints(40);
+        }
+        else
+            doorstep = LinesAlongDoors.First(line =>
+            {
+                Matriarch.movement.TeleportUnit(line.From.Transform);
+                prey.movement.TeleportUnit(line.Beyond.Transform);
+                return Attack.PathToAttack(Matriarch, prey, Matriarch.MainAttack!) is [_, var last] && last.tile == line.Doorstep;
+            }).Doorstep;
+        if (deed.Contains("eat"))
+            Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(doorstep.Transform.Position, Quaternion.Identity);
+        target = deed.Contains("strikes") ? prey.Object : doorstep.Object;
+        battle.Run.UntilOrdersAreTaken();
+        HUD.Instance!.doorUnlockPanel!.OnNoPressed();
+        GroupAttack.Instance.ToggleGroupAttack(deed.Contains("group"));
+
+        if (deed.Contains("group"))
+        {
+            Matriarch.commands!.OnGACommand(target);
+            battle.Run.Frames(2);
+            GroupAttack.Instance.StartGroupAttack();
+        }
+        else
+            Matriarch.commands!.OnCommand(target);
+        battle.Run.Until(() => Matriarch.CurrentTile == doorstep, 20);
+        battle.Run.Seconds(4);
+
+        Assert.Equal(isAsked, HUD.Instance.doorUnlockPanel.Object.Active);
+    }
+
     [Fact]
     public void The_badge_of_a_hidden_alien_covers_nothing_but_its_hiding_spot()
     {

@@ -7,19 +7,22 @@ namespace Game.Abilities.Effects;
 public sealed class ShowDoorUnlockUIEffect : AbilityEffect
 {
     /// <summary>
-    /// Reaching a door is told within the last step of the walk. Who only comes there to strike or to hide, or is born there,
-    /// wants nothing of the door.
+    /// Reaching a door is told within the last step of the walk. Who only comes there to strike, to hide or to eat, or is born
+    /// there, wants nothing of the door.
     /// </summary>
-    bool HasWalkedHere => User!.actions.OrNone()?.activeActions is [MoveAction walk] && walk.Destination == User.CurrentTile;
+    bool HasBeenSentHere => User!.actions.OrNone()?.activeActions is [MoveAction or ExitHidingSpot, ..] and [.., MoveAction walk]
+        && walk.Destination.OrNone() is { } end && end == User.CurrentTile
+        && !end.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: static unit => !unit.isExiled
+            && unit.HasLabel("Pile")).Alive();
 
     /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
     public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
 
     public override IEnumerator OnActivate(Target _target)
     {
-        if (!HasWalkedHere)
+        if (!HasBeenSentHere)
             yield break;
-        // What lies at the door is eaten when the walk is over, and may pay for it. Before that, many may shoot at who came.
+        // Before the walk is over, many may shoot at who came.
         yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 60, $"{User} to come to a locked door");
         if (User.Alive())
             Ask(User);
