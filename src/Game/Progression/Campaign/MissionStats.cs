@@ -40,7 +40,9 @@ public sealed class MissionStats : ScriptBehaviour
         var isByDebuff = hit.Attacker == hit.Defender;
         if ((isByDebuff || killer is Faction.Alien or Faction.Mirage) && victim is Faction.Human or Faction.Mirage)
             stats.unitsKilled++;
-        else if ((isByDebuff || killer is Faction.Human or Faction.Mirage) && victim == Faction.Alien)
+        // A thrall is of the swarm for a turn only.
+        else if ((isByDebuff || killer is Faction.Human or Faction.Mirage) && victim == Faction.Alien
+            && dead.turn == TurnManager.TurnType.Alien)
             stats.unitsLost++;
     }
 

@@ -1,0 +1,63 @@
+using Game;
+using Game.Abilities;
+using static Outpost;
+
+/// <summary>In the outpost, a guard whom a Disruptor holds fights for the swarm until its next turn.</summary>
+public sealed class ThrallTests : IDisposable
+{
+    readonly TestRun run = Raid.Begin("Level_Outpost");
+    readonly Entity disruptor = Raid.Swarm.Find(alien => alien.Name == "Disruptor")!;
+    readonly List<Entity> guards = Raid.Garrison.FindAll(human => human.HasAnyLabel(["LowGuard", "HighGuard"]));
+
+    public void Dispose() => run.Dispose();
+
+    void Enthrall(Entity guard)
+    {
+        disruptor.abilities!.AddAbility(ProvingGround.Template("abilities/disruptor/Enthrall"));
+        run.Orders.Use(disruptor.abilities.GetFirstAbilityInstance("Enthrall")!, guard.Object);
+        Assert.Equal(Faction.Alien, guard.faction);
+    }
+
+    static Tile Beside(Entity unit) =>
+        unit.CurrentTile!.pathNode.movementConnections.First(node => !node.IsObstructedByEntity(null)).tile;
+
+    /// <summary>They took him for an enemy still, and waited for good where they had gone after a noise.</summary>
+    [Fact]
+    public void Once_he_has_come_to_himself_his_fellows_look_into_a_noise_and_calm_down()
+    {
+        Raid.Swarm.ForEach(alien => alien.canBeSeen = false);
+        disruptor.movement.TeleportUnit(Beside(guards[0]).Transform);
+        Enthrall(guards[0]);
+        run.EndTurn();
+        Assert.Equal(Faction.Human, guards[0].faction);
+
+        foreach (var guard in guards.Skip(1))
+        {
+            HearingSystem.Instance!.MakeSound(disruptor.Object, Beside(guard).Transform.Position, disruptor,
+                HearingSystem.SoundType.Investigatable, HearingSystem.SoundRangeEnum.Range2);
+            run.UntilOrdersAreTaken();
+        }
+        for (var turn = 0; turn < 5; turn++)
+            run.EndTurn();
+
+        Assert.DoesNotContain(guards, guard => guard.unit!.alertState == Unit.AlertState.Suspicious);
+    }
+
+    [Fact]
+    public void Shot_by_his_fellows_he_is_no_loss_of_the_swarm()
+    {
+        Put(disruptor, "4 3");
+        var (thrall, other) = (guards[0], guards[1]);
+        Put(thrall, "6 4 270");
+        other.movement.TeleportUnit(Beside(thrall).Transform);
+        other.unit!.BecomeAlert();
+        run.UntilOrdersAreTaken();
+        (thrall.health.data.Value, thrall.dodge) = (1, 0);
+        Enthrall(thrall);
+        var swarm = Raid.Swarm.Count(alien => alien != thrall);
+
+        run.EndTurn();
+
+        Assert.Equal((false, swarm, 0), (thrall.Alive() && thrall.IsAlive, Raid.Swarm.Count, Raid.Mission.recentMissionStats.unitsLost));
+    }
+}
