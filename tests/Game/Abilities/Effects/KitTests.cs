@@ -210,6 +210,33 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void A_spore_is_no_company_for_a_Striker()
+    {
+        All("Matriarch").Single().movement.TeleportUnit(TileAt(10, 4).Transform);
+        Biomass = 2;
+        var (disruptor, striker) = (ground.Place("Disruptor", 7, 2), ground.Place("Striker", 2, 2));
+        ground.Walk(striker, 3, 2);
+        Assert.Equal(20, striker.dodge);
+
+        ground.Use(disruptor, "LaySpore", TileAt(5, 2));
+
+        Assert.Equal(20, striker.dodge);
+    }
+
+    [Fact]
+    public void A_roar_turns_all_who_hear_it_at_once()
+    {
+        var goliath = ground.Place("Goliath", 5, 2);
+        List<Entity> guards = [.. Enumerable.Range(0, 8).Select(i => ground.Dummy("LowGuard", i < 4 ? 3 : 7, i % 4, i < 4 ? 270 : 90))];
+        var start = Time.Now;
+
+        ground.Use(goliath, "Roar");
+
+        Assert.InRange(Time.Now - start, 0, 8);
+        Assert.All(guards, guard => Assert.True(Maths.Angle(guard.Transform.Forward, goliath.Transform.Position - guard.Transform.Position) < 5));
+    }
+
+    [Fact]
     public void A_disruptor_alone_leaves_a_boss_two_turns_of_three()
     {
         var (disruptor, boss) = (ground.Place("Disruptor", 2, 2), ground.Dummy("Boss", 5, 2));

@@ -1,6 +1,6 @@
 namespace Game.Abilities.Effects;
 
-/// <summary>Turns the units of its area, one after the other.</summary>
+/// <summary>Turns the units of its area, all at once.</summary>
 public sealed class RotateEffect : AbilityEffect
 {
     public enum RotateType { Smart, Lerp, Snap }
@@ -36,10 +36,13 @@ public sealed class RotateEffect : AbilityEffect
 
     public override IEnumerator OnActivate(Target _target)
     {
+        var turns = new List<Routine>();
         foreach (var unit in UnitsAround(_target))
-            if (unit.Alive() && _target.targetGO.Alive() && Direction(unit, _target.targetGO) is var direction
+            if (_target.targetGO.Alive() && Direction(unit, _target.targetGO) is var direction
                 && !Maths.Nearly(direction, Vector3.Zero))
-                yield return unit.Run(unit.rotation.RotateToFace(TypeOfRotation, direction));
+                turns.Add(unit.Run(unit.rotation.RotateToFace(TypeOfRotation, direction)));
+        foreach (var turn in turns)
+            yield return turn;
     }
 
     Vector3 Direction(Entity unit, SceneObject target) => faceTargetMethod switch
