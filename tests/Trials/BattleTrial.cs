@@ -33,6 +33,7 @@ public sealed class BattleTrial(ITestOutputHelper output)
 
     /// <summary>The kinds that are left out of the short form are what the missions' and the balance's tests play.</summary>
     const int usual = 7;
+    const int plansInABattle = 8;
 
     static readonly int bursts = Setting.Of("BATTLES", usual) == usual ? 30 : 60;
 
@@ -46,6 +47,25 @@ public sealed class BattleTrial(ITestOutputHelper output)
             var name = $"seed {seed}, {temper} in {level}";
             series.Play(name, () =>
                 output.WriteLine($"{name}: {(temper == Temper.Impatient ? Fidget(level, seed) : Fight(temper, level, seed))}"));
+        }
+    }
+
+    /// <summary>PLANS, eight in each battle: what is offered is done, or refused in words.</summary>
+    [Fact]
+    public void Whatever_is_offered_is_done()
+    {
+        string[] levels = [OutpostField, WaveField, ReactorField, "Level_Archive", BarracksField, WaveField, "Level_Cableway"];
+        using var series = new Series();
+        foreach (var seed in Setting.Seeds("PLANS", usual: 16).Where(static seed => seed % plansInABattle == 0))
+        {
+            var level = levels[seed / plansInABattle % levels.Length];
+            series.Play($"seed {seed}, {level}", () =>
+            {
+                using var run = Begin(level, seed);
+                Witness.Attend();
+                new Planner(run, seed).Play(plansInABattle);
+                output.WriteLine($"seed {seed}, {level}: {Raid.State}");
+            });
         }
     }
 
