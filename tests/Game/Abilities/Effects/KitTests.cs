@@ -224,6 +224,19 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void A_Goliath_who_is_killed_at_his_meal_stays_dead()
+    {
+        var (goliath, guard) = (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 3, 2, facing: 90));
+        Aim(goliath.abilities!.GetFirstAbilityInstance("Devour(Clone)")!, guard);
+        ground.Run.Frames(10);
+
+        goliath.health.data.Value = 0;
+        ground.Run.Seconds(6);
+
+        Assert.False(goliath.Alive() && goliath.IsAlive);
+    }
+
+    [Fact]
     public void A_roar_turns_all_who_hear_it_at_once()
     {
         var goliath = ground.Place("Goliath", 5, 2);

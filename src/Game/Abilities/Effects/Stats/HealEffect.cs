@@ -30,7 +30,8 @@ public sealed class HealEffect : AbilityEffect
             unit.health.data.Add(Math.Min(amount, wounds));
     }
 
-    static int Wounds(Entity unit) => unit.invincible.Value ? 0 : unit.health.max.Value - unit.health.data.Value;
+    static int Wounds(Entity unit) =>
+        !unit.IsAlive || unit.invincible.Value ? 0 : unit.health.max.Value - unit.health.data.Value;
 }
 
 public sealed class HealOverTime : EveryTurnInstance<HealEffect>
