@@ -1,3 +1,5 @@
+using Game.Abilities.Effects;
+
 namespace Game.Abilities;
 
 // The player's part in a use: looking at it, aiming it, calling it back.
@@ -18,10 +20,11 @@ public sealed partial class Ability
     /// <summary>The player is choosing its target.</summary>
     public bool isPicking { get; private set; }
 
-    /// <summary>From where it is aimed: from where its unit will be.</summary>
-    internal Transform Stand => Means.Of(User!).Place.OrNone() is { } place && place != User!.CurrentTile
-        ? place.Transform
-        : User!.Transform;
+    /// <summary>From where it is aimed. Out of hiding comes only who runs for it, or has an order that leads away.</summary>
+    internal Transform Stand => Means.Of(User!).Place.OrNone() is { } place
+        && (place != User!.MovementTile || User.hidingSpot.Alive() && Get<MoveEffect>().Alive())
+            ? place.Transform
+            : User!.Transform;
 
     /// <summary>All that it can be aimed at.</summary>
     internal List<SceneObject> Pickable => activatedAbilityConfig.pickConfig.Targets(User, Stand)

@@ -48,7 +48,8 @@ public readonly record struct Order(
         {
             ActionType.Move => target.Get<Tile>().OrNone() is { } tile && tile != unit.CurrentTile,
             ActionType.ExitHidingSpot => target.Get<Tile>().Alive() && unit.hidingSpot.Alive(),
-            ActionType.EnterHidingSpot => target.Get<HidingSpot>().OrNone() is { } spot && spot != unit.hidingSpot,
+            ActionType.EnterHidingSpot => target.Get<HidingSpot>().OrNone() is { } spot && spot != unit.hidingSpot
+                && (unit.isGroupAttacking || !spot.IsCrawledTo(unit)),
             ActionType.OpenDoor => target.Get<Door>().Alive(),
             ActionType.Attack or ActionType.GroupAttack => unit.commands!.IsPrey(target),
             _ => false,

@@ -152,23 +152,20 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>().OrNone()?.apCost ?? 0;
 
     /// <summary>The unit can walk here and still pay for entering.</summary>
-    public bool IsAffordableFor(Entity _entity) =>
-        _entity.ap.data.Value - EntryCost is >= 0 and var pointsForTheWalk
-        && _entity.CurrentTile.OrNone() is { } from && ExternalTile.Alive()
-        && _entity.movement.GetPath(from.pathNode, ExternalTile.pathNode, StepRule.Ordered(pointsForTheWalk)) is { Count: > 0 };
+    public bool IsAffordableFor(Entity _entity) => _entity.movement.FindOrderedWay(ExternalTile, EntryCost, []) is null;
 
     public void OnHoverEnter()
     {
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone() is not { } selected)
             return;
         var unit = FindInteractableObjects.UnitOf(selected);
-        if (unit.OrNone()?.commands.OrNone() is not { allowMoveCommands: true, isControllable: true } commands)
+        if (unit.OrNone()?.commands.OrNone() is not { allowMoveCommands: true, isControllable: true })
         {
             SetCursor(false);
             return;
         }
         var order = PathPrediction.Instance.Show(unit, Object);
-        if (CanBeReachedByUnit(unit!)
+        if (order.Deed != EntityCommands.ActionType.None && CanBeReachedByUnit(unit!)
             && ExternalTile!.tileFOW.fowState is not (TileVisibilityState.Blackout or TileVisibilityState.Purge))
             SetCursor(order.IsPossible);
     }
@@ -180,8 +177,11 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         : _entity.hidingSpot.Alive() ? "tips/hiding/come_out"
         : null;
 
+    /// <summary>The unit is in a duct, and comes here by the ducts if at all.</summary>
+    public bool IsCrawledTo(Entity _entity) => vent.Alive() && _entity.hidingSpot.OrNone()?.vent.Alive() == true;
+
     /// <summary>What keeps an alien from coming in with a further click: a term; none when nothing does.</summary>
-    string? Hindrance
+    public string? Hindrance
     {
         get
         {
@@ -189,10 +189,10 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
                 || unit.commands.OrNone() is not { isControllable: true })
                 return occupier.Alive() ? "tips/hiding/taken" : null;
             return occupier == unit ? "tips/hiding/inside"
-                : unit.hidingSpot.OrNone()?.vent.OrNone() is { } opening && vent.Alive() && !occupier.Alive()
-                    ? !opening.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
-                    : opening.IsValidTransferTarget(vent) ? null : "tips/hiding/too_far"
-                : Order.For(unit, Object).Refusal;
+                : !IsCrawledTo(unit) || unit.isGroupAttacking ? Order.For(unit, Object).Refusal
+                : occupier.Alive() ? "tips/hiding/taken"
+                : !unit.hidingSpot!.vent!.connections.Exists(way => way.otherHidingSpot == this) ? "tips/hiding/no_duct"
+                : unit.hidingSpot.vent.IsValidTransferTarget(vent!) ? null : "tips/hiding/too_far";
         }
     }
 

@@ -113,6 +113,8 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
             return;
         if (EnterTransferSystem(connections.Find(connection => connection.otherHidingSpot == other)))
             FindInteractableObjects.Instance.Select(other.Object);
+        else if (other.IsCrawledTo(unit))
+            InfoNotificationManager.Explain(other.Hindrance);
     }
 
     public void OnSelect()

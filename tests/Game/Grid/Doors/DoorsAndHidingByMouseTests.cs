@@ -293,6 +293,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         Assert.True(end.ventUI.glowImage!.enabled);
         Confirm(end);
         Assert.Equal((end.Object, "", "2 AP"), (Selected, Panel(start.hidingSpot), Panel(end.hidingSpot)));
+        Assert.Empty(InfoNotificationManager.Instance!.notificationAreaParent!.Children);
 
         var exit = end.hidingSpot.ExternalTile!.pathNode;
         var goal = exit.GetAdjacent(includeDisconnected: false).Living()[0].tile;
