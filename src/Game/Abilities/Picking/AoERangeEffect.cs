@@ -17,7 +17,8 @@ public sealed class AoERangeEffect : AbilityEffect
 
     bool isShown, hidesMoveArea;
 
-    public override bool IsUsable => base.IsUsable && (!onlyWhomItHelps || Outlined(User!.Transform).Count > 0);
+    public override bool IsUsable => base.IsUsable && (!onlyWhomItHelps || Outlined(Ability!.Stand).Count > 0);
+    public override string WhyNot => "ui/battle/nothing_to_aim_at";
 
     List<SceneObject> Outlined(Transform _origin) => AoE.Targets(User, _origin).FindAll(target => !onlyWhomItHelps
         || target.Get<Entity>().OrNone() is { } unit && Ability!.AbilityEffects.Exists(effect => effect.Helps(unit)));
@@ -43,16 +44,12 @@ public sealed class AoERangeEffect : AbilityEffect
 
     Transform TurnedTo(Vector3 place)
     {
-        var (stand, pose) = (Stand(User!).OrNone() ?? User!.Transform, Object.FindChildOrCreate("Aim").Transform);
+        var (stand, pose) = (Ability!.Stand, Object.FindChildOrCreate("Aim").Transform);
         var way = (place - stand.Position) with { Y = 0 };
         pose.Position = stand.Position;
         pose.LookAlong(Maths.Nearly(way, Vector3.Zero) ? User!.Transform.Forward : way);
         return pose;
     }
-
-    /// <summary>Where it will be when it acts; none in group mode, until it has an order.</summary>
-    static Transform? Stand(Entity user) =>
-        user.isGroupAttacking ? user.actions.OrNone()?.action.OrNone()?.EndTile.OrNone()?.Transform : user.Transform;
 
     public override void OnPreview()
     {
@@ -60,8 +57,7 @@ public sealed class AoERangeEffect : AbilityEffect
             return;
         user.commands.OrNone()?.DisplayMoveArea = false;
         hidesMoveArea = true;
-        if (Stand(user).OrNone() is { } stand)
-            ShowTiles(stand);
+        ShowTiles(Ability!.Stand);
     }
 
     /// <summary>Every use ends a preview, also one that a trigger sets off while the player aims something else.</summary>
