@@ -85,7 +85,6 @@ sealed class TargetPick
         display.Clear();
     }
 
-
     static bool IsLarge([NotNullWhen(true)] SceneObject? thing) => thing.OrNone()?.Get<Entity>().OrNone()?.gridObjects.Count > 1;
 
     void Point(SceneObject? pointed)
