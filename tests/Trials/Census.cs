@@ -60,7 +60,9 @@ sealed class Census
                 foreach (var field in ReferencesOf(found[i].Thing.GetType()))
                     Meet(field.GetValue(found[i].Thing), field, found[i]);
 
-        found.RemoveAll(find => find.Thing is ValueType or Delegate { HasSingleTarget: false });
+        // Of a dead unit, the field that holds it tells more than its many parts. But it may hold another.
+        found.RemoveAll(find => find.Thing is ValueType or Delegate { HasSingleTarget: false }
+            || find.Holder is { IsGone: true } && find.Thing is not Entity);
         (Objects, Listeners) = (found.Count, found.Count(find => find.Thing is Delegate));
         foreach (var kind in found.GroupBy(KindOf))
             kinds[$"{kind.Key.What} {kind.Key.Member.DeclaringType?.Name} {kind.Key.Member.Name}"] =
@@ -75,11 +77,9 @@ sealed class Census
         }
     }
 
-    /// <summary>Of what is destroyed, the field that holds it tells more than its many parts.</summary>
     static (string What, MemberInfo Member) KindOf(Find find) => find switch
     {
-        { IsGone: true, Holder.IsGone: not true } => ("destroyed things in", find.Owner),
-        { IsGone: true } => ("parts of destroyed things", typeof(EngineObject)),
+        { IsGone: true } => ("destroyed things in", find.Owner),
         { Thing: Delegate listener } => ("listeners", listener.Method),
         _ => ("objects", find.Thing.GetType()),
     };

@@ -37,8 +37,7 @@ public sealed class LeakTrial(ITestOutputHelper output)
 
         Fight(battle.Run, rounds);
 
-        // One more of the dead whom somebody still remembers is no leak: each has some seventy parts.
-        Compare(before, new(), Math.Max(rounds, 100));
+        Compare(before, new(), rounds);
     }
 
     /// <summary>The waves and a mission, each with the same luck as last time, so that they need nothing new.</summary>
