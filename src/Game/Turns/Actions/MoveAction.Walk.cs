@@ -105,7 +105,8 @@ public sealed partial class MoveAction
                 yield return WaitForOthers(() => IsOver || !IsCrossed(to, isLast), patience, $"the others to let {unit} pass");
             }
             unit.movement.nextNode = to;
-            var isAllowed = to != from && CanEnter(to, isLast, cost);
+            // A door may have been locked since the way was found.
+            var isAllowed = to != from && CanEnter(to, isLast, cost) && !Door.IsDoorBlocking(from.gridObject, to.gridObject, unit);
             if (isAllowed)
                 GlobalEventsManager.Instance.onEntityBeginMoveTile.Raise(unit, from.tile, to.tile);
             if (IsReactionDue)

@@ -117,6 +117,17 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void One_that_is_locked_stops_who_is_on_the_way_to_it()
+    {
+        var alien = arena.Place(0, 0, Faction.Alien);
+        alien.events.onReachTile.Add((_, _) => door.Lock());
+
+        Walk(alien, (0, 0), (0, 1), (1, 1), (2, 1));
+
+        Assert.Equal(arena[1, 1].tile, alien.CurrentTile);
+    }
+
+    [Fact]
     public void Aliens_are_announced_as_they_come_to_the_locked_door_and_leave_it()
     {
         door.Lock();
