@@ -265,6 +265,7 @@ public sealed class BroodTests : IDisposable
     {
         var grunt = ground.Place("Grunt", 2, 2);
         Buy(grunt, "Pack");
+        ground.Place("Spore", 1, 2);
 
         ground.Walk(ground.Place("Grunt", 5, 2), 3, 2);
         Assert.Equal(0, grunt.MainAttack!.damageBonus);
