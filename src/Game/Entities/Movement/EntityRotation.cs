@@ -48,11 +48,12 @@ public sealed class EntityRotation
             yield break;
         var direction = Maths.Normalise(_direction with { Y = 0 });
         var turn = StartAnimationRotation(direction);
-        // Nobody watches, or nobody wants to.
-        if (!user.IsRendererVisible || Cutscene.current.OrNone() is { skipping: true })
+        var isTurning = MathF.Abs(turn.angleBetween) >= 0.001f;
+        // There is nothing to watch, or nobody does, or nobody wants to.
+        if (!isTurning || !user.IsRendererVisible || Cutscene.current.OrNone() is { skipping: true })
             _method = RotationMethod.Snap;
 
-        var camera = MathF.Abs(turn.angleBetween) >= 0.001f && !Cutscene.current.Alive() ? TrackingCam.Instance : null;
+        var camera = isTurning && !Cutscene.current.Alive() ? TrackingCam.Instance : null;
         var tracking = camera.OrNone()?.BeginTracking(user, user.Transform, "Rotation");
         // Whoever is stopped in the middle of a turn must not keep the camera.
         try
@@ -75,7 +76,8 @@ public sealed class EntityRotation
         if (Reactions.Instance.OrNone() is { ShouldHandleReactions: true } reactions)
             yield return user.Run(reactions.HandleReactions());
 
-        bool IsPanning() => camera.Alive() && camera.IsPanning(tracking);
+        // Of those who turn together only one has the camera, and the others don't wait for it.
+        bool IsPanning() => camera.Alive() && camera.CurrentTrackTarget == tracking && camera.IsPanning(tracking);
     }
 
     /// <summary>Turns the unit to the next of the eight headings, to the right or to the left.</summary>

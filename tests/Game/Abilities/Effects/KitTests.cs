@@ -245,7 +245,7 @@ public sealed class KitTests : IDisposable
 
         ground.Use(goliath, "Roar");
 
-        Assert.InRange(Time.Now - start, 0, 8);
+        Assert.InRange(Time.Now - start, 0, 4);
         Assert.All(guards, guard => Assert.True(Maths.Angle(guard.Transform.Forward, goliath.Transform.Position - guard.Transform.Position) < 5));
     }
 
