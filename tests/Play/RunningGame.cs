@@ -5,7 +5,7 @@ using System.Diagnostics;
 sealed class RunningGame : IDisposable
 {
     /// <summary>For a machine that has much else to do.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(4);
 
     readonly Process process;
     readonly ConcurrentQueue<string> unread = [];

@@ -3,7 +3,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
 {
     const string levelTag = "LevelBounds";
 
-    /// <summary>How far it keeps from an outer wall, as a share of what it sees to either side.</summary>
+    /// <summary>How near the player may take the view to an outer wall, as a share of what it shows to either side.</summary>
     const float distance = 0.35f;
 
     readonly List<BoxCollider> colliders = [];
@@ -66,26 +66,29 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
     public static Vector3 Within(Vector3 point) =>
         Instance.Alive() && Instance.enabled ? Instance.Nearest(point) : point;
 
-    /// <summary>Beside an outer wall most of the picture would be empty ground.</summary>
-    Vector3 Nearest(Vector3 point)
+    /// <summary>
+    /// The player's own way with the view ends before the outer walls, beside which most of the picture is empty ground. Where
+    /// it was led nearer, to show him something, it isn't pulled back.
+    /// </summary>
+    public static Vector3 Follow(Vector3 from, Vector3 to)
     {
-        var height = Vector3.Distance(manager.mainPosition.Position, LookAtPointCam.Instance.LookAtPoint);
-        var margin = distance * height * MathF.Tan(float.DegreesToRadians(manager.mainCamera.FieldOfView / 2));
-        var nearest = Inside(point);
+        if (!Instance.Alive() || !Instance.enabled)
+            return to;
+        var eye = Instance.manager.mainCamera;
+        var margin = distance * Vector3.Distance(eye.Transform.Position, from) * MathF.Tan(float.DegreesToRadians(eye.FieldOfView / 2));
         foreach (var side in (Vector3[])[Vector3.UnitX, Vector3.UnitZ])
         {
-            var (back, forth) = (Beyond(nearest, -side * margin), Beyond(nearest, side * margin));
-            // Where the building is narrow, it looks at the middle.
-            nearest += side * ((back - forth) / (back > 0 && forth > 0 ? 2 : 1));
+            var way = Vector3.Dot(to - from, side) * side;
+            if (way == Vector3.Zero)
+                continue;
+            var edge = from + way + Vector3.Normalize(way) * margin;
+            var beyond = Vector3.Distance(edge, Instance.Nearest(edge));
+            from += way * (1 - MathF.Min(beyond / way.Length(), 1));
         }
-        return nearest;
+        return from;
     }
 
-    /// <summary>How much of this way from the point leads out.</summary>
-    float Beyond(Vector3 point, Vector3 way) =>
-        Vector3.Dot(point + way - Inside(point + way), Vector3.Normalize(way));
-
-    Vector3 Inside(Vector3 point)
+    Vector3 Nearest(Vector3 point)
     {
         var (nearest, least) = (point, float.PositiveInfinity);
         foreach (var box in colliders)

@@ -1,23 +1,36 @@
 public sealed class CameraBoundsLimiterTests
 {
     [Theory]
-    [InlineData(1, 1, 1, 1)]            // in the first box
-    [InlineData(20, 0, 20, 0)]          // where the second begins, whose centre lies off its object
-    [InlineData(-30, 1, -17.55f, 1)]     // beyond an outer edge
-    [InlineData(60, 60, 37.55f, 17.55f)]
-    public void The_camera_looks_at_the_nearest_open_place_that_keeps_the_ground_outside_small(float x, float z, float seenX, float seenZ)
+    [InlineData(1, 1, 1, 1)]        // in the first box
+    [InlineData(7, 0, 7, 0)]        // in the second, whose centre lies off its object
+    [InlineData(-5, 1, -2, 1)]      // to the near edge
+    [InlineData(20, 20, 8, 2)]
+    public void The_camera_looks_at_the_nearest_open_place(float x, float z, float seenX, float seenZ)
     {
         using var run = new CameraRun();
-        Box(new(0, 0, 0), new(40, 9, 40));
-        Box(new(30, 0, 0), new(20, 9, 40));
+        Box(new(0, 0, 0), new(4, 9, 4));
+        Box(new(7, 0, 0), new(2, 9, 4));
 
         run.LookAt(new(x, 0, z));
-        Assert.Equal(0, Vector3.Distance(new(seenX, 0, seenZ), run.Point), 0.1f);
+        Assert.Equal(0, Vector3.Distance(new(seenX, 0, seenZ), run.Point), 0.01f);
 
         // Nobody waits for a place that it can't look at.
         var unit = run.Place(x, z);
         var track = TrackingCam.Instance.BeginTracking(unit, unit.Transform, "Test");
         run.Until(() => !TrackingCam.Instance.IsPanning(track), seconds: 1);
+    }
+
+    /// <summary>Beside a wall most of the picture is empty ground.</summary>
+    [Theory]
+    [InlineData(10, 99, 17.5f)]
+    [InlineData(19, 99, 19)]        // where the view was led, to show him something
+    [InlineData(19, 3, 3)]
+    public void The_players_own_way_ends_before_an_outer_wall(float from, float to, float end)
+    {
+        using var run = new CameraRun();
+        Box(new(0, 0, 0), new(40, 9, 40));
+        run.LookAt(new(from, 0, 0));
+        Assert.Equal(end, CameraBoundsLimiter.Follow(new(from, 0, 0), new(to, 0, 0)).X, 0.5f);
     }
 
     [Fact]

@@ -38,8 +38,7 @@ public sealed class GroupAttackTests : IDisposable
     void Select(Entity alien)
     {
         LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position;
-        // A mouse that rests would still mean what lay there before.
-        run.Point(Vector2.Zero);
+        run.Frames(1);
         run.Click(alien);
         run.Seconds(0.3f);
         Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
