@@ -119,6 +119,14 @@ public sealed partial class PlayerState
         return owed;
     }
 
+    /// <summary>Uses an item up for the open battle. A load that goes back before this gives it back.</summary>
+    public void UseInBattle(InventoryItemData item, Action? onSuccess, Action<string>? onError) => EquipItemsToPlayer(item, () =>
+    {
+        paidInBattles.Claim(BattleLedger.Used + item.item.ItemId);
+        Service.UpdateUserData(new() { [BattleLedger.Key] = Json.Write(paidInBattles) });
+        onSuccess?.Invoke();
+    }, onError);
+
     /// <summary>Ends the hunt and takes what it brought.</summary>
     public void ClaimGatheredMutagen(int mutagenGathered, Action<string>? onSuccess, Action<string>? onError) =>
         Service.ClaimMutagenGathered(mutagenGathered,

@@ -11,6 +11,9 @@ public sealed class BattleLedger
 {
     public const string Key = "paidInBattles";
 
+    /// <summary>Stands before the name of an item whose use is noted.</summary>
+    public const string Used = "Used ";
+
     /// <summary>The most of each deed that has come together, by the battle's id.</summary>
     public Dictionary<string, Dictionary<string, int>> counted = [];
 
@@ -27,6 +30,21 @@ public sealed class BattleLedger
         var before = most.GetValueOrDefault(deed);
         most[deed] = Math.Max(before, done);
         return Math.Max(0, Math.Min(amount, done - before));
+    }
+
+    /// <summary>Answers, once, the items that were used up in the open battle since the save from which it goes on.</summary>
+    public List<string> TakeBackItems()
+    {
+        var lost = new List<string>();
+        if (GameStateManager.Instance.OrNone() is not { } battle || !counted.TryGetValue(battle.battleId, out var most))
+            return lost;
+        foreach (var (deed, times) in most.Where(deed => deed.Key.StartsWith(Used, StringComparison.Ordinal)).ToList())
+        {
+            var done = battle.deeds.GetValueOrDefault(deed);
+            lost.AddRange(Enumerable.Repeat(deed[Used.Length..], Math.Max(0, times - done)));
+            most[deed] = done;
+        }
+        return lost;
     }
 
     Dictionary<string, int> FindOrAdd(string battleId)

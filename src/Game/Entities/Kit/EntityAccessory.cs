@@ -39,12 +39,14 @@ public sealed class EntityAccessory : GameBehaviour
         if (currentAccessoryName == "")
             return;
         Show(false);
-        if (!currentAccessoryAbility.Alive() || !entity.abilities.Alive())
+        // Whoever it turns into would put them on again.
+        (currentAccessoryName, var ability, currentAccessoryAbility) = ("", currentAccessoryAbility, null);
+        if (!ability.Alive() || !entity.abilities.Alive())
             return;
         // What the ability gave goes with it.
-        foreach (var gift in currentAccessoryAbility.GetAll<AddAbilitiesEffect>().AsEnumerable().Reverse())
+        foreach (var gift in ability.GetAll<AddAbilitiesEffect>().AsEnumerable().Reverse())
             entity.abilities.RemoveAbility(gift.abilitiesToAdd);
-        entity.abilities.RemoveAbility(currentAccessoryAbility);
+        entity.abilities.RemoveAbility(ability);
     }
 
     void Show(bool _on)

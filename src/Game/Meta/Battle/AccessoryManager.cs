@@ -98,10 +98,17 @@ public sealed class AccessoryManager : Component, IChecked
         CloseInventory();
         var (id, unit, overlay) = (itemData!.item.ItemId, wearer, Overlay.Show(WidgetName.ACCESSORYLOADING));
         PlayerState.Instance.EquipItemsToPlayer(itemData,
-            () => overlay.Close(() =>
-                unit.OrNone()?.entityAccessory.OrNone()?.EquipAccessory(id,
-                    accessoryBoostersName.Contains(id) ? AbilityOf(id) : null)),
+            () => overlay.Close(() => PutOn(id, unit)),
             reason => overlay.Fail(LocaliseUtil.Format("items/try_again", reason.TrimEnd('.'))));
+    }
+
+    /// <summary>There is only one of each, so whoever wears it takes it off.</summary>
+    void PutOn(string id, Entity? unit)
+    {
+        foreach (var alien in LifeformManager.Instance.AlienCharacterEntities)
+            if (alien.entityAccessory.OrNone() is { } worn && worn.currentAccessoryName == id)
+                worn.RemoveCurrentAccessory();
+        unit.OrNone()?.entityAccessory.OrNone()?.EquipAccessory(id, accessoryBoostersName.Contains(id) ? AbilityOf(id) : null);
     }
 
     /// <summary>Off the stack, or the overlay's going would show it again.</summary>

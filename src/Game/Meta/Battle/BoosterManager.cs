@@ -27,7 +27,7 @@ public sealed class BoosterManager : GameBehaviour
         if (LatestOf(stat) is { isExpired: false } running && running.rarity >= rarity)
             return;
         var overlay = Overlay.Show(WidgetName.ACCESSORYLOADING);
-        PlayerState.Instance.EquipItemsToPlayer(item,
+        PlayerState.Instance.UseInBattle(item,
             () => overlay.Close(() => ApplyBooster(stat, amount, turns, rarity)), overlay.Fail);
     }
 
@@ -53,6 +53,8 @@ public sealed class BoosterManager : GameBehaviour
     {
         foreach (var booster in CurrentlyActiveBooster.Values)
             booster.CountTurns();
+        if (PlayerState.Instance.paidInBattles.TakeBackItems() is { Count: > 0 } unused)
+            PlayerState.Instance.PayInBattle(0, 0, unused, null, Log.Error);
         return base.OnPostLoad();
     }
 

@@ -100,6 +100,23 @@ public sealed class BattleItemTests : IDisposable
     }
 
     [Fact]
+    public void A_booster_is_back_when_the_battle_goes_on_from_before_its_use_and_else_still_works()
+    {
+        Run.Save();
+        Use("BoosterAPCommon");
+        Run.Seconds(1);
+        map.Load();
+        Run.Seconds(1);
+        Assert.Equal((1, null), (Uses("BoosterAPCommon"), Boosters.LatestOf(Stat.AP)));
+
+        var points = Queen.ap.max.Value;
+        Use("BoosterAPCommon");
+        Run.Seconds(1);
+        map.Reload();
+        Assert.Equal((0, points + 1), (Uses("BoosterAPCommon"), Queen.ap.max.Value));
+    }
+
+    [Fact]
     public void A_booster_whose_numbers_are_unreadable_is_not_used_up()
     {
         Catalog.Find("BoosterAPCommon")!.CustomData = """{ "type": "AP", "amount": "40000", "turns": "1" }""";
@@ -132,7 +149,7 @@ public sealed class BattleItemTests : IDisposable
     }
 
     [Fact]
-    public void An_accessory_waits_for_an_alien_and_brings_its_ability()
+    public void An_accessory_waits_for_an_alien_brings_its_ability_and_leaves_with_it_for_another()
     {
         Give("AccessoryNightGoggles");
         Use("AccessoryNightGoggles");
@@ -150,6 +167,14 @@ public sealed class BattleItemTests : IDisposable
         Run.Choose("Ask/Confirm");
         Assert.Contains(Queen.animationConfig!.ActiveAccessories, worn => worn.optionName == "AccessoryNightGoggles");
         Assert.Equal((sight + 2, 0), (Queen.vision!.range.Value, WidgetManager.Instance!.TotalCount));
+
+        var grunt = Hatch("Grunt");
+        Use("AccessoryNightGoggles");
+        grunt.uiInfo!.Select();
+        Run.Choose("Ask/Confirm");
+        Assert.Contains(grunt.animationConfig!.ActiveAccessories, worn => worn.optionName == "AccessoryNightGoggles");
+        Assert.DoesNotContain(Queen.animationConfig.ActiveAccessories, worn => worn.optionName == "AccessoryNightGoggles");
+        Assert.Equal(sight, Queen.vision.range.Value);
     }
 
     [Theory]
