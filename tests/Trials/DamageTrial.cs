@@ -63,9 +63,8 @@ public sealed class DamageTrial(ITestOutputHelper output)
             if (!IsRefused())
             {
                 run.EndTurn();
-                // That is what a list of an unknown name gets, and a talk whose speaker has lost his.
-                Assert.All(run.TakeErrors(), error => Assert.True(
-                    error.StartsWith("UPDATE YOUR REFERENCE CACHE", StringComparison.Ordinal) || error.EndsWith("is missing an actor", StringComparison.Ordinal), error));
+                // That is what a list of an unknown name gets.
+                Assert.All(run.TakeErrors(), error => Assert.StartsWith("UPDATE YOUR REFERENCE CACHE", error));
                 loaded++;
                 return;
             }

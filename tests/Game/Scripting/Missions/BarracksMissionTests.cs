@@ -60,6 +60,15 @@ public sealed class BarracksMissionTests : IDisposable
         Assert.Equal(("Study", false, true), (first.CurrentRoom!.Name, Gate.isLocked, Dormitory.isLocked));
     }
 
+    /// <summary>An error in the log would fail it.</summary>
+    [Fact]
+    public void A_talk_whose_speaker_died_before_the_save_is_no_trouble()
+    {
+        Named<DialogueAction>("Talk").entities[0].Kill();
+        run.Seconds(8);
+        run = run.Reloaded();
+    }
+
     [Fact]
     public void Who_stands_in_the_beam_is_shot_at_and_that_lets_the_night_shift_out()
     {
