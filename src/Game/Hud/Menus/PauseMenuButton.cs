@@ -40,7 +40,8 @@ public sealed class PauseMenuButton : Component
             onKeyWhileOpen.Raise();
         else if (screen.Alive())
             screen.Back();
-        else if (MayOpen && !DropsPlan())
+        // A lesson goes on from the orders that it has led to.
+        else if (MayOpen && (Lesson.IsUnderWay || !DropsPlan()))
             Get<Button>()!.Click();
     }
 
