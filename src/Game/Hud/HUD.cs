@@ -37,11 +37,9 @@ public sealed class HUD : Component
     /// <summary>None where no battle is shown.</summary>
     public static HUD? Instance { get; private set; }
 
-    /// <summary>The battle's keys mean the battle: it goes on, and no menu, question or film lies over it.</summary>
-    public static bool HearsKeys => !GameStateManager.IsOver && !TimeManager.Instance.paused && !IsAsking && !Cutscene.current.Alive();
-
-    /// <summary>The question at a locked door waits for its answer.</summary>
-    public static bool IsAsking => Instance.OrNone()?.doorUnlockPanel.OrNone() is { unlockPrompt.Active: true };
+    /// <summary>The battle's keys mean the battle: it goes on, and no screen or film lies over it, which would take them.</summary>
+    public static bool HearsKeys =>
+        !GameStateManager.IsOver && !TimeManager.Instance.paused && !FirstChoice.IsAnyOpen && !Cutscene.current.Alive();
 
     protected override void OnCreate() => Instance = this;
 

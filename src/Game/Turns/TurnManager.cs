@@ -122,6 +122,8 @@ public sealed partial class TurnManager : Component
     IEnumerator WaitForPlayer()
     {
         waitsForPlayer = true;
+        if (!FindInteractableObjects.Instance.Selectable.Alive() && !Lesson.IsToCome)
+            SelectMatriarch();
         while (!buttonPressed)
             yield return Reactions.Instance.ShouldHandleReactions ? LetReact() : null;
         waitsForPlayer = buttonPressed = false;
@@ -238,6 +240,17 @@ public sealed partial class TurnManager : Component
         FindInteractableObjects.Instance.Select(_selectable);
         if (_selectable.Alive() && CycleUnitsCam.Instance.OrNone() is { } camera)
             camera.PanCameraToPointTime(_selectable.Transform.Position, camera.startTurnCycleTime);
+    }
+
+    /// <summary>A turn begins with somebody to give orders to. A view that isn't on its way to her stays as the battle opens.</summary>
+    static void SelectMatriarch()
+    {
+        if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true } matriarch)
+            return;
+        var isAtRest = CycleUnitsCam.Instance.OrNone() is { IsOverriding: false };
+        FindInteractableObjects.Instance.Select(matriarch.Object);
+        if (isAtRest)
+            CycleUnitsCam.Instance.PanCameraToPointTime(LookAtPointCam.Instance.LookAtPoint, time: 0);
     }
 
     void OnSelectEntity(SceneObject? _selected)

@@ -31,12 +31,13 @@ public sealed class BattleEndTests
     public void A_mission_that_is_won_can_be_neither_played_on_nor_saved()
     {
         using var run = Raid.Begin(OutpostScene);
+        var selected = FindInteractableObjects.Instance.Selectable;
         Script.Make<GameOverAction>(end => end.delay = 5).DoAction();
         run.Press(Key.Tab);
         run.Press(Key.G);
         run.Press(Key.Enter);
         run.Seconds(1);
-        Assert.Equal((null, false, true),
+        Assert.Equal((selected, false, true),
             (FindInteractableObjects.Instance.Selectable, GroupAttack.Instance.globalGroupAttack, TurnManager.IsPlayersTurn));
         run.Press(Key.Escape);
         run.Seconds(1);

@@ -1,4 +1,6 @@
+using Brisko.Widget;
 using Tarnwick;
+using ZORV_HORDE.UI;
 
 public sealed class BattleKeysTests
 {
@@ -19,6 +21,57 @@ public sealed class BattleKeysTests
             foreach (var key in keys)
                 run.Press(key);
             return (TimeManager.Instance.paused, GroupAttack.Instance.globalGroupAttack);
+        }
+    }
+
+    [Fact]
+    public void The_pointer_that_keys_move_stays_on_its_tile_and_in_the_picture_and_goes_along_with_Tab()
+    {
+        using var run = new TestRun("Level_Outpost");
+        // Until the mission's title has gone.
+        run.Seconds(6);
+        run.Point(new Vector2(Screen.Width, Screen.Height) / 2);
+        run.Hold(Key.L, 0.1f);
+        var floor = Floor();
+        run.Hold(Key.A, 0.2f);
+        run.Seconds(0.2f);
+        Assert.InRange(Vector3.Distance(floor, Floor()), 0, 0.1f);
+
+        run.Hold(Key.D, 3);
+        Assert.InRange(TarnwickCursor.CursorPos.X, 1, Screen.Width - 1);
+        run.Press(Key.Tab);
+        run.Seconds(0.5f);
+        Assert.InRange(Vector3.Distance(FindInteractableObjects.SelectedUnit!.Transform.Position, Floor()), 0, 0.1f);
+
+        static Vector3 Floor() => Camera.Main!.RayAt(TarnwickCursor.CursorPos).AtHeight(0)!.Value;
+    }
+
+    [Fact]
+    public void Enter_ends_no_turn_behind_the_inventory_nor_at_the_question_whether_to_put_an_accessory_on()
+    {
+        using var battle = new WaveRun(inHub: () => WaveRun.Player.GrantItem(["AccessorySpikedCollar"])).Enter("Saved/New");
+        var run = battle.Run;
+        run.Seconds(1);
+        run.Choose("Button/Switch");
+        // With her the battle has begun.
+        Assert.Equal((true, WaveRun.Matriarch.Object), (WidgetManager.Instance!.Top!.IsActive, FindInteractableObjects.Instance.Selectable));
+        Assert.Equal(0, EndedBy(Key.Enter));
+
+        run.Choose("Tabs/Items");
+        run.Click(Scenes.All<InventoryItemTile>().First(tile => tile.itemData!.item.ItemId == "AccessorySpikedCollar"));
+        run.Choose("Item/Use");
+        run.Click(WaveRun.Matriarch);
+        Assert.True(Menus.Named("Ask/Confirm").IsUsable);
+        Assert.Equal(0, EndedBy(Key.Enter));
+        run.Choose("Accessory/Cancel");
+        Assert.Equal(1, EndedBy(Key.Enter));
+
+        int EndedBy(Key key)
+        {
+            var turns = TurnManager.Instance.turnCount;
+            run.Press(key);
+            run.Seconds(1);
+            return TurnManager.Instance.turnCount - turns;
         }
     }
 

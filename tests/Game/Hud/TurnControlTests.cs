@@ -149,6 +149,31 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Tab_and_Enter_are_heard_while_a_blow_is_shown()
+    {
+        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
+        Select(grunt);
+        Taps.Command(grunt.Object, guard.Object);
+        run.Until(() => !Overlays.IsEndTurnButtonActive);
+        run.Press(Key.Tab);
+        Assert.NotEqual(grunt, FindInteractableObjects.SelectedUnit);
+
+        // Whoever presses something else has thought better of it.
+        run.Press(Key.Enter);
+        run.Press(Key.Tab);
+        run.Until(() => EndTurnButton.CanEndTurn, seconds: 20);
+        run.Seconds(0.5f);
+        Assert.True(TurnManager.Instance.waitsForPlayer);
+
+        grunt.attackActions.data.Value = 1;
+        Taps.Command(grunt.Object, guard.Object);
+        run.Until(() => !Overlays.IsEndTurnButtonActive);
+        run.Press(Key.Enter);
+        Assert.True(TurnManager.Instance.waitsForPlayer);
+        run.Until(() => Rounds == 1, seconds: 20);
+    }
+
+    [Fact]
     public void After_the_blow_that_wins_the_turn_can_no_longer_be_ended()
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);

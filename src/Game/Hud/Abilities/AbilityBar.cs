@@ -43,7 +43,7 @@ public sealed class AbilityBar : HudPiece
 
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions.skillBarToggle.Pressed && !TimeManager.Instance.paused)
+        if (PlayerBindings.Instance.playerActions.skillBarToggle.Pressed && HUD.HearsKeys)
             ControllerUseAbilityBar(!AbilityBarActive);
     }
 

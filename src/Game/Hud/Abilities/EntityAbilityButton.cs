@@ -155,7 +155,7 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
 
     protected override void OnLateStep()
     {
-        if (!Ability.Alive() || !IsKeyedIn || Tutorial.IsTutorialDisplaying || TimeManager.Instance.paused || GameStateManager.IsOver)
+        if (!Ability.Alive() || !IsKeyedIn || !HUD.HearsKeys)
             return;
         Log.Info($"Clicked Ability : {Object}");
         OnClick();

@@ -52,7 +52,7 @@ public sealed class SelectedUnitPanel : HudPiece
     protected override void OnLateStep()
     {
         var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, static key => key.Released);
-        if (number < 0 || Input.LastDevice != Device.Keyboard || Tutorial.IsTutorialDisplaying || !HUD.HearsKeys)
+        if (number < 0 || Input.LastDevice != Device.Keyboard || !HUD.HearsKeys)
             return;
         AllBelow<ActiveAbilityButton>().ElementAtOrDefault((number + 9) % 10).OrNone()?.ClickAbility();
     }

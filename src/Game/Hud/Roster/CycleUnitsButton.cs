@@ -9,18 +9,6 @@ public sealed class CycleUnitsButton : Component
     List<Entity> Units => faction == Faction.Alien ? LifeformManager.Instance.AlienCharacterEntities
         : LifeformManager.Instance.HumanEntities;
 
-    /// <summary>Keys select the next unit too, and the one before, unless they move a selection.</summary>
-    protected override void OnStep()
-    {
-        if (PlayerBindings.Instance.OrNone() is not { playerActions: var keys } || Interface.Selected.Alive()
-            || !HUD.HearsKeys || Get<Button>().OrNone() is not { IsUsable: true } button)
-            return;
-        if (keys.cycleUnitsPositive.Pressed)
-            button.OnSubmit();
-        else if (keys.cycleUnitsNegative.Pressed)
-            CycleSelectionByEntityList([.. Units.AsEnumerable().Reverse()], faction);
-    }
-
     public void CycleUnitSelection() => CycleSelectionByEntityList(Units, faction);
 
     public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
@@ -31,9 +19,8 @@ public sealed class CycleUnitsButton : Component
             return;
         }
         var at = _units.IndexOf(selected);
-        if (at >= 0)
-            Visit(_units.Skip(at + 1).Concat(_units.Take(at + 1))
-                .FirstOrDefault(unit => unit.Alive() && unit.IsAlive, selected));
+        Visit(_units.Skip(at + 1).Concat(_units.Take(at + 1))
+            .FirstOrDefault(unit => unit.Alive() && unit.IsAlive, selected));
     }
 
     /// <summary>Selects a living unit, unless it is so already, and pans to it.</summary>

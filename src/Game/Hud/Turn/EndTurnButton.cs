@@ -15,19 +15,16 @@ public sealed class EndTurnButton : TurnEnder
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
-    /// <summary>Whoever presses Enter then means the prompt.</summary>
-    static bool IsPlayerAsked => Tutorial.IsTutorialDisplaying || Interface.HasSubmitted
-        || BattleTutorial.Instance.OrNone()?.raycastBlocker.OrNone() is { Active: true }
-        || HUD.IsAsking;
-
-    protected override void OnFirstStep() => On.Resume(() => isKeySpent = Command.Held);
+    /// <summary>Whoever presses Enter then means something else: a screen, or the remark that it leads on from.</summary>
+    static bool IsElsewhere => !HUD.HearsKeys || Interface.HasSubmitted
+        || BattleTutorial.Instance.OrNone()?.raycastBlocker.OrNone() is { Active: true };
 
     protected override void OnStep()
     {
         if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is not { } bar)
             return;
-        isKeySpent = Command.Held && (isKeySpent || IsPlayerAsked);
-        var isAsked = Command.Held && !isKeySpent && CanEndTurn;
+        isKeySpent = Command.Held && (isKeySpent || IsElsewhere);
+        var isAsked = (Command.Held && !isKeySpent || TurnKeys.HasAskedForEnd) && CanEndTurn;
         if (bar.Confirms(this, isAsked, isAsked, "ZORV/ui/ending_turn"))
             EndTurn();
     }

@@ -28,7 +28,8 @@ public sealed class HandleScreenOverlays : GameBehaviour
 
     FadeInOutCanvasGroup[] Overlays => [playerTurnBanner, humanTurnBanner, bossTurnBanner, victoryTurnBanner, vignette];
 
-    static bool IsForbidden => CutsceneManager.CutscenePlaying && !Cutscene.current!.displayHUD
+    /// <summary>A scene or the level's script wants the player to do nothing.</summary>
+    public static bool IsForbidden => CutsceneManager.CutscenePlaying && !Cutscene.current!.displayHUD
         || PassiveEffectManager.Instance.passiveEffects.Exists(static rule => rule is DisableUIPassiveEffect { enabled: true });
 
     public override async Task OnPostLoad()

@@ -1,6 +1,9 @@
 /// <summary>The pointer, as the game draws it in place of the system's. A controller and keys move and press it too.</summary>
 public sealed class TarnwickCursor : Component
 {
+    /// <summary>How near a moving view takes it to the edge of the picture, as a share of its height.</summary>
+    const float margin = 0.03f;
+
     static TarnwickCursor? instance;
 
     /// <summary>The pointer is shown; off while a controller works a menu.</summary>
@@ -149,15 +152,27 @@ public sealed class TarnwickCursor : Component
         cursorImage.Rect.Position = new(position, 0);
     }
 
-    /// <summary>The view glides to what is chosen. The next press is meant for the same thing, so the pointer comes along.</summary>
+    /// <summary>Goes to a thing that keys have chosen, if they also move the pointer: whoever holds a mouse keeps his place.</summary>
+    public void Follow(Transform thing)
+    {
+        if (isSteered)
+            place = thing.Position with { Y = 0 };
+    }
+
+    /// <summary>
+    /// The view glides to what is chosen. The next press is meant for the same thing, so the pointer comes along. Keys leave it
+    /// on its tile also when they move the view; only the edge of the picture pushes it off.
+    /// </summary>
     void StayInPlace()
     {
-        if (place is not { } floor || !(CycleUnitsCam.Instance.OrNone() is { IsOverriding: true }
-            || UnitFollowAtCommand.Instance.OrNone() is { IsOverriding: true }) || Camera.Main.OrNone() is not { } eye)
+        var isGliding = CycleUnitsCam.Instance.OrNone() is { IsOverriding: true }
+            || UnitFollowAtCommand.Instance.OrNone() is { IsOverriding: true };
+        if (place is not { } floor || Camera.Main.OrNone() is not { } eye || PlayerBindings.IsController && !isGliding)
             return;
-        var seen = eye.ToScreen(floor).AsVector2();
-        if (seen == Vector2.Clamp(seen, Vector2.Zero, new(Screen.Width, Screen.Height)))
-            position = seen;
+        var (seen, edge) = (eye.ToScreen(floor).AsVector2(), new Vector2(Screen.Height * margin));
+        var near = Vector2.Clamp(seen, edge, new Vector2(Screen.Width, Screen.Height) - edge);
+        if (near == seen || !PlayerBindings.IsController)
+            position = near;
     }
 
     /// <summary>A selected element takes the button for itself.</summary>

@@ -60,6 +60,5 @@ public sealed class InGameInventory : Component
             return;
         }
         inventoryWidget.Show(true);
-        FindInteractableObjects.Instance.OrNone()?.DeselecAll();
     }
 }

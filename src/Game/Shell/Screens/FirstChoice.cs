@@ -13,6 +13,9 @@ public sealed class FirstChoice : Component
     /// <summary>Where the player was, when another screen came over this one.</summary>
     Control? last;
 
+    /// <summary>A screen has the keys: none of them means what lies behind it.</summary>
+    public static bool IsAnyOpen => open.Count > 0;
+
     int Height => Above<Canvas>().OrNone()?.Order ?? 0;
 
     /// <summary>A field that the mouse has clicked keeps the keyboard.</summary>
