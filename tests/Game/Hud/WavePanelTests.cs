@@ -206,6 +206,17 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void A_button_shows_the_key_that_uses_its_ability()
+    {
+        Give("Roar");
+        Select(grunt);
+        PlayerBindings.Instance.playerActions.useAbilities[1].Bindings[0] = new(Key.T);
+        BattlePulse.Instance.Stir();
+        run.Frames(2);
+        Assert.Equal("T", Hud.AllBelow<UI.Battle.ActiveAbilityButton>().First().keyText.Text);
+    }
+
+    [Fact]
     public void No_key_gives_an_order_behind_the_question_at_a_door()
     {
         Give("Roar");

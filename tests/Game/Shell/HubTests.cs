@@ -190,12 +190,13 @@ public sealed class HubTests : IDisposable
 
     [Theory]
     [InlineData(Key.T, Key.T)]
-    [InlineData(Key.W, Key.Enter)]
-    [InlineData(Key.J, Key.Enter)]
+    [InlineData(Key.W, Key.Enter, "View forward")]
+    [InlineData(Key.J, Key.Enter, "Pointer left")]
     [InlineData(Key.Escape, Key.Enter)]
     [InlineData(Key.PadWest, Key.Enter)]
     [InlineData(Key.MouseMiddle, Key.Enter)]
-    public void Only_a_free_key_takes_the_place_of_a_key(Key pressed, Key bound)
+    public void Only_a_free_key_takes_the_place_of_a_key_and_any_other_is_said_to_belong_to_its_action(
+        Key pressed, Key bound, string owner = "")
     {
         Push(WidgetName.OPTION);
         run.Choose("Tabs/Keys");
@@ -205,7 +206,8 @@ public sealed class HubTests : IDisposable
         run.Frames(4);
 
         Assert.Equal(bound, Actions.endTurn.Bindings[0].Key);
-        Assert.Equal(pressed is Key.W or Key.J, Shows("In use"));
+        var taker = Scenes.All<KeybindUI>().Find(row => row.actionName == "End Turn")!.Below<KeybindUIElement>()!.taker!;
+        Assert.Equal(owner, taker.Object.Active ? taker.Text : "");
         Assert.Equal(WidgetName.OPTION, Stack.ActiveWidgetId);
         Interface.Select(null);
         Signals.Press(bound);

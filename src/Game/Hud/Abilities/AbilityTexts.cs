@@ -19,6 +19,11 @@ public static class AbilityTexts
         return list == "" ? "" : $"<b>{GetTerm("ui/abilities/cost")} </b>{list}";
     }
 
+    /// <summary>The key that uses the ability of this number.</summary>
+    public static string KeyOf(int number) =>
+        PlayerBindings.Instance.playerActions.useAbilities[number][0] is not { IsEmpty: false } binding ? ""
+        : binding.Key is >= Key.Zero and <= Key.Nine ? $"{binding.Key - Key.Zero}" : $"{binding}";
+
     public static string ActiveTooltip(Ability ability) => new TooltipMarkup("activeability")
         .Say("name", ability.DisplayName).Say("mechanics", ability.Description.CleanOuter())
         .Say("flavour", ability.Flavour).Say("costs", Costs(ability))

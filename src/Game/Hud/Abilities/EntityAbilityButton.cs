@@ -17,7 +17,7 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
     /// <summary>Shown while the ability's target is being picked.</summary>
     public Picture overlayImage = null!;
 
-    /// <summary>Shows the number of the ability's key.</summary>
+    /// <summary>Shows the ability's key.</summary>
     public Label abilityNumberText = null!;
 
     /// <summary>Shown while the ability cools down.</summary>
@@ -79,7 +79,6 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
         hold.Stop();
         (Bar, Entity, Ability) = (bar, entity, ability);
         Name = $"{ability.DisplayName} (Button)";
-        abilityNumberText.Show(KeyNumber);
         abilityImage.Sprite = ability.normalIcon ?? defaultSprite;
         (mainButton.HoveredSprite, mainButton.PressedSprite) = (ability.hoveredIcon, ability.pressedIcon);
     }
@@ -92,6 +91,7 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
             && !Entity!.hidingSpot.Alive();
         if (isOpen || !Ability.isPicking)
             (mainButton.Interactable, abilityImage.Grey) = (isOpen, isOpen ? 0 : 1);
+        abilityNumberText.Show(AbilityTexts.KeyOf(KeyNumber));
         AbilityUse.ShowCooldown(Ability, cooldownGO, cooldownText);
         overlayImage.enabled = Ability.isPicking;
         shimmerEffect.OrNone()?.SetActive(IsShimmering);

@@ -26,7 +26,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     /// <summary>Shows the turns that the ability still cools down.</summary>
     public Label cooldownText = null!;
 
-    /// <summary>Shows the number of the ability's key.</summary>
+    /// <summary>Shows the ability's key.</summary>
     public Label keyText = null!;
 
     /// <summary>Tells what the ability does.</summary>

@@ -92,7 +92,7 @@ public sealed class SelectedUnitPanel : HudPiece
             abilities.Where(static ability => ability.ShouldDisplayInPassives));
         // From left to right, and there are ten keys.
         foreach (var (i, button) in AllBelow<ActiveAbilityButton>().Index())
-            button.keyText.Show((i + 1) % 10);
+            button.keyText.Show(AbilityTexts.KeyOf((i + 1) % 10));
     }
 
     bool NeedsButton(Entity unit, Ability ability) => AbilityUse.IsOffered(unit, ability)

@@ -22,6 +22,9 @@ public sealed class KeybindUIElement : Component
     /// <summary>Where the key's picture stands, if not over the whole row.</summary>
     public Transform? glyphParent;
 
+    /// <summary>Names the action that has the key already.</summary>
+    public Label? taker;
+
     /// <summary>The player pressed what another action has.</summary>
     public readonly EventList onRejected = new();
 
@@ -71,10 +74,11 @@ public sealed class KeybindUIElement : Component
 
         var found = pressed.Value;
         var fits = found.Device == (old.Device == Device.Controller ? Device.Controller : Device.Keyboard);
-        if (fits && !IsTaken(found, action))
+        var other = TakerOf(found, action);
+        if (fits && other is null)
             action.Bindings[actionBindingIndex] = found;
         else if (fits && found.Key != Key.Escape)
-            onRejected.Raise();
+            Reject(other!);
         // Else its new action would hear it let go.
         yield return Wait.Until(() => !Input.Held(found.Key));
         yield return null;
@@ -83,12 +87,20 @@ public sealed class KeybindUIElement : Component
         Below<Button>().OrNone()?.Select();
     }
 
+    /// <summary>What has no row of its own belongs to the menus.</summary>
+    void Reject(InputAction other)
+    {
+        taker.Show(Scenes.All<KeybindUI>().Find(row => row.actionName == other.Name).OrNone()?.Below<Label>().OrNone()?.Text
+            ?? LocaliseUtil.GetTerm("options/keys/taken"));
+        onRejected.Raise();
+    }
+
     /// <summary>Menus and battle share their keys, but for those that work in both: the pause and the pointer.</summary>
-    static bool IsTaken(Binding found, InputAction action)
+    static InputAction? TakerOf(Binding found, InputAction action)
     {
         var actions = PlayerBindings.Instance.playerActions;
         InputAction[] everywhere = [actions.pause, actions.cursorUp, actions.cursorDown, actions.cursorLeft, actions.cursorRight];
-        return actions.All.Any(other => other != action && other.Bindings.Contains(found)
+        return actions.All.FirstOrDefault(other => other != action && other.Bindings.Contains(found)
             && (other.IsSystem == action.IsSystem || everywhere.Contains(other) || everywhere.Contains(action)));
     }
 
