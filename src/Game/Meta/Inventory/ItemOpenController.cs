@@ -32,6 +32,15 @@ public sealed class ItemOpenController(ItemOpenView view) : BaseController<ItemO
         director.Play();
     }
 
+    /// <summary>The player wants to be done: he still sees what he has got, all of it together.</summary>
+    public void SkipToTotals()
+    {
+        View.chestOpenGlowDirector.Stop();
+        View.chestOpenGlowDirector.Object.SetActive(false);
+        while (!View.totalItemsPanel.ActiveSelf)
+            ShowNextItem();
+    }
+
     static string? RarityOf(CatalogItem item) => item.Details()?.GetValueOrDefault("rarity");
 
     void ShowChest(CatalogItem chest)

@@ -41,6 +41,14 @@ public sealed class ItemOpenView : HubScreen, IChecked
     /// <param name="items">What the backend gave; a chest stands first, and names what was in it.</param>
     public void SetItemsToShow(List<ItemInstance> items) => controller.Begin(items);
 
+    public override void Back()
+    {
+        if (totalItemsPanel.ActiveSelf)
+            base.Back();
+        else
+            controller.SkipToTotals();
+    }
+
     public void AfterChestOpen()
     {
         chestOpenGlowDirector.Stop();

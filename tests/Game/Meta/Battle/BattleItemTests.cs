@@ -204,10 +204,13 @@ public sealed class BattleItemTests : IDisposable
     }
 
     [Fact]
-    public void Escape_closes_a_reveal_then_the_inventory_and_only_then_opens_the_menu()
+    public void Escape_shows_all_that_was_in_a_chest_then_closes_that_and_the_inventory_and_only_then_opens_the_menu()
     {
         Use("EncounterChestCommon");
         Assert.True(Scenes.First<ItemOpenView>().Alive());
+        Run.Press(Key.Escape);
+        Run.Seconds(0.5f);
+        Assert.True(Scenes.All<TotalItemTile>().Count > 1);
         foreach (var (isOpen, isPaused) in ((bool, bool)[])[(true, false), (false, false), (false, true)])
         {
             Run.Press(Key.Escape);
