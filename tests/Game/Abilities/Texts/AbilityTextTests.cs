@@ -52,10 +52,15 @@ public sealed class AbilityTextTests
             .Select(address => Templates.Get(address)!.Get<Ability>()).Living().FindAll(ability => ability.displayName != "");
 
         Assert.NotEmpty(named);
-        // What it costs has a line of its own beside them.
         foreach (var ability in named)
-            Assert.DoesNotMatch(@"abilities/|Effect\.|Ability\.|Warning|Costs",
+        {
+            Assert.DoesNotMatch(@"abilities/|Effect\.|Ability\.|Warning",
                 $"{ability.DisplayName} {ability.Description} {ability.Flavour} {ability.PassiveDescription}");
+            // The waves' panel has a row for its attacks only.
+            foreach (var (cost, sign) in ((int, string)[])[(ability.apCost, "ap"), (ability.biomassCost, "biomass")])
+                if (cost > 0 && ability.abilityType == AbilityType.Activated && ability.displayOnAbilityBar)
+                    Assert.Contains($"{cost} <sprite name=\"{sign}\">", ability.Description);
+        }
         Assert.Equal("Cooldown: 2", Templates.Get("abilities/Lure")!.Get<Ability>()!.ChangedStatDescription);
     }
 
