@@ -105,7 +105,8 @@ public sealed class UnitCardTemplate : HudPiece
         displaySprite.enabled = displaySprite.Sprite is not null;
         nameText.Text = entity.DisplayName;
         Dodge.Show(entity.dodge);
-        Crit.Text = $"{entity.Get<AttackConfig>().OrNone()?.Crit}";
+        // Who has no attack would else have a percentage without a number.
+        Crit.Show(entity.Get<AttackConfig>().OrNone()?.Crit ?? 0);
     }
 
     public void ShowTree(Entity _entity, UpgradeGrid? _tree)

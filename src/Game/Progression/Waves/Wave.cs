@@ -119,7 +119,12 @@ public sealed class Wave
             manager.CountEnemies(-1);
             lastEnemyPosition = unit.Transform.Position;
             if (SpawnedEntsAlive)
+            {
+                // Whoever has killed the last boss takes that for the end.
+                if (flag.HasFlag(WaveFlag.IsLastWave) && unit.HasLabel("Boss"))
+                    InfoNotificationManager.Tell("ui/battle/last_guards");
                 return;
+            }
             if (IsBossWave)
                 GlobalEventsManager.Instance.OnBossWaveKilledEvent.Raise();
             Cleared();

@@ -109,6 +109,9 @@ public sealed partial class Objective : GameBehaviour
         if (currentStatus != ObjectiveStatus.Revealed)
             return;
         currentStatus = ObjectiveStatus.Failed;
+        // Its row soon goes, and the player was looking at whatever has cost him the goal.
+        if (objectivePriority == ObjectiveType.Optional && IsSubObjective && !ParentObjective!.objectiveBeenCompleted)
+            InfoNotificationManager.Tell("ui/objectives/general/lost", LocaliseUtil.GetTerm(objectiveUIText.Split('\n')[0]));
         onFail.Raise();
         objectiveActive = false;
         OnUpdate();
