@@ -42,12 +42,15 @@ sealed class Planner(TestRun run, int seed)
                         Order(unit);
                     else
                         Use(unit);
+                    // Without an order an ability is used at once, also while the group's plan is made.
+                    Rest();
                     if (!inGroup)
-                        Settle();
+                        Check();
                 }
             if (inGroup && !Raid.IsOver)
                 GroupAttack.Instance.StartGroupAttack();
-            Settle();
+            Rest();
+            Check();
             GroupAttack.Instance.ToggleGroupAttack(false);
             Assert.True(faults.Count == 0, string.Join('\n', [.. faults, .. diary.TakeLast(20)]));
             run.EndTurn();
@@ -122,15 +125,17 @@ sealed class Planner(TestRun run, int seed)
     }
 
     /// <summary>Reads every note until all is done.</summary>
-    void Settle()
+    void Rest() => run.Until(() =>
     {
-        run.Until(() =>
-        {
-            told += string.Concat(
-                InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(static note => note.Text));
-            run.Orders.Attend();
-            return IsReady;
-        }, longestPlan);
+        told += string.Concat(
+            InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(static note => note.Text));
+        run.Orders.Attend();
+        return IsReady;
+    }, longestPlan);
+
+    void Check()
+    {
+        faults.AddRange(run.TakeErrors());
         if (Raid.IsOver)
             return;
         foreach (var ability in owed.Living())

@@ -178,11 +178,9 @@ public sealed class EntityActions : GameBehaviour
         {
             GlobalEventsManager.Instance.onUnitCommand.Raise(user, true);
             isCarryingOutOrder = true;
-            activeActions.Add(run);
-            activePrefabs.Add(kind);
             try
             {
-                yield return Run(order);
+                yield return CarryOut(order, run, kind);
                 if (user.IsMyGroupAttackAbilityActive)
                 {
                     // What the others do may leave no sense in what was chosen ahead.
@@ -195,12 +193,26 @@ public sealed class EntityActions : GameBehaviour
                 isCarryingOutOrder = false;
                 if (actionCoroutine == order)
                     actionCoroutine = null;
-                Unlist(run, kind);
                 if (run.Alive())
                     ReleaseIfCutOff(run, kind);
             }
         }
         yield return OnFinish(run, template);
+    }
+
+    /// <summary>Meanwhile an order counts among the actions that run.</summary>
+    IEnumerator CarryOut(IEnumerator order, BasicAction run, BasicAction template)
+    {
+        activeActions.Add(run);
+        activePrefabs.Add(template);
+        try
+        {
+            yield return Run(order);
+        }
+        finally
+        {
+            Unlist(run, template);
+        }
     }
 
     IEnumerator OnFinish(BasicAction? run, SceneObject? _actionPrefab)

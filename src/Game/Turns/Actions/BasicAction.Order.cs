@@ -92,7 +92,9 @@ public abstract partial class BasicAction
         {
             // Orders share the markers of a tile, and one that is taken back takes them along.
             ShowMarkers();
-            if (pointer.Interactable.OrNone() is { } pointed && FindInteractableObjects.SelectedUnit == user)
+            // Who aims an ability may well mean the place where the order ends.
+            if (pointer.Interactable.OrNone() is { } pointed && FindInteractableObjects.SelectedUnit == user
+                && user.abilities.OrNone() is not { HasAbilityInUse: true })
                 OnPointedAt(pointed);
             yield return null;
         }

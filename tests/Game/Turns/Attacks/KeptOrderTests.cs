@@ -193,6 +193,18 @@ public sealed class KeptOrderTests
     }
 
     [Fact]
+    public void An_ability_can_be_aimed_at_where_the_order_ends()
+    {
+        using var run = Begin("Level_Outpost", ("Grunt", "4 0"));
+        var grunt = One("Grunt");
+        Order(run, grunt, At(4, 2));
+
+        Aim(run, grunt, "Lure", At(4, 2));
+
+        Assert.Equal((true, Of(grunt, "Lure")), (grunt.actions!.IsOrderPrepared, grunt.abilities!.ChosenAhead));
+    }
+
+    [Fact]
     public void Who_lies_in_wait_stays_down_while_others_strike()
     {
         using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "4 0"), ("Disruptor", "4 3"));
