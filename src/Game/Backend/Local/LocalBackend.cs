@@ -35,7 +35,7 @@ public sealed partial class LocalBackend : IBackendClient
         : throw Refusal.Told("running", BackendError.InUse);
 
     /// <summary>The player who is signed in.</summary>
-    Profile Me => Players.Find(signedIn) ?? throw new Refusal("Nobody is signed in.", BackendError.AccountNotFound);
+    Profile Me => Players.Find(signedIn)?.AsOf(Now) ?? throw new Refusal("Nobody is signed in.", BackendError.AccountNotFound);
 
     Profile Player(string id) =>
         Players.Find(id) ?? throw new Refusal($"There is no player {id}.", BackendError.AccountNotFound);

@@ -46,6 +46,23 @@ sealed class Profile
     /// <summary>A guest has no user name, and goes by the one on the screen.</summary>
     internal string KnownAs => Username != "" ? Username : DisplayName;
 
+    /// <summary>
+    /// A clock that was ahead once has left moments that are still to come. They count as now: else they would hold back until then
+    /// what waits for them, and a clock set back would renew what is measured by them.
+    /// </summary>
+    public Profile AsOf(DateTime now)
+    {
+        var moment = Period.Moment(now);
+        (LastLogin, FreePackTaken, HuntStart) =
+            (Math.Min(LastLogin, moment), Math.Min(FreePackTaken, moment), Math.Min(HuntStart, moment));
+        (Day, Week) = (Math.Min(Day, Period.Day.Start(now)), Math.Min(Week, Period.Week.Start(now)));
+        DailyPurchases.buyTime = Math.Min(DailyPurchases.buyTime, Period.Day.Start(now));
+        MonthlyPurchases.buyTime = Math.Min(MonthlyPurchases.buyTime, Period.Month.Start(now));
+        foreach (var gift in GiftsSent.Where(gift => gift.LastSentTimestamp.ToUniversalTime() > now))
+            gift.LastSentTimestamp = now;
+        return this;
+    }
+
     public T? Read<T>(string key) where T : class =>
         Data.TryGetValue(key, out var record) && record.Value != "" ? Json.Read<T>(record.Value) : null;
 

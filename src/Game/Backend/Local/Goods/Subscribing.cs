@@ -25,6 +25,7 @@ static class Subscribing
         var due = 0;
         foreach (var subscription in all)
         {
+            subscription.currentTimeStamp = Math.Min(subscription.currentTimeStamp, today);
             var begun = (int)Math.Floor((today - subscription.currentTimeStamp) / DayLength) + 1;
             var unpaid = Math.Max(0, Math.Min(begun, subscription.totalSubDays) - subscription.daysPassed);
             subscription.daysPassed += unpaid;
