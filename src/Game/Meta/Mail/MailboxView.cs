@@ -6,10 +6,10 @@ public sealed class MailboxView : HubScreen
     /// <summary>A row for each mail that isn't deleted.</summary>
     public List mailContainer = null!;
 
-    /// <summary>Act on all mails: collect what they bring, mark them as read, and delete them after a question.</summary>
+    /// <summary>Act on all mails: collect what they bring, mark them as read, and delete those that are done with, after a question.</summary>
     public Button collectAll = null!, markAllAsRead = null!, deleteAllRead = null!;
 
-    /// <summary>Stands in for the delete button while no mail has been read.</summary>
+    /// <summary>Stands in for the delete button while no mail is done with.</summary>
     public Button greyDeleteAllRead = null!;
 
     /// <summary>Asks before the read mails go.</summary>
@@ -38,13 +38,13 @@ public sealed class MailboxController : BaseController<MailboxView>
         view.markAllAsRead.OnClick.Add(() => ChangeAll(mail => mail.read = true));
         view.deleteAllRead.OnClick.Add(() => view.confirmDeletePanel.SetActive(true));
         view.deleteAllReadCancel.OnClick.Add(() => view.confirmDeletePanel.SetActive(false));
-        view.deleteAllReadConfirm.OnClick.Add(() => ChangeAll(mail => mail.deleted |= mail.read));
+        view.deleteAllReadConfirm.OnClick.Add(() => ChangeAll(mail => mail.deleted |= mail.IsDone()));
     }
 
     public override void Update()
     {
         var kept = Mails.All.FindAll(mail => !mail.deleted);
-        var (isEmpty, canDelete) = (kept.Count == 0, kept.Exists(mail => mail.read));
+        var (isEmpty, canDelete) = (kept.Count == 0, kept.Exists(Mails.IsDone));
         View.mailContainer.Items =
             kept.ConvertAll(mail => new MailboxItemData(mail.NewsId, mail.Title, mail.Body, mail.Timestamp));
         View.noMailsText.Object.SetActive(isEmpty);

@@ -17,6 +17,9 @@ static class Mails
     public static bool CanBeCollected(this PlayerDataMailbox mail) =>
         mail.Body.HasAttachment() && !mail.collected && !beingPaid.Contains(mail);
 
+    /// <summary>It was read, and brings nothing more.</summary>
+    public static bool IsDone(this PlayerDataMailbox mail) => mail.read && (mail.collected || !mail.Body.HasAttachment());
+
     public static void Delete(this PlayerDataMailbox mail)
     {
         mail.deleted = true;

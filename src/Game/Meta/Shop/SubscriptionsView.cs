@@ -42,7 +42,7 @@ public sealed class SubscriptionsItemTile : ShopTile
         if (running is not [.., var last])
             return;
         activeAmount.Text = LocaliseUtil.Format("items/count", last.totalSubs);
-        daysLeft.Text = LocaliseUtil.Format("shop/subscription/passed",
-            running.Sum(one => one.totalDays - one.daysPassed), last.totalSubDays);
+        daysLeft.Text = LocaliseUtil.Format("shop/subscription/left",
+            running.Sum(one => one.totalSubDays - one.daysPassed), last.totalSubDays);
     }
 }

@@ -209,7 +209,7 @@ public sealed class ShopTests : IDisposable
         ];
         Open("Subscriptions");
         var tile = (SubscriptionsItemTile)Assert.Single(Tiles);
-        Assert.Equal(("30 Days", "2x", "Days Passed: 20/60"), (tile.totalDays.Text, tile.activeAmount.Text, tile.daysLeft.Text));
+        Assert.Equal(("30 Days", "2x", "Days Left: 50/60"), (tile.totalDays.Text, tile.activeAmount.Text, tile.daysLeft.Text));
     }
 
     [Fact]

@@ -92,13 +92,18 @@ public sealed class MailTests : IDisposable
         Assert.InRange(TimeUtlity.CalculateTimeEndCountDown(All.Min(mail => mail.Timestamp)).TotalMinutes, 0, 1);
 
     [Fact]
-    public void Read_mails_go_only_after_a_yes_and_leave_an_empty_box()
+    public void Read_mails_go_only_after_a_yes_and_only_when_no_reward_waits_in_them()
     {
         hub.Choose("Mail");
         hub.Choose("Ways/Read");
         hub.Choose("Ways/Delete");
         hub.Escape();
         Assert.Equal((WidgetName.MAILBOX, 2), (TopScreen, Rows.Count));
+        hub.Choose("Ways/Delete");
+        hub.Choose("Yes");
+        Assert.Equal("Welcome to the hive", Assert.Single(Rows).title.Text);
+        hub.Choose("Ways/Collect");
+        hub.Escape();
         hub.Choose("Ways/Delete");
         hub.Choose("Yes");
         Assert.Empty(Rows);
