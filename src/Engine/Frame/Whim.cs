@@ -13,6 +13,9 @@ public static class Whim
 
     public static float Between(float from, float to) => from + (to - from) * Share();
 
+    /// <summary>Any of them; none when there is nothing to choose from.</summary>
+    public static T? Of<T>(IReadOnlyList<T> choices) => choices.Count == 0 ? default : choices[Below(choices.Count)];
+
     /// <summary>A point less than 1 away from the origin.</summary>
     public static Vector3 InBall()
     {

@@ -45,7 +45,7 @@ public sealed class LifeformManager : Component
     /// <summary>Gives the word to any human in sight, or to nobody.</summary>
     public void ChangeWhoIsTalking()
     {
-        talkingEntity = GameStateManager.IsOver ? null : HumanEntitiesInVision.Rand();
+        talkingEntity = GameStateManager.IsOver ? null : Whim.Of(HumanEntitiesInVision);
         talkTimer.Start();
     }
 

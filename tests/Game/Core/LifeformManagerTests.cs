@@ -53,7 +53,7 @@ public sealed class LifeformManagerTests
         using var arena = new Arena();
         arena.Place(0, 0, Faction.Alien);
         var guard = arena.Place(5, 0, Faction.Human);
-        var (outcome, wins) = (GameStateManager.Instance, 0);
+        var (outcome, wins, luck) = (GameStateManager.Instance, 0, Chance.State);
         outcome.onWin.Add(() => wins++);
         arena.Until(() => Units.talkingEntity == guard);
 
@@ -61,6 +61,6 @@ public sealed class LifeformManagerTests
         outcome.CurrentGameState = GameState.Victory;
 
         arena.Until(() => !Units.talkingEntity.Alive());
-        Assert.Equal(1, wins);
+        Assert.Equal((1, luck), (wins, Chance.State));
     }
 }

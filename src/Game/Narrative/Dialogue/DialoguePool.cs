@@ -10,7 +10,7 @@ public sealed class DialogueCategory(TurnManager.TurnType turnType)
     public DialoguePool? ConsumeVariation(string _tags)
     {
         var allowed = dialogueVariations.FindAll(variation => variation.Allowed(_tags));
-        var drawn = allowed.GetSafe(Whim.Below(allowed.Count));
+        var drawn = Whim.Of(allowed);
         if (drawn is { isUnique: true })
             dialogueVariations.Remove(drawn);
         return drawn?.Copy();

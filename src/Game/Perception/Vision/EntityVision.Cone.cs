@@ -151,13 +151,5 @@ public sealed partial class EntityVision
         ShowVisionCone = atStart;
     }
 
-    /// <summary>Drawn aside: what is only for show must not change the dice of the battle.</summary>
-    static float NextFlicker()
-    {
-        var dice = Chance.State;
-        Chance.Seed((int)(Time.Now * 1000));
-        var seconds = Chance.Between(ShortestFlicker, LongestFlicker);
-        Chance.State = dice;
-        return seconds;
-    }
+    static float NextFlicker() => Whim.Between(ShortestFlicker, LongestFlicker);
 }

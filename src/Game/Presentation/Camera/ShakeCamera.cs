@@ -36,7 +36,7 @@ public sealed class ShakeCamera : Component
     /// <summary>Trembles, and fades in the second half.</summary>
     public IEnumerator PerlinShake(float seconds, float delay)
     {
-        var start = Chance.Between(-1000f, 1000);
+        var start = Whim.Between(-1000f, 1000);
         yield return Wait.Seconds(delay);
         yield return Shake(seconds, elapsed =>
         {
@@ -49,8 +49,8 @@ public sealed class ShakeCamera : Component
     /// <summary>Jumps about within a circle.</summary>
     public IEnumerator CrazyShake(float radius, float seconds) => Shake(seconds, _ =>
     {
-        var (sine, cosine) = MathF.SinCos(Chance.Between(0, MathF.Tau));
-        return new Vector2(cosine, sine) * (radius * MathF.Sqrt(Chance.Share()));
+        var (sine, cosine) = MathF.SinCos(Whim.Between(0, MathF.Tau));
+        return new Vector2(cosine, sine) * (radius * MathF.Sqrt(Whim.Share()));
     });
 
     // For lists of listeners, which can only call.

@@ -29,13 +29,13 @@ public sealed class Stroller : Component
     {
         while (true)
         {
-            var goal = new Vector3(Chance.Between(from.X, to.X), 0, Chance.Between(from.Y, to.Y));
+            var goal = new Vector3(Whim.Between(from.X, to.X), 0, Whim.Between(from.Y, to.Y));
             while (Vector3.Distance(Transform.Position, goal) > 0.15f)
             {
                 Step(goal);
                 yield return null;
             }
-            for (var left = Chance.Between(0.3f, rest); left > 0; left -= Time.Step)
+            for (var left = Whim.Between(0.3f, rest); left > 0; left -= Time.Step)
             {
                 Pace(0);
                 yield return null;

@@ -41,11 +41,11 @@ public sealed class LoadScreens : Component
 
     protected override void OnFirstStep()
     {
-        if (loadScreens.Rand() is not { } screen)
+        if (Whim.Of(loadScreens) is not { } screen)
             return;
-        mainImage.OrNone()?.Sprite = screen.mainImage.Rand();
-        Write(screen.screenNamesText.Rand() ?? "", screen.descriptionText.Rand() ?? "");
-        bottomText = screen.text.Rand();
+        mainImage.OrNone()?.Sprite = Whim.Of(screen.mainImage);
+        Write(Whim.Of(screen.screenNamesText) ?? "", Whim.Of(screen.descriptionText) ?? "");
+        bottomText = Whim.Of(screen.text);
         Localise();
     }
 

@@ -1,12 +1,12 @@
 public sealed class ShakeCameraTests
 {
     [Fact]
-    public void Shakes_that_overlap_leave_the_camera_where_it_was()
+    public void Shakes_that_overlap_leave_the_camera_where_it_was_and_the_battles_luck_alone()
     {
         using var run = new CameraRun();
         var shake = ShakeCamera.Instance!;
         var rest = shake.transformToShake.LocalPosition;
-        var farthest = 0f;
+        var (farthest, luck) = (0f, Chance.State);
 
         shake.StartPerlinShake();
         Frames(shake.duration / 2);
@@ -14,7 +14,7 @@ public sealed class ShakeCameraTests
         shake.StartCrazyShake();
         shake.StartPerlinShake();
         Frames(shake.duration + 0.1f);
-        Assert.Equal(rest, shake.transformToShake.LocalPosition);
+        Assert.Equal((rest, luck), (shake.transformToShake.LocalPosition, Chance.State));
 
         void Frames(float seconds)
         {
