@@ -140,6 +140,7 @@ public sealed class InitialisationManager : Component
     {
         var load = SaveManager.LoadGameFromSlot(LoadLevelManager.slotToLoad);
         yield return load;
+        LifeformManager.Instance.SortByArrival();
         if (load.IsCompletedSuccessfully)
             yield break;
         Report("the saved battle", load.Exception!);

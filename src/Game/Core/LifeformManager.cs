@@ -38,8 +38,16 @@ public sealed class LifeformManager : Component
     /// <summary>Every unit calls this when it is created.</summary>
     public void AddEntity(Entity entity)
     {
+        entity.arrival = AllEntities is [.., var last] ? last.arrival + 1 : 0;
         AllEntities.Add(entity);
         SideOf(entity)?.Add(entity);
+    }
+
+    /// <summary>A load makes the units in an order of its own.</summary>
+    public void SortByArrival()
+    {
+        foreach (var units in (List<Entity>[])[AllEntities, AlienEntities, HumanEntities])
+            units.SortByOrder(unit => unit.arrival);
     }
 
     /// <summary>Gives the word to any human in sight, or to nobody.</summary>

@@ -39,6 +39,9 @@ public sealed class Entity : GameBehaviour
     /// <summary>It has nothing more to do in this turn.</summary>
     [GameSave] public bool completedTurn;
 
+    /// <summary>Its place in the order in which the units came: those of equal priority act by it.</summary>
+    [GameSave] public int arrival;
+
     /// <summary>The unit whose ability made this one.</summary>
     [GameSave] public Entity? spawner;
 

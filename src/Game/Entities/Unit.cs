@@ -152,12 +152,15 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         RefreshParticles();
     }
 
-    public override Task OnPostLoad()
+    public override async Task OnPostLoad()
     {
         if (isSetUp || !user.Alive())
-            return Task.CompletedTask;
+            return;
         isSetUp = true;
-        InitAIActions();
+        // A save brings back who is at work, and who was driven from it.
+        if (!isLoaded)
+            InitAIActions();
+        await base.OnPostLoad();
         if (user.health.data.Value > 0)
             ReviveEffects();
         else
@@ -166,7 +169,6 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         investigateTileControl = DefaultPrefabs.Instance.OrNone()?.investigateController.OrNone()?.Copy(Object)
             .Get<InvestigateTileController>();
         RefreshParticles();
-        return Task.CompletedTask;
     }
 
     /// <param name="allowInterrupt">Getting alarmed breaks off its speech and its acting.</param>
@@ -223,9 +225,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
 
     public void InitAIActions()
     {
-        // Who was driven from his work before a save may still stand there, and stays as he was.
-        var hasStopped = LoadLevelManager.loadingFromSlot && !CivInteractTile.Alive();
-        if (!hasStopped && DefaultActions.Instance.Alive() && DefaultActions.Instance.maintenanceAction.Alive())
+        if (DefaultActions.Instance.Alive() && DefaultActions.Instance.maintenanceAction.Alive())
             StartUpMaintenance();
     }
 

@@ -35,8 +35,12 @@ public sealed class GameLoad
             foreach (var (copy, template) in link.Fields)
                 prefabLinks.TryAdd(copy, template.Text);
         var entries = level.All("GAMEOBJECT").ToList();
+        HashSet<string> saved = [.. entries.Select(HashOf)];
         if (entries.Count > 0)
-            RemoveUnitsOtherThan([.. entries.Select(HashOf)]);
+            RemoveUnitsOtherThan(saved);
+        // Abilities that wait for the same thing act in the order in which they came.
+        foreach (var copy in prefabLinks.Keys.Where(saved.Contains))
+            Hash2Object(copy);
 
         foreach (var entry in entries)
         {

@@ -1,4 +1,5 @@
 using Game;
+using Game.Actions;
 using Tarnwick;
 using Tarnwick.Saving;
 using Tarnwick.Saving.Testing;
@@ -43,6 +44,37 @@ public sealed class SavedBattleTests : IDisposable
         Saves.AssertNothingIsLost();
         TurnManager.Instance.OnButtonPress();
         run.Until(() => TurnManager.Instance.OrNone() is { turnsPassed: 1, waitsForPlayer: true }, seconds: 120);
+    }
+
+    [Fact]
+    public void Units_act_in_the_order_in_which_they_came_also_after_a_load()
+    {
+        var (scene, guard) = (LifeformManager.Instance.HumanEntities[0].Object.Parent, Templates.Get("units/LowGuard")!);
+        // A save lists them the other way round: first what lies less deep in the scene.
+        InstantiateWrapper.Instantiate(guard, new(0, 0, 0), default).SetParent(new SceneObject("Deep", scene));
+        InstantiateWrapper.Instantiate(guard, new(0, 0, 1), default).SetParent(scene);
+        run.Seconds(1);
+        var order = Order();
+
+        run = run.Reloaded();
+
+        Assert.Equal(order, Order());
+
+        static List<string> Order() => LifeformManager.Instance.AllEntities.Living().ConvertAll(HashConversion.Object2Hash);
+    }
+
+    [Fact]
+    public void A_civilian_goes_on_with_what_is_left_of_his_work()
+    {
+        for (var turn = 0; turn < 8 && TurnsLeft() != 1; turn++)
+            run.EndTurn();
+
+        run = run.Reloaded();
+        run.Seconds(1);
+
+        Assert.Equal(1, TurnsLeft());
+
+        static int TurnsLeft() => Called("Civilian").Below<EntityMaintenanceAction>()!.TurnsToFix;
     }
 
     [Fact]

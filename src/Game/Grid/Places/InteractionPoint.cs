@@ -1,7 +1,7 @@
 /// <summary>A place to stand while using an interest point.</summary>
 public sealed class InteractionPoint : GameBehaviour
 {
-    public bool isOccupied { get; set; }
+    [GameSave] public bool isOccupied { get; set; }
 
     /// <summary>A unit is on its way here.</summary>
     public bool isTarget { get; set; }

@@ -12,7 +12,9 @@ public sealed class EntityMaintenanceAction : BasicAction
     /// <summary>The turns of work are drawn anew for each job: fewer than so many.</summary>
     public int maxTurns = 5;
 
-    int turnsToProcess;
+    /// <summary>Turns that are left of the present job.</summary>
+    [GameSave] int turnsToProcess;
+
     bool isListening, isFinishing;
 
     /// <summary>With a single place to work, it never leaves that by itself.</summary>
@@ -52,7 +54,7 @@ public sealed class EntityMaintenanceAction : BasicAction
             return;
         }
         turnsToProcess = Chance.Between(minTurns, maxTurns);
-        // Who is at work when the battle begins, or is put back to it by a load, has nothing to remark on.
+        // Who is at work when the battle begins has nothing to remark on.
         if (user!.IsRendererVisible && !InitialisationManager.initialising)
             user.uiInfo.OrNone()?.SayMessage("WorkstationReached");
         if (user.AniController.OrNone() is not { } figure || user.unit.OrNone()?.CivInterestPoint.OrNone() is not { } place)

@@ -14,7 +14,8 @@ public sealed class EntityPatrolAction : BasicAction
     [GameSave] public int direction = 1;
 
     /// <summary>Where the patrol manager sends a unit without a route.</summary>
-    PatrolPoint? sentTo;
+    [GameSave] PatrolPoint? sentTo;
+
     bool isStarted;
 
     PatrolRoute? Route => user.OrNone()?.unit.OrNone()?.patrolRoute;
