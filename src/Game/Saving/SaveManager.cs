@@ -23,6 +23,7 @@ public static partial class SaveManager
     /// <summary>The game rests, so that a load can bring back all of it. Those who save ask; saving itself doesn't.</summary>
     public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu && !LoadLevelManager.loadingFromSlot
         && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
+        && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }
         && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien
             && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);
 

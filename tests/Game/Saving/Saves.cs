@@ -52,14 +52,13 @@ static class Saves
     }
 
     /// <summary>
-    /// Poses, machines and the camera move on at once, queued music begins, all set-up is done anew, and scenes that are still
-    /// to come cast their actors again. In a mission's last one that is the Matriarch, whom it only holds back a mind.
+    /// Poses, machines and the camera move on at once, queued music begins, and all set-up is done anew.
     /// </summary>
     static bool ChangesAtALoad(string key) => key.Split(' ', '.') is
         [.., nameof(AnimatorSave), nameof(AnimatorSave.StateTimes) or nameof(AnimatorSave.AnimatorInts) or nameof(AnimatorSave.AnimatorFloats)]
         or [.., nameof(BackgroundMusicManager), "currentAudLib" or "musicQueue"] or [.., nameof(LookAtPointCam.LookAtPoint)]
         or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)] or [.., "playerTurnsTaken" or "secondsPlayed"]
-        or [.., nameof(AnimatorSave.LayerWeights)] or [_, "Matriarch", .., nameof(Game.Unit.IsAnActor)];
+        or [.., nameof(AnimatorSave.LayerWeights)];
 
     /// <summary>At a load everybody looks around, and may see a pile that has come since his last look.</summary>
     static bool IsKept(string key, string saved, string now)

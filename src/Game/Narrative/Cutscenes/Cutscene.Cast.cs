@@ -27,14 +27,21 @@ public sealed partial class Cutscene
     /// <summary>Casts all actors, also those that it has cast before.</summary>
     public void AddActorAnimators()
     {
+        FindFigures();
+        CastActors();
+    }
+
+    void FindFigures()
+    {
         actors.RemoveAll(actor => !actor.Alive());
+        entAnimators.AddRange(actors.ConvertAll(actor => actor.Below<Animator>(inactive: true)).Living());
+    }
+
+    void CastActors()
+    {
         foreach (var actor in actors)
-        {
-            if (actor.Below<Animator>(inactive: true).OrNone() is { } figure)
-                entAnimators.Add(figure);
-            if (!sceneCompleted && actor.Get<Entity>().OrNone() is { IsActiveAndEnabled: true } entity)
+            if (!sceneCompleted && actor.OrNone()?.Get<Entity>().OrNone() is { IsActiveAndEnabled: true } entity)
                 entity.unit.OrNone()?.IsAnActor = true;
-        }
     }
 
     /// <summary>Ends the scene's talk; the clip plays on.</summary>

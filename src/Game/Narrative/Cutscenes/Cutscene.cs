@@ -145,10 +145,16 @@ public sealed partial class Cutscene : GameBehaviour
             Log.Warning("Cutscene is missing an animation component!");
     }
 
+    public override async Task OnPostLoadFirst()
+    {
+        await base.OnPostLoadFirst();
+        CastActors();
+    }
+
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        AddActorAnimators();
+        FindFigures();
         foreach (var figure in entAnimators)
             if (figure.Alive())
                 UpdateActorLayer(figure);

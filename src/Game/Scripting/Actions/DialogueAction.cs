@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>
 /// Plays a conversation between units of the level. They are actors from the battle's start, and take no turn until they
 /// are disturbed or a list releases them.
@@ -32,19 +30,21 @@ public sealed class DialogueAction : GameAction, IChecked
     public void AddEntity(Entity _entity) => entities.Add(_entity);
     public void SetNewDialogueTitle(string _title) => dialogueTitle = _title;
 
+    public override async Task OnPostLoadFirst()
+    {
+        await base.OnPostLoadFirst();
+        CastActors();
+    }
+
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
         ActiveDialogues.Add(this);
-        if (!dialogueFinished)
+        // What a save has caught in the middle begins anew.
+        if (dialogueStarted && !dialogueFinished)
         {
-            CastActors();
-            // What the save caught in the middle begins anew.
-            if (dialogueStarted && LoadLevelManager.loadingFromSlot)
-            {
-                DialogueSystem.Instance.OrNone()?.DropDialogueOf(this);
-                DoAction();
-            }
+            DialogueSystem.Instance.OrNone()?.DropDialogueOf(this);
+            ResumeAtGameStart(DoAction);
         }
         Listen(Bus.onEntityDeath, OnDeath);
         Listen(onDialogueFinish, Leave);

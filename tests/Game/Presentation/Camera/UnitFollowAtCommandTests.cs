@@ -12,13 +12,14 @@ public sealed class UnitFollowAtCommandTests
         {
             news.onPreEntityAttacked.Raise(alien, guard, default);
             run.Seconds(0.6f);
-            Assert.True(orbit.TargetZoom > 5);
+            Assert.True(orbit.CurrentZoom > 5);
             news.onPostEntityAttacked.Raise(alien, guard);
             run.Seconds(0.6f);
-            Assert.True(orbit.TargetZoom > 5);
+            Assert.True(orbit.CurrentZoom > 5);
         }
-        run.Seconds(0.6f);
-        Assert.Equal(1, orbit.TargetZoom);
+        // The way back slows down towards its end.
+        run.Seconds(5);
+        Assert.Equal(1, orbit.CurrentZoom, 0.05f);
     }
 
     [Fact]
@@ -27,9 +28,8 @@ public sealed class UnitFollowAtCommandTests
         using var run = new CameraRun();
         GlobalEventsManager.Instance.onPreEntityAttacked.Raise(run.Place(0, 0), run.Place(5, 0, Faction.Alien), default);
         var orbit = LookAtPointCam.Instance;
-        Assert.Equal(orbit.TotalZoomDistance, orbit.TargetZoom);
 
-        orbit.CurrentZoom = orbit.TargetZoom;
+        run.Until(() => orbit.TotalZoomDistance - orbit.CurrentZoom < 0.01f, seconds: 10);
 
         for (var heading = 0; heading < 360; heading += 45)
         {

@@ -13,8 +13,8 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>Whose blow the camera has come close for.</summary>
     Entity? striker;
 
-    /// <summary>From before the attacks under way; none while there are none.</summary>
-    float? previousZoom;
+    /// <summary>From the beginning of an attack until the camera goes back.</summary>
+    bool isClose;
 
     /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
@@ -34,7 +34,10 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     public static UnitFollowAtCommand? Instance { get; private set; }
 
     public bool IsOverriding => targetTransform.Alive();
-    public float ExtraZoom => 0;
+
+    /// <summary>It comes on top of the player's own zoom, which a save keeps.</summary>
+    public float ExtraZoom =>
+        isClose ? (lookAtPointCam.zoomBounds.Y - 2 - lookAtPointCam.TargetZoom) / lookAtPointCam.TotalZoomDistance : 0;
 
     bool IsInputAllowed => !Cutscene.current.Alive() && !IsAnyEnabled(ignoreInput) && IsPlayersMoment;
 
@@ -59,7 +62,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>Ends the attacks whose striker or target is gone: they never tell of it themselves.</summary>
     public override void OnUpdate(CameraData data)
     {
-        if (previousZoom != null && revert == null && !TurnManager.IsEntityDoingSomething(striker))
+        if (isClose && revert == null && !TurnManager.IsEntityDoingSomething(striker))
             revert = Run(Revert());
     }
 
@@ -94,9 +97,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     void ZoomOnUnit(Entity attacker, Entity defender, Attack.DamageResult result)
     {
         revert?.Stop();
-        (revert, striker, targetTransform) = (null, attacker, attacker.Transform);
-        previousZoom ??= lookAtPointCam.TargetZoom;
-        lookAtPointCam.TargetZoom = lookAtPointCam.zoomBounds.Y - 2;
+        (revert, striker, targetTransform, isClose) = (null, attacker, attacker.Transform, true);
     }
 
     void RevertZoom(Entity attacker, Entity defender)
@@ -108,9 +109,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     IEnumerator Revert()
     {
         yield return Wait.Seconds(revertDelay);
-        lookAtPointCam.TargetZoom = previousZoom ?? lookAtPointCam.TargetZoom;
-        previousZoom = null;
-        targetTransform = null;
+        (isClose, targetTransform) = (false, null);
     }
 
     void LookAtUnitCenter(Entity unit)
