@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 namespace Game.Abilities;
 
 /// <summary>Whose doings count, seen from the unit that has the ability. Its allies include itself.</summary>
@@ -47,8 +45,7 @@ public abstract class AbilityTrigger : Component
     protected void Listen<T>(EventListBase<T> source, T handler) where T : Delegate => listening.Add(source, handler);
 
     /// <summary>Does something at once, or when the battle stands and its save has been read.</summary>
-    protected void WhenLoaded(Action act) =>
-        Run(When(static () => !InitialisationManager.initialising && !LoadLevelManager.loadingFromSlot, act));
+    protected void WhenLoaded(Action act) => Run(When(static () => !InitialisationManager.initialising, act));
 
     protected void Give(Ability? template, Entity? unit)
     {

@@ -87,9 +87,8 @@ public sealed class InitialisationManager : Component
             fadePanel.OrNone()?.FadeIn(0);
         yield return LoadGameState();
         // Units come with the scene, and may be there before the player's levels.
-        if (!LoadLevelManager.loadingFromSlot)
-            foreach (var unit in LifeformManager.Instance.AllEntities.Living())
-                unit.SetUnitStats();
+        foreach (var unit in LifeformManager.Instance.AllEntities.Living())
+            unit.SetUnitStats();
         progress = 0.2f;
 
         onManagerInitialise.Raise();
@@ -204,11 +203,14 @@ public sealed class InitialisationManager : Component
         }
     }
 
-    /// <summary>Prepares all, one after the other, those too that join meanwhile. A save brings what this would do.</summary>
+    /// <summary>
+    /// Prepares all, one after the other, those too that join meanwhile. A save brings what this would do, except for who was
+    /// saved in the frame of his birth.
+    /// </summary>
     async Task Prepare()
     {
         for (; prepared < tarnwickBehaviours.Count && this.Alive(); prepared++)
-            if (isMenu || !LoadLevelManager.loadingFromSlot)
+            if (!tarnwickBehaviours[prepared].isLoaded)
                 await Finish(tarnwickBehaviours[prepared], static behaviour => behaviour.OnPostLoadFirst());
     }
 

@@ -294,11 +294,8 @@ public sealed class Entity : GameBehaviour
         base.OnCreate();
 
         armour.max.Value = 99999;
-        if (!LoadLevelManager.loadingFromSlot)
-        {
-            SetUnitStats();
-            originalArmour = armour.data.Value;
-        }
+        SetUnitStats();
+        originalArmour = armour.data.Value;
         ap.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAPChanged.Raise(old, now, this));
         attackActions.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAAChanged.Raise(old, now, this));
         // Ahead of the unit's own events: the bus hears of the hit before the death.

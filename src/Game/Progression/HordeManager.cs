@@ -44,8 +44,7 @@ public sealed class HordeManager : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        if (LoadLevelManager.loadingFromSlot)
-            InitialisationManager.Instance.onGameStartEvery.Add(FitUnitsIntoMap);
+        InitialisationManager.Instance.onGameStartEvery.Add(FitUnitsIntoMap);
         InitialisationManager.Instance.onGameStartEvery.Add(SelectPlayer);
     }
 

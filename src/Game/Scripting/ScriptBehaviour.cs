@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>A piece of a level's script. Whatever it listens to, it leaves when it is destroyed, if not before.</summary>
 public abstract class ScriptBehaviour : GameBehaviour
 {
@@ -15,7 +13,7 @@ public abstract class ScriptBehaviour : GameBehaviour
     /// <summary>What a save has caught in the middle goes on when the loaded game starts.</summary>
     protected void ResumeAtGameStart(Action resume)
     {
-        if (LoadLevelManager.loadingFromSlot && InitialisationManager.Instance.OrNone() is { } start)
+        if (InitialisationManager.Instance.OrNone() is { } start)
             start.onGameStartEvery.Add(() =>
             {
                 if (this.Alive())

@@ -1,11 +1,9 @@
-using Tarnwick.Saving;
-
 // What a figure's clips set off: sounds, shots, particles and accessories. Clips call the Mec_ methods by name.
 public sealed partial class AnimatorController
 {
     readonly Dictionary<string, ParticleSystem> particleDictionary = [];
 
-    static bool IsQuiet => LoadLevelManager.loadingFromSlot || InitialisationManager.initialising;
+    static bool IsQuiet => InitialisationManager.initialising;
 
     /// <summary>The voice of a figure that is no unit's.</summary>
     EnvironmentAudio? Emitter => Get<EnvironmentAudio>();

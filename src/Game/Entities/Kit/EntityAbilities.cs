@@ -222,9 +222,6 @@ public sealed class EntityAbilities : GameBehaviour
 
     public override async Task OnPostLoad()
     {
-        // Saved in the frame of its birth, it hadn't got its abilities yet.
-        if (!isLoaded && LoadLevelManager.loadingFromSlot)
-            await OnPostLoadFirst();
         // A save brings instances without their unit.
         foreach (var instance in Instances.ToList())
             instance.Init(user);

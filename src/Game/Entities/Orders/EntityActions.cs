@@ -254,9 +254,10 @@ public sealed class EntityActions : GameBehaviour
 
     public override async Task OnPostLoad()
     {
+        var isFromSave = isLoaded;
         await base.OnPostLoad();
         // A unit that has just appeared may already be at work.
-        if (!LoadLevelManager.loadingFromSlot)
+        if (!isFromSave)
             return;
         // What was half done when the game was saved can't go on; what an action remembers from run to run stays.
         foreach (var active in activeActions.ToList())

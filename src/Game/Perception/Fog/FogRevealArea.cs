@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Lifts the fog from the rooms' tiles under its box colliders.</summary>
 public sealed class FogRevealArea : GameBehaviour
 {
@@ -56,8 +54,7 @@ public sealed class FogRevealArea : GameBehaviour
     /// <param name="time">Seconds after which it goes off again; 0 for never.</param>
     public void SwitchOn(float time = 0)
     {
-        if (!LoadLevelManager.loadingFromSlot)
-            remainingTime = time;
+        remainingTime = time;
         Join();
         if (time > 0)
             After(time, SwitchOff);

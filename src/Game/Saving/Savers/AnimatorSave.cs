@@ -75,7 +75,8 @@ public sealed class AnimatorSave : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        if (!LoadLevelManager.loadingFromSlot || !IsPlaying)
+        // In a fresh battle there is nothing to restore.
+        if (stateHashes.Count == 0 || !IsPlaying)
             return;
         Restore(ParameterKind.Bool, boolHashes, animatorBools, anim!.SetBool);
         Restore(ParameterKind.Int, intHashes, animatorInts, anim.SetInt);

@@ -15,7 +15,7 @@ public sealed class TransformSave : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        if (LoadLevelManager.loadingFromSlot)
+        if (position is not null)
         {
             (Transform.LocalScale, Transform.LocalPosition, Transform.LocalAngles) = (localScale, localPosition, localEulerRotation);
             foreach (var unit in AllBelow<Entity>())

@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Goes off, once, when anybody is eaten.</summary>
 public sealed class ConsumedTrigger : Trigger
 {
@@ -11,7 +9,7 @@ public sealed class ConsumedTrigger : Trigger
 
     public void OnBeenConsumed(Entity _entity)
     {
-        if (LoadLevelManager.loadingFromSlot || triggered)
+        if (triggered)
             return;
         SetOffTrigger();
         onUpdate.Raise();

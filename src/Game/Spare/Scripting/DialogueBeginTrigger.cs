@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Goes off when a scripted conversation begins to play.</summary>
 public sealed class DialogueBeginTrigger : Trigger
 {
@@ -13,9 +11,5 @@ public sealed class DialogueBeginTrigger : Trigger
             Listen(dialogueAction.onDialogueBegin, TriggerBegin);
     }
 
-    public void TriggerBegin()
-    {
-        if (!LoadLevelManager.loadingFromSlot)
-            SetOffTrigger();
-    }
+    public void TriggerBegin() => SetOffTrigger();
 }

@@ -1,7 +1,6 @@
 using Game;
 using Game.Abilities;
 using Game.Abilities.Triggers;
-using Tarnwick.Saving;
 
 public sealed class StateTriggerTests : IDisposable
 {
@@ -17,9 +16,9 @@ public sealed class StateTriggerTests : IDisposable
     [InlineData(true, "")]
     public void Coming_into_play_counts_once_across_a_save(bool hadBeenActivated, string fired)
     {
-        LoadLevelManager.loadingFromSlot = true;
+        InitialisationManager.initialising = true;
         trial.Watch<OnSpawnTrigger>(grunt).Get<Ability>()!.hasBeenActivated = hadBeenActivated;
-        LoadLevelManager.loadingFromSlot = false;
+        InitialisationManager.initialising = false;
         trial.Arena.Frames(3);
         Assert.Equal(fired, trial.Fired);
     }

@@ -1,6 +1,5 @@
 using Game.Abilities;
 using Game.Actions;
-using Tarnwick.Saving;
 
 public sealed class EntityActionsTests
 {
@@ -106,7 +105,7 @@ public sealed class EntityActionsTests
         actions.Run(actions.DoAction(MakeTemplate(isPersistent: true), null));
         actions.activeActions.Insert(0, null!);
 
-        LoadLevelManager.loadingFromSlot = true;
+        actions.isLoaded = true;
         _ = actions.OnPostLoad();
         run.Frames(1);
 

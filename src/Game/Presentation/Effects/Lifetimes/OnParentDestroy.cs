@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Outlives what carries it for a while: smoke that hangs in the air when its grenade is gone.</summary>
 public sealed class OnParentDestroy : Component
 {
@@ -17,11 +15,7 @@ public sealed class OnParentDestroy : Component
     float timer;
     bool once;
 
-    protected override void OnFirstStep()
-    {
-        if (!LoadLevelManager.loadingFromSlot)
-            DeParent();
-    }
+    protected override void OnFirstStep() => DeParent();
 
     public void DeParent()
     {

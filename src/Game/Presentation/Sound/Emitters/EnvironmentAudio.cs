@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>An emitter that follows the fog at an even pace, and can sink into the background once the player knows it.</summary>
 public sealed class EnvironmentAudio : SoundEmitter
 {
@@ -58,9 +56,7 @@ public sealed class EnvironmentAudio : SoundEmitter
 
     protected override void OnStep()
     {
-        if (!initialized && LoadLevelManager.loadingFromSlot)
-            Initialise();
-        else if (initialized)
+        if (initialized)
         {
             CheckVision();
             if (audioLib.Alive() && audSource.OrNone() is { } source)

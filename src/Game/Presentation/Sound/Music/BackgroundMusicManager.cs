@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Plays one piece of music at a time, and knows which come next. Fades take game time, and none cancels another.</summary>
 public sealed class BackgroundMusicManager : GameBehaviour
 {
@@ -30,7 +28,8 @@ public sealed class BackgroundMusicManager : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        if (!LoadLevelManager.loadingFromSlot || !currentAudLib.Alive())
+        // A save brings the piece, and nothing that plays it.
+        if (!currentAudLib.Alive() || CurrentMusicAudSource.Alive())
             return;
         if (musicQueue.Count > 0)
             PlayNextInQueue(0.5f, 0);

@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>A level's music and the sounds of its air, and what its scripting can do with them.</summary>
 public sealed class LevelAudio : GameBehaviour
 {
@@ -21,10 +19,10 @@ public sealed class LevelAudio : GameBehaviour
 
     static BackgroundMusicManager? Player => BackgroundMusicManager.Instance;
 
-    public override async Task OnPostLoad()
+    public override async Task OnPostLoadFirst()
     {
-        await base.OnPostLoad();
-        if (playDefaultOnStart && !LoadLevelManager.loadingFromSlot)
+        await base.OnPostLoadFirst();
+        if (playDefaultOnStart)
             PlayDefaultAudio();
     }
 

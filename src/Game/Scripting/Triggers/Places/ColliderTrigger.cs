@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Goes off when a unit enters a collider on or below it. Unless it repeats, it then switches its object off.</summary>
 public sealed class ColliderTrigger : Trigger, IChecked
 {
@@ -31,7 +29,7 @@ public sealed class ColliderTrigger : Trigger, IChecked
 
     public void OnVolumeEntered(Collider _other)
     {
-        if (LoadLevelManager.loadingFromSlot || IsSpent || mask != 0 && !Layers.Holds(mask, _other.Object.Layer)
+        if (!CanTrigger || mask != 0 && !Layers.Holds(mask, _other.Object.Layer)
             || _other.Above<Entity>().OrNone() is not { } unit || unit.HasAnyLabel(ignoreLabels)
             || !string.IsNullOrWhiteSpace(label) && !unit.HasLabel(label))
             return;

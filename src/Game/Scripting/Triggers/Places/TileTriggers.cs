@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Goes off, once, when a unit with a label steps onto the tile on which the trigger stands.</summary>
 public sealed class TileReachedTrigger : Trigger, IChecked
 {
@@ -20,7 +18,7 @@ public sealed class TileReachedTrigger : Trigger, IChecked
 
     public void OnTileStep(Entity _entity, Tile _from, Tile _to)
     {
-        if (tile != _to || !tile.Alive() || LoadLevelManager.loadingFromSlot || triggered
+        if (tile != _to || !tile.Alive() || triggered
             || label == "" || !_entity.Alive() || !_entity.HasLabel(label))
             return;
         if (stopMovementOnSetOff)
