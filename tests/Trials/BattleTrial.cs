@@ -8,13 +8,15 @@ public sealed class BattleTrial(ITestOutputHelper output)
 {
     enum Temper { Impatient, Charging, Careful, Planning }
 
-    /// <summary>Thirteen, which shares no factor with the impatient player's habits: those go by the seed too.</summary>
+    /// <summary>Seventeen, which shares no factor with the impatient player's habits: those go by the seed too.</summary>
     static readonly (Temper Temper, string Level)[] kinds =
     [
         (Temper.Planning, ReactorField), (Temper.Impatient, OutpostField), (Temper.Impatient, WaveField),
         (Temper.Impatient, BarracksField), (Temper.Impatient, WaveField), (Temper.Impatient, ReactorField),
-        (Temper.Impatient, TrainingField), (Temper.Planning, BarracksField), (Temper.Charging, WaveField),
-        (Temper.Planning, OutpostField), (Temper.Careful, WaveField), (Temper.Planning, CablewayField), (Temper.Planning, ArchiveField),
+        (Temper.Impatient, TrainingField), (Temper.Impatient, CablewayField), (Temper.Impatient, ArchiveField),
+        (Temper.Planning, BarracksField), (Temper.Charging, WaveField), (Temper.Planning, CablewayField),
+        (Temper.Planning, OutpostField), (Temper.Careful, WaveField), (Temper.Planning, ArchiveField),
+        (Temper.Charging, CablewayField), (Temper.Charging, ArchiveField),
     ];
 
     static readonly Dictionary<string, Action<TestRun>> ways = new()
@@ -32,7 +34,7 @@ public sealed class BattleTrial(ITestOutputHelper output)
     };
 
     /// <summary>The kinds that are left out of the short form are what the missions' and the balance's tests play.</summary>
-    const int usual = 7;
+    const int usual = 8;
     const int plansInABattle = 8;
 
     static readonly int bursts = Setting.Of("BATTLES", usual) == usual ? 30 : 60;

@@ -13,12 +13,13 @@ public sealed class DamageTrial(ITestOutputHelper output)
     [Fact]
     public void A_damaged_slot_loads_or_ends_in_a_message_and_the_menu()
     {
-        Original[] originals = [Save(WaveField, rounds: 4), Save(ReactorField, rounds: 2)];
+        Original[] originals =
+            [Save(WaveField, rounds: 4), Save(ReactorField, rounds: 2), Save(CablewayField, rounds: 1), Save(ArchiveField, rounds: 1)];
         using var series = new Series();
         foreach (var seed in Setting.Seeds("FILES", 8))
         {
-            var original = originals[seed % 2];
-            var (bytes, at) = Damage(original.Bytes, kind: seed / 2 % 4, new(seed));
+            var original = originals[seed % 4];
+            var (bytes, at) = Damage(original.Bytes, kind: (seed + seed / 4) % 4, new(seed));
             var around = System.Text.Encoding.UTF8.GetString(bytes[Math.Max(0, at - 60)..Math.Min(bytes.Length, at + 20)]);
             series.Play($"seed {seed}, {original.Level}, at byte {at} ({around.ReplaceLineEndings("").Replace("\t", "")})",
                 () => Open(original, bytes));

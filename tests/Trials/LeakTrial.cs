@@ -40,7 +40,7 @@ public sealed class LeakTrial(ITestOutputHelper output)
         Compare(before, new(), rounds);
     }
 
-    /// <summary>The waves and a mission, each with the same luck as last time, so that they need nothing new.</summary>
+    /// <summary>The waves and two missions, each with the same luck as last time, so that they need nothing new.</summary>
     static void Visit(WaveRun battle)
     {
         var run = battle.Run;
@@ -48,9 +48,12 @@ public sealed class LeakTrial(ITestOutputHelper output)
         Whim.Seed(1);
         battle.Enter("Saved/New");
         FightAndLeave();
-        LoadLevel.Enter(Fields.OutpostField);
-        run.UntilBack(() => Menus.IsIn("Master") && !Menus.IsIn("Loading") && !InitialisationManager.initialising);
-        FightAndLeave();
+        foreach (var mission in (string[])[Fields.CablewayField, Fields.ArchiveField])
+        {
+            LoadLevel.Enter(mission);
+            run.UntilBack(() => Menus.IsIn("Master") && !Menus.IsIn("Loading") && !InitialisationManager.initialising);
+            FightAndLeave();
+        }
 
         void FightAndLeave()
         {

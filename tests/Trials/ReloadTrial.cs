@@ -7,7 +7,7 @@ public sealed class ReloadTrial(ITestOutputHelper output)
     static readonly (string Level, bool IsCareful)[] kinds =
     [
         (BarracksField, false), (WaveField, false), (OutpostField, false), (WaveField, true),
-        (ReactorField, false), (WaveField, true), (TrainingField, false),
+        (ReactorField, false), (WaveField, true), (TrainingField, false), (CablewayField, false), (ArchiveField, false),
     ];
 
     readonly int turns = Setting.Of("TURNS", 6);
