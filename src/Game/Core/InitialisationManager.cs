@@ -203,14 +203,11 @@ public sealed class InitialisationManager : Component
         }
     }
 
-    /// <summary>
-    /// Prepares all, one after the other, those too that join meanwhile. A save brings what this would do, except for who was
-    /// saved in the frame of his birth.
-    /// </summary>
+    /// <summary>Prepares all, one after the other, those too that join meanwhile. A save brings what this would do.</summary>
     async Task Prepare()
     {
         for (; prepared < tarnwickBehaviours.Count && this.Alive(); prepared++)
-            if (!tarnwickBehaviours[prepared].isLoaded)
+            if (isMenu || !LoadLevelManager.loadingFromSlot)
                 await Finish(tarnwickBehaviours[prepared], static behaviour => behaviour.OnPostLoadFirst());
     }
 
@@ -220,8 +217,17 @@ public sealed class InitialisationManager : Component
         for (; settled < tarnwickBehaviours.Count && this.Alive(); settled++)
         {
             await Prepare();
-            await Finish(tarnwickBehaviours[settled], static behaviour => behaviour.OnPostLoad());
+            await Finish(tarnwickBehaviours[settled], SetUp);
         }
+    }
+
+    static async Task SetUp(TarnwickBehaviour behaviour)
+    {
+        // Saved before it was set up, it has to be prepared after all.
+        if (LoadLevelManager.loadingFromSlot && !behaviour.isLoaded)
+            await behaviour.OnPostLoadFirst();
+        if (behaviour.Alive())
+            await behaviour.OnPostLoad();
     }
 
     static async Task Finish(TarnwickBehaviour behaviour, Func<TarnwickBehaviour, Task> setUp)

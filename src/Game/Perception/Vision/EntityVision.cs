@@ -123,8 +123,8 @@ public sealed partial class EntityVision : GameBehaviour
 
     public override async Task OnPostLoad()
     {
-        After(0.01f, isLoaded ? LookAfterLoad : ForceUpdateVision);
         await base.OnPostLoad();
+        After(0.01f, LoadLevelManager.loadingFromSlot ? LookAfterLoad : ForceUpdateVision);
         FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
     }
 

@@ -76,7 +76,8 @@ public sealed class WaveClickTests : IDisposable
     {
         var prey = Raid.Garrison[0];
         var right = Camera.Main!.Transform.Right;
-        var tiles = Matriarch.CurrentRoom!.AllBelow<Tile>().Where(tile => tile.CanBeInvestigated).ToList();
+        var tiles = Scenes.All<Room>().ConvertAll(room => room.AllBelow<Tile>().FindAll(tile => tile.CanBeInvestigated))
+            .MaxBy(room => room.Count)!;
         var (from, to) = tiles.SelectMany(from => tiles.Select(to => (from, to))).First(pair =>
             (pair.to.Transform.Position - pair.from.Transform.Position) is var way && way.Length() is > 2.9f and < 4
             && Vector3.Dot(Maths.Normalise(way), side * right) > 0.9f
@@ -107,13 +108,17 @@ public sealed class WaveClickTests : IDisposable
                 && Vector3.Distance(tile.Transform.Position, mother) < 5)
             .MaxBy(tile => Vector3.Distance(tile.Transform.Position, mother))!.Transform;
         guard.movement.TeleportUnit(place);
+        // She stands just outside his view.
+        guard.Transform.LookAlong(Vector3.Transform(mother - place.Position, Maths.Yaw(guard.vision!.angle.Value / 2 + 5)));
+        guard.vision.ForceUpdateVision();
         battle.Run.Seconds(1);
         battle.Run.UntilOrdersAreTaken();
         View.LookAtPoint = mother;
         battle.Run.Seconds(1);
 
         var (view, farthest) = (View.LookAtPoint, 0f);
-        ProvingGround.Aim(Hatching, ProvingGround.Pickable(Matriarch, "abl_active_spawnGrunt")[0].Transform);
+        ProvingGround.Aim(Hatching, ProvingGround.Pickable(Matriarch, "abl_active_spawnGrunt")
+            .MaxBy(tile => Vector3.Dot(guard.Transform.Forward, Maths.Normalise(tile.Transform.Position - place.Position)))!.Transform);
         for (var i = 0; i < 600; i++)
         {
             battle.Run.Frames(1);

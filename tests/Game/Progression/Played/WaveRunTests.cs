@@ -39,7 +39,8 @@ public sealed class WaveRunTests
     [Fact]
     public void A_save_from_before_the_map_was_rebuilt_leaves_nobody_in_a_wall_or_away_from_his_locker()
     {
-        using var battle = new WaveRun().Enter("Saved/New");
+        // It begins in a hall with scenery.
+        using var battle = new WaveRun(seed: 11).Enter("Saved/New");
         var (scenery, locker) = (Matriarch.CurrentRoom!.AllBelow<PathRemoveConnections>()[0], Scenes.All<HidingSpot>()[0]);
         Hatch(scenery.Transform.Position);
         locker.Occupier = Hatch(locker.externalPoint!.Position);
