@@ -92,11 +92,10 @@ public sealed class DialogueAction : GameAction, IChecked
     void CastActors()
     {
         foreach (var actor in entities)
-            if (actor.Alive() && actor.unit.Alive() && actor.IsAlive)
-                actor.unit.IsAnActor = true;
-            // Whoever died before a save is gone from it.
-            else if (!actor.Alive() && !LoadLevelManager.loadingFromSlot)
+            if (!actor.Alive())
                 Log.Error($"Dialogue Action \"{Name}\" is missing an actor");
+            else if (actor.unit.Alive() && actor.IsAlive)
+                actor.unit.IsAnActor = true;
     }
 
     static bool IsDisturbed(Entity actor) => actor.Alive() && actor.unit.OrNone() is { isInterrupted: true };
