@@ -170,36 +170,35 @@ public sealed class EntityMovement
         return cost;
     }
 
-    /// <summary>Finds the way of a walk that the player orders, or answers why there is none: a term, or the words.</summary>
+    /// <summary>Finds the way of a walk that the player orders, or answers why there is none, and who is in the way.</summary>
     /// <param name="price">What the walk must leave, for what is done at its end.</param>
-    public string? FindOrderedWay(Tile? goal, int price, List<PathNode> into)
+    public (string? Refusal, Entity? Barrier) FindOrderedWay(Tile? goal, int price, List<PathNode> into)
     {
         if (!goal.Alive() || user.MovementTile.OrNone() is not { } start)
-            return "tips/hiding/barred";
+            return ("tips/hiding/barred", null);
         var points = user.ap.data.Value - price;
         var isPaid = points >= 0;
         if (IsFreeMovement)
             points = int.MaxValue;
         if (isPaid && GetStealthyPath(start.pathNode, goal.pathNode, StepRule.Ordered(points), into) is { Count: > 0 })
-            return null;
+            return default;
         return isPaid && WayPast(points) is { Count: > 0 } way ? WhoBars(way)
-            : WayPast(null) is { Count: > 0 } ? "tips/hiding/too_far"
-            : "tips/hiding/barred";
+            : (WayPast(null) is { Count: > 0 } ? "tips/hiding/too_far" : "tips/hiding/barred", null);
 
         List<PathNode>? WayPast(int? points) => GetPath(start.pathNode, goal.pathNode,
             new StepRule { fogIsBlocking = true, goThroughFriendly = true, goThroughEnemies = true, limitToAP = points });
     }
 
-    /// <summary>Names what bars a way that would be free without others: a term, or the words themselves.</summary>
-    public string WhoBars(List<PathNode> way)
+    /// <summary>Names what bars a way that would be free without others.</summary>
+    public (string Refusal, Entity? Barrier) WhoBars(List<PathNode> way)
     {
         foreach (var node in way)
             if (node.IsGroupAttackOccupiedTile(user))
-                return "ui/battle/place_taken";
+                return ("ui/battle/place_taken", null);
             else if (node.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: other => other != user
                 && other.movement.IsObstruction && other.IsRendererVisible).OrNone() is { } other)
-                return LocaliseUtil.Format("ui/battle/in_the_way", other.DisplayName);
-        return "tips/hiding/barred";
+                return (LocaliseUtil.Format("ui/battle/in_the_way", other.DisplayName), other);
+        return ("tips/hiding/barred", null);
     }
 
     /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>

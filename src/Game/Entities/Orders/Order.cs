@@ -10,8 +10,9 @@ using static EntityCommands;
 /// <param name="Way">The tiles of the walk, from the one on which it begins.</param>
 /// <param name="Cost">The action points for the walk and for what is done at its end.</param>
 /// <param name="Refusal">Why the unit can't do it: a term, or the words themselves.</param>
+/// <param name="Barrier">Who stands in its way, if that is why.</param>
 public readonly record struct Order(
-    Entity Unit, ActionType Deed, SceneObject Target, List<PathNode> Way, int Cost, string? Refusal)
+    Entity Unit, ActionType Deed, SceneObject Target, List<PathNode> Way, int Cost, string? Refusal, Entity? Barrier)
 {
     public bool IsPossible => Deed != ActionType.None && Refusal is null;
 
@@ -23,23 +24,24 @@ public readonly record struct Order(
     {
         way ??= [];
         if (!IsMeant(unit, deed, target))
-            return new(unit, ActionType.None, target, way, 0, null);
+            return new(unit, ActionType.None, target, way, 0, null, null);
         var price = deed switch
         {
             ActionType.Attack => unit.MainAttack.OrNone()?.apCost ?? 0,
             ActionType.EnterHidingSpot => HidingSpot.EntryCost,
             _ => 0,
         };
-        var refusal = WhyNoOrder(unit, deed) ?? deed switch
+        (string? Refusal, Entity? Barrier) answer = WhyNoOrder(unit, deed) is { } why ? (why, null) : deed switch
         {
             ActionType.Attack => Attack.FindWay(unit, target.Above<Entity>(), way),
-            ActionType.EnterHidingSpot when target.Get<HidingSpot>() is var spot =>
-                spot!.WhyClosedTo(unit) ?? unit.movement.FindOrderedWay(spot.ExternalTile, price, way),
+            ActionType.EnterHidingSpot when target.Get<HidingSpot>()!.WhyClosedTo(unit) is { } closed => (closed, null),
+            ActionType.EnterHidingSpot =>
+                unit.movement.FindOrderedWay(target.Get<HidingSpot>()!.ExternalTile, price, way),
             ActionType.Move or ActionType.ExitHidingSpot => unit.movement.FindOrderedWay(target.Get<Tile>(), price, way),
-            ActionType.OpenDoor => target.Get<Door>()!.WhyClosedTo(unit),
-            _ => null,
+            ActionType.OpenDoor => (target.Get<Door>()!.WhyClosedTo(unit), null),
+            _ => default,
         };
-        return new(unit, deed, target, way, EntityMovement.CostOf(way) + price, refusal);
+        return new(unit, deed, target, way, EntityMovement.CostOf(way) + price, answer.Refusal, answer.Barrier);
     }
 
     static bool IsMeant(Entity unit, ActionType deed, SceneObject target) =>

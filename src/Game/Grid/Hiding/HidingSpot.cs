@@ -152,7 +152,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>().OrNone()?.apCost ?? 0;
 
     /// <summary>The unit can walk here and still pay for entering.</summary>
-    public bool IsAffordableFor(Entity _entity) => _entity.movement.FindOrderedWay(ExternalTile, EntryCost, []) is null;
+    public bool IsAffordableFor(Entity _entity) => _entity.movement.FindOrderedWay(ExternalTile, EntryCost, []).Refusal is null;
 
     public void OnHoverEnter()
     {

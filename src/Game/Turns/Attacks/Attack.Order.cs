@@ -20,7 +20,7 @@ public sealed partial class Attack
     public override void CacheTiles(object? _target)
     {
         var (defender, way) = ((_target as SceneObject).OrNone()?.Above<Entity>(), new List<PathNode>());
-        if (FindWay(user!, defender, way) is { } refusal)
+        if (FindWay(user!, defender, way) is { Refusal: { } refusal })
         {
             InfoNotificationManager.Explain(refusal);
             ClearPath();

@@ -17,16 +17,15 @@ public sealed partial class Attack
         : _attacker.movement.IsHidingSpotExitObstructed ? "ui/battle/shut_in"
         : null;
 
-    /// <summary>Finds the way into range for a blow, or answers why the unit can't give it: a term, or the words.</summary>
-    public static string? FindWay(Entity attacker, Entity? defender, List<PathNode> into)
+    /// <summary>Finds the way into range for a blow, or answers why the unit can't give it, and who is in the way.</summary>
+    public static (string? Refusal, Entity? Barrier) FindWay(Entity attacker, Entity? defender, List<PathNode> into)
     {
         if (WhyNot(attacker, attacker.MainAttack, defender) is { } refusal)
-            return refusal;
+            return (refusal, null);
         into.AddRange(PathToAttack(attacker, defender, attacker.MainAttack!) ?? []);
-        return into.Count > 0 ? null
+        return into.Count > 0 ? default
             : WayPast(null) is { Count: > 0 } way ? attacker.movement.WhoBars(way)
-            : WayPast(int.MaxValue) is { Count: > 0 } ? "ui/battle/strike_too_far"
-            : "ui/battle/strike_no_way";
+            : (WayPast(int.MaxValue) is { Count: > 0 } ? "ui/battle/strike_too_far" : "ui/battle/strike_no_way", null);
 
         List<PathNode>? WayPast(int? points) => PathToAttack(attacker, defender, attacker.MainAttack!, points, _pastOwn: true);
     }

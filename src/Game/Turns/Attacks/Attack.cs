@@ -54,7 +54,7 @@ public sealed partial class Attack : BasicAction
     /// <param name="mishap">What has come between since the order: a term.</param>
     void GiveUp(Entity attacker, Entity? defender, string? mishap = null)
     {
-        var refusal = defender.OrNone() is { IsAlive: true } && mishap is not null ? mishap : FindWay(attacker, defender, []);
+        var refusal = defender.OrNone() is { IsAlive: true } && mishap is not null ? mishap : FindWay(attacker, defender, []).Refusal;
         Log.Info($"{attacker} doesn't attack {defender}: {refusal}");
         // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
         if (attacker.IsAlive && attacker.turn == TurnManager.currentTurn)

@@ -20,6 +20,7 @@ public sealed class PathPrediction : Component
     /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
     readonly Dictionary<Door, SceneObject?> soundOf = [];
     Routine? turning;
+    Entity? barrier;
 
     public Entity? selected { get; private set; }
 
@@ -75,7 +76,16 @@ public sealed class PathPrediction : Component
         var order = Order.For(_entity, _pointed, predictionPath);
         if (predictionPath is [.., var end] && end.tile != _entity.CurrentTile)
             Present(order.Cost);
+        Mark(order.Barrier);
         return order;
+    }
+
+    /// <summary>Outlines who stands in the way, until something else is pointed at.</summary>
+    void Mark(Entity? other)
+    {
+        barrier.OrNone()?.uiInfo.OrNone()?.highlight.OrNone()?.OnEndPreview();
+        barrier = other;
+        barrier.OrNone()?.uiInfo.OrNone()?.highlight.OrNone()?.OnPreview();
     }
 
     /// <param name="price">Of the way, and of what is done at its end. The nodes themselves forget it at the next search.</param>
@@ -133,6 +143,7 @@ public sealed class PathPrediction : Component
             if (mark.Alive())
                 mark.Object.Recycle();
         shotMarks.Clear();
+        Mark(null);
     }
 
     void ShowPathInstance()

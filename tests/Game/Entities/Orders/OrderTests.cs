@@ -68,5 +68,11 @@ public sealed class OrderTests
         Tarnwick.FindInteractableObjects.Instance.Select(grunt.Object);
         grunt.commands!.OnCommand(target.Object);
         Assert.Contains(Told(term, "Striker"), Notes);
+
+        Tarnwick.FindInteractableObjects.Instance.HoverEnter(target.Object);
+        Assert.Equal(why == "somebody stands between" ? 1 : 0, ProvingGround.All("Alien").Count(IsMarked));
+
+        static bool IsMarked(Entity unit) => unit.Name == "Striker"
+            && unit.uiInfo!.highlight.OrNone() is { GlowColor.A: > 0, Selected: false, Hovered: false };
     }
 }
