@@ -148,13 +148,12 @@ public sealed class AttackTests : IDisposable
     [InlineData("attacker")]
     public void The_camera_goes_back_after_a_blow_that_never_lands(string gone)
     {
-        var orbit = Camera();
+        Camera();
         var (alien, guard) = (arena.Place(0, 0, Faction.Alien), arena.Place(1, 0, Faction.Human));
-        var zoom = orbit.TargetZoom;
         Arena.Tell(alien, arena.Actions.attack, guard.Object);
-        arena.Until(() => orbit.TargetZoom > zoom);
+        arena.Until(() => UnitFollowAtCommand.Instance!.ExtraZoom > 0);
         (gone == "target" ? guard : alien).Object.DestroyNow();
-        arena.Until(() => orbit.TargetZoom == zoom, seconds: 2);
+        arena.Until(() => UnitFollowAtCommand.Instance!.ExtraZoom == 0, seconds: 2);
     }
 
     [Fact]
