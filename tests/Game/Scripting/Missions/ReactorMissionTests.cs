@@ -54,7 +54,7 @@ public sealed class ReactorMissionTests : IDisposable
         Raid.Garrison.Find(human => human.CurrentRoom!.Name == "Pumps")!.unit!.ConvertToRemains();
         StartThePurge(grunt);
         run.Until(() => Mech.CurrentTile == At(20, 8));
-        Assert.Equal(ObjectiveStatus.Failed, Status("Silence"));
+        Assert.Contains("has warned the mech", Named<Objective>("Silence").FinalUIText);
         Matriarch.SetActionPoints(99);
         run.Advance(Matriarch, At(21, 9));
         run.Advance(Matriarch, Lift);
@@ -104,6 +104,36 @@ public sealed class ReactorMissionTests : IDisposable
 
         Assert.Equal(1, Vector3.Distance(Mech.Transform.Position, Matriarch.Transform.Position), tolerance: 0.5f);
         Assert.NotEqual(Matriarch.CurrentTile, Mech.CurrentTile);
+    }
+
+    [Fact]
+    public void Behind_the_back_of_the_warned_mech_she_gets_by_the_locker_to_the_lift()
+    {
+        var (mech, grunt, doctor) = (Mech, Named<Entity>("Grunt"), Named<Entity>("Zavizevuz"));
+        foreach (var human in Garrison.Where(human => human != mech && human != doctor).ToList())
+            human.Kill();
+        grunt.SetActionPoints(99);
+        foreach (var station in (Tile[])[WestValve, EastValve, Lever, At(12, 7)])
+            run.Advance(grunt, station);
+        Matriarch.SetActionPoints(99);
+        run.Walk(Matriarch, 17, 6);
+        Matriarch.SetActionPoints(6);
+        while (Status("Board") != ObjectiveStatus.Revealed)
+            run.EndTurn();
+        WaitForTheLift(run);
+
+        PassWhileItLooksIntoTheAirlock(() => run.Hide(Matriarch, 23, 6));
+        PassWhileItLooksIntoTheAirlock(() => run.Walk(Matriarch, 22, 10));
+
+        Assert.Equal((GameState.Victory, Unit.AlertState.Calm, 30), (State, mech.unit!.alertState, mech.health.data.Value));
+
+        void PassWhileItLooksIntoTheAirlock(Action pass)
+        {
+            do
+                run.EndTurn();
+            while (mech.CurrentTile != At(18, 10));
+            pass();
+        }
     }
 
     [Fact]
