@@ -76,12 +76,11 @@ public class BoardTests
     }
 
     [Theory]
-    [InlineData(13, "Deploy", "Loading")]
-    [InlineData(1, "Deploy", "Loading")]
-    [InlineData(2, "Choose mutations", "MutagenMenu")]
-    public void Only_missions_before_the_first_mutagen_deploy_without_the_tree_and_the_button_says_so(int index, string words, string scene)
+    [InlineData(true, "Deploy", "Loading")]
+    [InlineData(false, "Choose mutations", "MutagenMenu")]
+    public void A_mission_may_deploy_without_the_tree_and_the_button_says_so(bool deploysAtOnce, string words, string scene)
     {
-        using var run = Board(() => Chain(index));
+        using var run = Board(() => Chain(1)[0].deploysAtOnce = deploysAtOnce);
         run.Click(Markers[0]);
         Assert.True(Shows(words));
         run.Choose("Details/Deploy", seconds: 0);
@@ -182,7 +181,12 @@ public class BoardTests
     [Fact]
     public void A_training_that_is_won_is_not_evaluated()
     {
-        using var run = Board(() => Chain(13, 1)[0].Win());
+        using var run = Board(() =>
+        {
+            var training = Chain(0, 1)[0];
+            training.applyMissionScore = false;
+            training.Win();
+        });
         Assert.Equal([false, true], Markers.Select(marker => marker.IsCurrent));
 
         Progress.missions[0].missionEvaluationFlag = true;

@@ -31,6 +31,9 @@ public sealed class Mission : Component
     /// <summary>What the names of the mission's saves call it.</summary>
     public string missionSaveID = "";
 
+    /// <summary>It begins without a visit to the mutations: nothing has been earned for them yet.</summary>
+    public bool deploysAtOnce;
+
     /// <summary>The missions that this one unlocks: the first of them comes next.</summary>
     public List<Mission> unlockedMissions = [];
 

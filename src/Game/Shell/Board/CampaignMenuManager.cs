@@ -3,8 +3,6 @@ using Tarnwick.Saving;
 /// <summary>Decides how the board greets the player.</summary>
 public sealed class CampaignMenuManager : Component
 {
-    const int firstMissionIndex = 1;
-
     /// <summary>A won mission waits for its evaluation.</summary>
     public readonly EventList onVictory = new();
 
@@ -30,7 +28,7 @@ public sealed class CampaignMenuManager : Component
             return;
         if (campaign.AwaitingEvaluation.Alive())
         {
-            if (campaign.CurrentMission.OrNone()?.missionIndex != firstMissionIndex)
+            if (campaign.AwaitingEvaluation.applyMissionScore)
                 onVictory.Raise();
         }
         else if (campaign.LastPlayedMission.Alive())

@@ -55,14 +55,11 @@ public sealed class DisplayMissionDetails : MissionPanel
     /// <summary>Leads into the mission, by the <see cref="LoadSceneByName"/> beside it.</summary>
     public Button? deployButton;
 
-    /// <summary>Before the training and the first mission there is no mutagen to spend.</summary>
-    bool IsFirst => currentMission!.missionIndex is 13 or 1;
-
     public void LoadMission()
     {
         if (!Transitions.AllowNewTransition || !currentMission.Alive())
             return;
-        if (IsFirst)
+        if (currentMission.deploysAtOnce)
             currentMission.Load(Transitions.defaultTransition);
         else if (deployButton.OrNone()?.Get<LoadSceneByName>().OrNone() is { } way)
         {
@@ -75,7 +72,8 @@ public sealed class DisplayMissionDetails : MissionPanel
     protected override void Write(Mission mission)
     {
         missionStatsBlurb.Show(mission.CurrentBlurb);
-        deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term = IsFirst ? "campaign/deploy" : "campaign/prepare";
+        deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term =
+            mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
         deployButton.OrNone()?.OnClick.Remove(LoadMission);
         if (mission == CampaignProgress.Instance.OrNone()?.CurrentMission)
             deployButton.OrNone()?.OnClick.Add(LoadMission);
