@@ -165,10 +165,12 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         Assert.Null(FindInteractableObjects.Instance.Interactable);
     }
 
+    static Door Canteen => Script.At(4, 3).linkedDoor!;
+
     [Fact]
     public void A_door_tells_what_opening_it_would_mean_and_opens_unless_it_is_locked()
     {
-        foreach (var door in Door.doors.DistinctBy(door => door.isLocked))
+        foreach (var door in new[] { Canteen, Door.doors.Find(door => door.isLocked)! })
         {
             SelectGruntOn(door.sideA[0].tile);
 
@@ -185,7 +187,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     [Fact]
     public void No_blow_is_promised_through_a_door_that_is_closing()
     {
-        var door = Door.doors.Find(door => !door.isLocked)!;
+        var door = Canteen;
         var (near, far) = (door.sideA[0].position, door.sideB[0].position);
         var guard = LifeformManager.Instance.AllEntities.Find(unit => unit.HasLabel("LowGuard"))!;
         guard.Object.SetActive(true);
