@@ -188,11 +188,11 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     public void No_blow_is_promised_through_a_door_that_is_closing()
     {
         var door = Canteen;
-        var (near, far) = (door.sideA[0].position, door.sideB[0].position);
+        var (near, far) = (door.sideA[1].position, door.sideB[1].position);
         var guard = LifeformManager.Instance.AllEntities.Find(unit => unit.HasLabel("LowGuard"))!;
         guard.Object.SetActive(true);
-        guard.movement.TeleportUnit(door.sideB[0].tile!.Transform);
-        guard.Transform.Rotation = Maths.Look(door.sideA[0].Transform.Position - door.sideB[0].Transform.Position);
+        guard.movement.TeleportUnit(door.sideB[1].tile!.Transform);
+        guard.Transform.Rotation = Maths.Look(door.sideA[1].Transform.Position - door.sideB[1].Transform.Position);
         SelectGruntOn(Grid.Instance.GetGridObject<Tile>(near + near - far));
         var spit = grunt.MainAttack!;
         (spit.range, grunt.ap.data.Value) = (4, spit.apCost);
