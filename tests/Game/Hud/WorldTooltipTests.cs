@@ -43,6 +43,34 @@ public sealed class WorldTooltipTests
         Vector2 Away() => (Tooltips.Instance!.Panel!.Position - Camera.Main!.ToScreen(locker.Transform.Position)).AsVector2();
     }
 
+    [Fact]
+    public void A_tooltip_covers_nobody_and_makes_way_for_a_note()
+    {
+        using var run = new TestRun("Level_Outpost");
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.Seconds(1);
+        var units = SignSpacing.Units;
+        Assert.True(units.Count > 5);
+        foreach (var unit in units)
+        {
+            run.Point(unit.Centre.AsVector2());
+            run.Frames(1);
+            Scenes.First<HidingSpot>()!.Below<Tooltip>()!.ShowToolip();
+            Assert.DoesNotContain(SignSpacing.Units, Place().Overlaps);
+        }
+
+        InfoNotificationManager.Tell("ui/battle/no_target");
+        run.Frames(2);
+        var notes = InfoNotificationManager.Place!.Value;
+        run.Point(notes.Centre.AsVector2());
+        run.Frames(1);
+        Scenes.First<HidingSpot>()!.Below<Tooltip>()!.ShowToolip();
+        run.Frames(1);
+        Assert.False(Place().Overlaps(notes));
+
+        static Bounds Place() => FreePlace.Of(Tooltips.Instance!.Panel!);
+    }
+
     /// <summary>The battle goes on behind it, and so does the pointer.</summary>
     [Fact]
     public void Under_the_end_screen_nothing_says_what_it_is()

@@ -20,7 +20,18 @@ public sealed class SignSpacing : Component
     /// <summary>Pixels that stay free between two.</summary>
     public float gap = 2;
 
-    readonly List<LifeformUIParentWorldCanvas> signs = [];
+    static readonly List<LifeformUIParentWorldCanvas> signs = [];
+
+    /// <summary>The parts of the screen that the units fill which the player sees, each with its signs.</summary>
+    public static List<Bounds> Units => PlacesOf(static _ => true);
+
+    public static List<Bounds> PlacesOf(Predicate<Entity> which) => signs.Living()
+        .FindAll(sign => sign.Above<Entity>().OrNone() is { } unit && which(unit))
+        .ConvertAll(static sign => Flat(sign.Body.With(sign.Place)));
+
+    static Bounds Flat(Bounds place) => new(place.Low with { Z = 0 }, place.High with { Z = 0 });
+
+    protected override void OnDisable() => signs.Clear();
 
     protected override void OnLateStep()
     {

@@ -60,8 +60,10 @@ public sealed class Tooltips : Component
         (Current, Panel) = (tooltip, (RectTransform)CreateTooltip(text).Transform);
         Panel.LayOut();
         Place(Panel, tooltip, attached);
-        if (!attached.Alive())
-            place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
+        if (attached.Alive())
+            return;
+        Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), SignSpacing.Units);
+        place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
     }
 
     /// <summary>
@@ -69,8 +71,12 @@ public sealed class Tooltips : Component
     /// </summary>
     protected override void OnLateStep()
     {
-        if (Panel.Alive() && place is var (thing, away) && thing.Alive())
-            Panel.LocalPosition = OnScreen(thing) + away;
+        if (!Panel.Alive() || place is not var (thing, away) || !thing.Alive())
+            return;
+        Panel.LocalPosition = OnScreen(thing) + away;
+        // A note answers the very click that has opened the panel.
+        if (InfoNotificationManager.Place is { } notes)
+            Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [notes]);
     }
 
     Vector3 OnScreen(Transform thing) => Camera.Main.OrNone() is { } eye

@@ -1,0 +1,45 @@
+/// <summary>Finds where a box on the screen covers nothing that it speaks of.</summary>
+public static class FreePlace
+{
+    /// <summary>Pixels between a box and what it makes way for.</summary>
+    const float gap = 8;
+
+    /// <summary>The part of the screen that an element fills.</summary>
+    public static Bounds Of(RectTransform element) =>
+        new(element.ToWorld(new(element.Corner, 0)), element.ToWorld(new(element.Corner + element.Size, 0)));
+
+    /// <summary>The shortest way to such a place. Where there is none, the box covers as little as it can.</summary>
+    public static Vector3 WayFor(Bounds box, List<Bounds> kept)
+    {
+        var (best, cost) = (Vector3.Zero, float.PositiveInfinity);
+        // A box that had to move stands close beside one of them. The lower edge and the right one belong to the battle's buttons.
+        var across = Ways(box.Low.X, box.High.X, (0.05f * Screen.Width, 0.85f * Screen.Width),
+            kept.ConvertAll(static thing => (thing.Low.X, thing.High.X)));
+        var upward = Ways(box.Low.Y, box.High.Y, (0.18f * Screen.Height, Screen.Height),
+            kept.ConvertAll(static thing => (thing.Low.Y, thing.High.Y)));
+        foreach (var x in across)
+            foreach (var y in upward)
+            {
+                var way = new Vector3(x, y, 0);
+                var price = way.Length() + kept.Sum(thing => Covered(box.Low + way, box.High + way, thing)) * Screen.Width;
+                if (price < cost)
+                    (best, cost) = (way, price);
+            }
+        return best;
+    }
+
+    static List<float> Ways(float low, float high, (float First, float Last) room, List<(float Low, float High)> kept)
+    {
+        List<float> ways = [0];
+        foreach (var thing in kept)
+            ways.AddRange([thing.Low - gap - high, thing.High + gap - low]);
+        return ways.FindAll(way => way == 0 || low + way >= room.First && high + way <= room.Last);
+    }
+
+    /// <summary>The square pixels of a thing that lie under a box.</summary>
+    static float Covered(Vector3 low, Vector3 high, Bounds thing)
+    {
+        var shared = Vector3.Min(high, thing.High) - Vector3.Max(low, thing.Low);
+        return MathF.Max(shared.X, 0) * MathF.Max(shared.Y, 0);
+    }
+}

@@ -1,0 +1,45 @@
+/// <summary>The lesson's box. It goes to another place while it would cover whom the lesson speaks of.</summary>
+[StepOrder(3)]
+public sealed class MakesWay : Component
+{
+    /// <summary>Half the width of a tile on the screen, as a share of the screen's height.</summary>
+    const float tile = 0.05f;
+
+    /// <summary>The way to the other place, on a screen of 720 lines.</summary>
+    public Vector2 way;
+
+    /// <summary>What goes along.</summary>
+    public List<Transform> followers = [];
+
+    Vector3 gone;
+
+    /// <summary>The alien that has the orders, and what it is to be sent to.</summary>
+    static List<Bounds> Subjects
+    {
+        get
+        {
+            var thing = BattleTutorial.Instance.OrNone()?.activeSelectableObject.OrNone();
+            var places = SignSpacing.PlacesOf(unit => unit.Object == thing || unit == FindInteractableObjects.SelectedUnit);
+            if (thing.OrNone()?.Get<Tile>().Alive() == true && Camera.Main.OrNone() is { } eye)
+            {
+                var middle = eye.ToScreen(thing!.Transform.Position) with { Z = 0 };
+                places.Add(new(middle - new Vector3(Screen.Height * tile), middle + new Vector3(Screen.Height * tile)));
+            }
+            return places;
+        }
+    }
+
+    protected override void OnLateStep()
+    {
+        var (place, subjects) = (FreePlace.Of((RectTransform)Transform), Subjects);
+        var there = new Vector3(way, 0) * Screen.Height / 720;
+        var now = Covers(Vector3.Zero) && !Covers(there) ? there : Vector3.Zero;
+        if (now == gone)
+            return;
+        foreach (var box in followers.Living().Append(Transform))
+            box.Position += now - gone;
+        gone = now;
+
+        bool Covers(Vector3 from) => subjects.Exists(new Bounds(place.Low - gone + from, place.High - gone + from).Overlaps);
+    }
+}
