@@ -1,3 +1,4 @@
+using Tarnwick;
 using ZORV_HORDE.Waves;
 
 /// <summary>To hunt for more ways of derailing it: <c>BATTLES=100 ./test --filter FirstBattle</c></summary>
@@ -23,7 +24,7 @@ public sealed class FirstBattleTests
             var hand = BattleTutorial.Instance.uiPrompter!.Object;
             var pointedMeanwhile = new List<bool>();
             GlobalEventsManager.Instance.onEntityDeath.Add(_ => pointedMeanwhile.Add(hand.ActiveSelf));
-            pupil.FollowUntil(() => Pupil.Step == "Leave");
+            pupil.FollowUntil(() => Pupil.Step == "Won");
             Assert.Equal([false], pointedMeanwhile);
             CheckOutcome();
             Assert.False(PlayerState.Instance.isTutorialComplete);
@@ -83,6 +84,19 @@ public sealed class FirstBattleTests
         Assert.True(Menus.Shows("right mouse button"));
         run.Press(Key.PadUp);
         Assert.True(Menus.Shows("The left stick"));
+    }
+
+    [Fact]
+    public void Tab_chooses_whom_it_asks_for()
+    {
+        using var run = new TestRun(Map);
+        var pupil = new Pupil(run);
+        pupil.FollowUntil(() => Pupil.Step == "Camera");
+        run.Press(Key.Tab);
+        Assert.Null(FindInteractableObjects.Instance.Selectable);
+        pupil.FollowUntil(() => Pupil.Step == "Select");
+        run.Press(Key.Tab);
+        run.Until(() => Pupil.Step == "Move");
     }
 
     [Fact]

@@ -28,6 +28,13 @@ public sealed class TutorialGameplayHUDAction : TutorialChainAction
 {
     public void OnRegisterPauseClickEvent(SceneObject? next) => AwaitClick(PauseMenuButton.pmb!.Get<Button>()!, next);
 
+    /// <summary>Ends the lesson. The hub tells what it has brought.</summary>
+    public void GoHome()
+    {
+        BattleTutorial.Instance.OrNone()?.CompleteTutorial();
+        LoadLevel.Leave();
+    }
+
     /// <summary>From now on the menu offers only the way out of the lesson.</summary>
     public void TutorialPauseMenu()
     {

@@ -127,8 +127,9 @@ public sealed partial class BattleTutorial
 
     public void PromptInteractActivatedAbility()
     {
+        // Near its upper edge, so that its icon is seen.
         if (activeSelectableAbility is var (_, _, button) && button.Alive())
-            PromptInteractUI(button.mainButton.Rect, isHold: false, Vector2.Zero);
+            PromptInteractUI(button.mainButton.Rect, isHold: false, new(0, button.mainButton.Rect.Size.Y * 0.35f));
     }
 
     void Allow(Component? found, string wanted)
