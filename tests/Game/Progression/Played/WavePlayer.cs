@@ -237,8 +237,9 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
             return;
         var doorsteps = Sender.spawns.SelectMany(point => point.GetAllSpawnTiles()).ToList();
         foreach (var unit in Able(Brood.OrderBy(unit => doorsteps.Min(step => Distance(unit, step)))))
-            // The door asks who comes to it, not who stands there.
-            if (Reach(unit).Find(tile => tile != unit.CurrentTile && doorsteps.Contains(tile)).OrNone() is { } step)
+            // The door asks who comes to it, not who stands there or comes to eat.
+            if (Reach(unit).Find(tile => tile != unit.CurrentTile && doorsteps.Contains(tile)
+                && !Piles.Exists(pile => pile.CurrentTile == tile)).OrNone() is { } step)
             {
                 Go(unit, step);
                 if (!Use(unit, "abl_active_unlockDoor"))
