@@ -53,9 +53,20 @@ public static partial class SaveManager
             .Where(IsSlotName).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>The names of all slots, the one written last first.</summary>
-    public static List<string> GetSlotNamesByAge() =>
-        [.. GetSlotNames().OrderByDescending(name => File.GetLastWriteTimeUtc(GetSlotPath(name)))];
+    /// <summary>
+    /// The names of all slots, the one written last first. What a wrong clock has dated ahead counts as written now: it would else
+    /// stay the newest until then.
+    /// </summary>
+    public static List<string> GetSlotNamesByAge()
+    {
+        var names = GetSlotNames().OrderBy(WrittenAt).ToList();
+        foreach (var name in names.Where(name => WrittenAt(name) > DateTime.UtcNow))
+            File.SetLastWriteTimeUtc(GetSlotPath(name), DateTime.UtcNow);
+        names.Reverse();
+        return names;
+
+        static DateTime WrittenAt(string name) => File.GetLastWriteTimeUtc(GetSlotPath(name));
+    }
 
     /// <summary>The newest slot whose head passes; empty when none does.</summary>
     public static string GetMostRecentSlotIndexWhere(Func<SlotInfo, bool> condition) =>

@@ -50,6 +50,19 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public async Task A_save_from_a_clock_that_was_ahead_is_the_newest_only_until_the_next()
+    {
+        await Save("old");
+        await Save("ahead");
+        File.SetLastWriteTimeUtc(SaveManager.GetSlotPath("old"), DateTime.UtcNow.AddDays(29));
+        File.SetLastWriteTimeUtc(SaveManager.GetSlotPath("ahead"), DateTime.UtcNow.AddDays(30));
+        Assert.Equal("ahead", SaveManager.MostRecentSaveSlot);
+
+        await Save("new");
+        Assert.Equal(["new", "ahead", "old"], SaveManager.GetSlotNamesByAge());
+    }
+
+    [Fact]
     public async Task A_name_that_leads_out_of_the_folder_is_no_slot()
     {
         await Save("a");

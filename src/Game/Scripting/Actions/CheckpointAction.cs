@@ -57,9 +57,7 @@ public sealed class CheckpointAction : GameAction
     /// </summary>
     static string ChooseSlot()
     {
-        var autosaves = SaveManager.GetSlotNames().FindAll(slot => SaveManager.GetSlotInfo(slot).isAutosave);
-        return autosaves.Count == SaveManager.autosaveLimit
-            ? autosaves.MinBy(slot => File.GetLastWriteTimeUtc(SaveManager.GetSlotPath(slot)))!
-            : SaveManager.GenerateSaveFileName();
+        var autosaves = SaveManager.GetSlotNamesByAge().FindAll(slot => SaveManager.GetSlotInfo(slot).isAutosave);
+        return autosaves.Count == SaveManager.autosaveLimit ? autosaves[^1] : SaveManager.GenerateSaveFileName();
     }
 }
