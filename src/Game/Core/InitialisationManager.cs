@@ -87,8 +87,9 @@ public sealed class InitialisationManager : Component
             fadePanel.OrNone()?.FadeIn(0);
         yield return LoadGameState();
         // Units come with the scene, and may be there before the player's levels.
-        foreach (var unit in LifeformManager.Instance.AllEntities.Living())
-            unit.SetUnitStats();
+        if (!LoadLevelManager.loadingFromSlot)
+            foreach (var unit in LifeformManager.Instance.AllEntities.Living())
+                unit.SetUnitStats();
         progress = 0.2f;
 
         onManagerInitialise.Raise();

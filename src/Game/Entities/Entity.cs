@@ -123,7 +123,7 @@ public sealed class Entity : GameBehaviour
     public UnitSlot? slot { get; private set; }
 
     /// <summary>The armour with which the unit came.</summary>
-    public int originalArmour { get; private set; }
+    [GameSave] public int originalArmour { get; private set; }
 
     // Saves know these by their own names, and write them first.
     [GameSave] DamageInfo LastDamage { get => lastDamage; set => lastDamage = value; }
@@ -294,7 +294,9 @@ public sealed class Entity : GameBehaviour
         base.OnCreate();
 
         armour.max.Value = 99999;
-        SetUnitStats();
+        // A save brings them, and looking them up for everybody would take longer than the rest of the load.
+        if (!LoadLevelManager.loadingFromSlot)
+            SetUnitStats();
         originalArmour = armour.data.Value;
         ap.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAPChanged.Raise(old, now, this));
         attackActions.data.onValueChanged.Add((old, now) => GlobalEventsManager.Instance.onAAChanged.Raise(old, now, this));
