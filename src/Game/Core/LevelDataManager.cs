@@ -33,7 +33,6 @@ public sealed class LevelDataManager : GameBehaviour
         foreach (var tile in purgedTiles.Living())
             tile.tileFOW.PurgeTile();
         foreach (var tile in shroudedTiles.Living())
-            if (tile.tileFOW.fowState == TileVisibilityState.Blackout)
-                tile.tileFOW.ShroudTile(removeBlackout: true);
+            tile.tileFOW.RevealTile();
     }
 }

@@ -81,17 +81,16 @@ public sealed class FogTests
     }
 
     [Fact]
-    public void A_purge_outlasts_all_sight_and_a_vents_view_outlasts_a_load()
+    public void A_purge_outlasts_all_sight_and_all_that_was_seen_a_load()
     {
         var run = new TestRun("Level_Outpost");
         At(3, 1).tileFOW.PurgeTile();
-        At(1, 8).tileFOW.ShroudTile(removeBlackout: true);
         Fog.Recalculate(revealAll: true);
 
         using var loaded = run.Reloaded();
 
-        Assert.Equal([Purge, Shroud, Visible], new[] { At(3, 1), At(1, 8), At(3, 0) }.Select(tile => tile.tileFOW.fowState));
-        Assert.Equal((true, FogShade.Darkened), (IsDark(At(3, 1)), ShadeOf("Shelf")));
+        Assert.Equal([Purge, Visible, Visible], new[] { At(3, 1), At(1, 8), At(3, 0) }.Select(tile => tile.tileFOW.fowState));
+        Assert.Equal((true, FogShade.Clear), (IsDark(At(3, 1)), ShadeOf("Shelf")));
     }
 
     [Fact]
@@ -105,7 +104,8 @@ public sealed class FogTests
         using var loaded = run.Reloaded();
 
         AssertKnownAlike();
-        Assert.Contains(Scenes.All<HidingSpot>(), spot => spot.ExternalTile!.tileFOW.fowState == Shroud);
+        Fog.ShroudTiles();
+        AssertKnownAlike();
 
         static void AssertKnownAlike() => Assert.All(Scenes.All<HidingSpot>(), spot =>
         {
