@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Knows every unit of the battle, and takes the exiled ones out once they rest.</summary>
 public sealed class LifeformManager : Component
 {
@@ -63,7 +61,7 @@ public sealed class LifeformManager : Component
 
     protected override void OnLateStep()
     {
-        if (LoadLevelManager.loadingFromSlot)
+        if (InitialisationManager.initialising)
             return;
         if (talkTimer.TimeElapsed >= talkingTime)
             ChangeWhoIsTalking();

@@ -24,8 +24,7 @@ public abstract class TarnwickBehaviour : Component
     protected override void OnFirstStep()
     {
         // Whoever was there when the battle started has its turn in the start-up's passes.
-        if (!LoadLevelManager.loadingFromSlot && !LoadLevelManager.loadingFromMenu
-            && !InitialisationManager.initialising && !isSetUp)
+        if (!LoadLevelManager.IsUnderWay && !InitialisationManager.initialising && !isSetUp)
             FinishSetUp().Forget();
     }
 

@@ -11,4 +11,7 @@ public static class LoadLevelManager
 
     /// <summary>True while a level is put back as a slot has it, until the game starts.</summary>
     public static bool loadingFromSlot;
+
+    /// <summary>A level is being opened, fresh or from a slot.</summary>
+    public static bool IsUnderWay => loadingFromMenu || loadingFromSlot;
 }

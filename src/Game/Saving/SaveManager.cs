@@ -21,7 +21,7 @@ public static partial class SaveManager
     public static string autosavePrefix => LocaliseUtil.GetTerm("menus/saving/autosave");
 
     /// <summary>The game rests, so that a load can bring back all of it. Those who save ask; saving itself doesn't.</summary>
-    public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu && !LoadLevelManager.loadingFromSlot
+    public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.IsUnderWay
         && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
         && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }
         && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien

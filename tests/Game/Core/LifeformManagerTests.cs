@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 public sealed class LifeformManagerTests
 {
     static LifeformManager Units => LifeformManager.Instance;
@@ -28,7 +26,7 @@ public sealed class LifeformManagerTests
     }
 
     [Fact]
-    public void An_exiled_unit_goes_when_its_action_is_over_and_no_save_is_loading()
+    public void An_exiled_unit_goes_when_its_action_is_over_and_the_battle_has_begun()
     {
         using var arena = new Arena();
         var unit = arena.Place(0, 0, Faction.Alien);
@@ -36,11 +34,11 @@ public sealed class LifeformManagerTests
         unit.Exile();
         arena.Frames(2);
         unit.actions.activeActions.Clear();
-        LoadLevelManager.loadingFromSlot = true;
+        InitialisationManager.initialising = true;
         arena.Frames(2);
         Assert.True(unit.Alive());
 
-        LoadLevelManager.loadingFromSlot = false;
+        InitialisationManager.initialising = false;
         arena.Frames(1);
 
         Assert.False(unit.Alive());

@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Gives the characters their words: hands out what the documents hold, and plays one dialogue at a time.</summary>
 public sealed class DialogueSystem : Component, IChecked
 {
@@ -127,7 +125,7 @@ public sealed class DialogueSystem : Component, IChecked
         {
             // Also what a save says was playing: nothing is.
             current = null;
-            if (LoadLevelManager.loadingFromSlot || allCommandLists is not [var next, ..]
+            if (InitialisationManager.initialising || allCommandLists is not [var next, ..]
                 || next.turnType != TurnManager.currentTurn && next.turnType != TurnManager.TurnType.None)
             {
                 yield return null;
