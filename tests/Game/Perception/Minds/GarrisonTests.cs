@@ -288,7 +288,7 @@ public sealed class GarrisonTests
         Assert.Contains(grunt, victims);
     }
 
-    /// <summary>The door that his way leads through hides another one from him.</summary>
+    /// <summary>The door that his way leads through hides two others from him, who fill it.</summary>
     [Fact]
     public void A_guard_who_is_after_one_alien_shoots_whom_he_finds_behind_a_door()
     {
@@ -301,6 +301,7 @@ public sealed class GarrisonTests
         var victims = new List<Entity>();
         guard.events.onAttack.Add((_, victim) => victims.Add(victim));
         Outpost.Put(striker, "4 3");
+        Outpost.Put(LifeformManager.Instance.Matriarch!, "3 3");
         Outpost.Put(disruptor, "8 1");
         Outpost.Put(guard, "4 4 127");
         guard.unit!.EntityEnteredVision(disruptor);
@@ -308,7 +309,7 @@ public sealed class GarrisonTests
 
         run.EndTurn();
 
-        Assert.Contains(striker, victims);
+        Assert.Contains(victims, victim => victim != disruptor);
     }
 
     static string Round(string name, params (int X, int Y)[] stops) => $"{name}: {{ components: [PatrolRoute], children: ["
