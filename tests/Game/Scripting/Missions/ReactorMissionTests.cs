@@ -125,7 +125,7 @@ public sealed class ReactorMissionTests : IDisposable
         PassWhileItLooksIntoTheAirlock(() => run.Hide(Matriarch, 23, 6));
         PassWhileItLooksIntoTheAirlock(() => run.Walk(Matriarch, 22, 10));
 
-        Assert.Equal((GameState.Victory, Unit.AlertState.Calm, 30), (State, mech.unit!.alertState, mech.health.data.Value));
+        Assert.Equal((GameState.Victory, Unit.AlertState.Calm, mech.health.max.Value), (State, mech.unit!.alertState, mech.health.data.Value));
 
         void PassWhileItLooksIntoTheAirlock(Action pass)
         {
