@@ -126,6 +126,13 @@ sealed class TestRun : IDisposable
         return Loop.IsQuitting;
     }
 
+    /// <summary>Ends it as if the process were killed: nobody gets a last word.</summary>
+    public void Kill()
+    {
+        Scenes.Reset();
+        Dispose();
+    }
+
     public void Dispose()
     {
         Loop.End();
