@@ -54,14 +54,15 @@ public static partial class SaveManager
     }
 
     /// <summary>
-    /// The names of all slots, the one written last first. What a wrong clock has dated ahead counts as written now: it would else
-    /// stay the newest until then.
+    /// The names of all slots, the one written last first. What a wrong clock has dated ahead counts as written a moment ago: it
+    /// would else stay the newest until then.
     /// </summary>
     public static List<string> GetSlotNamesByAge()
     {
         var names = GetSlotNames().OrderBy(WrittenAt).ToList();
         foreach (var name in names.Where(name => WrittenAt(name) > DateTime.UtcNow))
-            File.SetLastWriteTimeUtc(GetSlotPath(name), DateTime.UtcNow);
+            // The clock by which files are dated lags a little.
+            File.SetLastWriteTimeUtc(GetSlotPath(name), DateTime.UtcNow.AddSeconds(-1));
         names.Reverse();
         return names;
 
