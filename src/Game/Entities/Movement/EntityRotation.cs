@@ -54,7 +54,7 @@ public sealed class EntityRotation
             _method = RotationMethod.Snap;
 
         var camera = isTurning && !Cutscene.current.Alive() ? TrackingCam.Instance : null;
-        var tracking = camera.OrNone()?.BeginTracking(user, user.Transform, "Rotation");
+        var tracking = camera.OrNone()?.BeginWatching(user, user.Transform, "Rotation");
         // Whoever is stopped in the middle of a turn must not keep the camera.
         try
         {

@@ -50,7 +50,7 @@ public sealed class CivEntityAI : EntityAI
         if (!DefaultActions.Instance.maintenanceAction.Alive())
             yield break;
         yield return Do(DefaultActions.Instance.maintenanceAction, point.focusPoint);
-        if (Self.IsRendererVisible)
+        if (Self.IsRendererVisible && Self.movement.tilesMovedThisTurn.Value > 0)
             yield return Wait.Seconds(showTime);
     }
 

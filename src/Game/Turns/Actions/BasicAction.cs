@@ -85,7 +85,7 @@ public abstract partial class BasicAction : GameBehaviour
     }
 
     protected TrackTarget? BeginTracking(Transform place) =>
-        TrackingCam.Instance.OrNone()?.BeginTracking(user, place, $"{user.OrNone()?.Name}\n{GetType().Name}");
+        TrackingCam.Instance.OrNone()?.BeginWatching(user, place, $"{user.OrNone()?.Name}\n{GetType().Name}");
 
     protected static void EndTracking(TrackTarget? tracking) => TrackingCam.Instance.OrNone()?.EndTracking(tracking);
 

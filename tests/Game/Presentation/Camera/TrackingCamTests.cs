@@ -36,4 +36,17 @@ public sealed class TrackingCamTests
         run.Seconds(0.5f);
         Assert.Equal(0, run.Point.Length(), 0.01f);
     }
+
+    [Fact]
+    public void A_researcher_is_worth_a_look_only_when_he_is_disturbed()
+    {
+        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("Civilian", 4, 1));
+        var researcher = post["Civilian"];
+
+        Assert.Null(Watch());
+        researcher.unit!.BecomeSuspicious();
+        Assert.NotNull(Watch());
+
+        TrackTarget? Watch() => TrackingCam.Instance.BeginWatching(researcher, researcher.Transform, "Test");
+    }
 }

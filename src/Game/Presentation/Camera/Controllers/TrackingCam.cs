@@ -1,3 +1,5 @@
+using Game;
+
 /// <summary>Somebody's wish that the camera follows a unit.</summary>
 public sealed class TrackTarget
 {
@@ -54,6 +56,14 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
         trackTargets.Add(target);
         return target;
     }
+
+    /// <summary>
+    /// For what a unit does by itself. The humans' turn shows who may find the brood, so nobody watches a researcher at his work.
+    /// </summary>
+    public TrackTarget? BeginWatching(Entity? entity, Transform trackTransform, string reason) =>
+        entity.Alive() && !(entity.HasLabel("Civilian") && entity.unit.OrNone() is { alertState: Unit.AlertState.Calm })
+            ? BeginTracking(entity, trackTransform, reason)
+            : null;
 
     public void EndTracking(TrackTarget? trackingInfo)
     {
