@@ -10,6 +10,9 @@ public sealed partial class EntityAnimationConfig
     /// <summary>How long a body and what it has dropped lie there.</summary>
     const float LyingSeconds = 3;
 
+    /// <summary>How long a body turns in its fall.</summary>
+    const float TurningSeconds = 0.4f;
+
     Routine? dying;
     SceneObject? deathBlood;
     Vector3 sizeBeforeDeath;
@@ -58,7 +61,29 @@ public sealed partial class EntityAnimationConfig
         }
         DisableHeldAccessories();
         deathBlood = Bleed(bloodOnDeath);
+        if (user.HasLabel("Human"))
+            Run(TurnToRoom());
         Die();
+    }
+
+    /// <summary>A body is longer than its tile: it would lie in a wall, or in a door that shuts.</summary>
+    IEnumerator TurnToRoom()
+    {
+        if (user.CurrentTile.OrNone()?.pathNode.OrNone() is not { } here)
+            yield break;
+        var falling = fallsForward ? Transform.Forward : -Transform.Forward;
+        var room = here.movementConnections
+            .Where(next => next != here && !Door.GetDoorBetweenTiles(here.gridObject, next.gridObject).Alive())
+            .MinBy(next => Maths.Angle(next.Position - here.Position, falling));
+        if (!room.Alive() || Maths.Angle(room.Position - here.Position, falling) < 22.6f)
+            yield break;
+        var (start, end) = (Transform.Rotation, Maths.Look((room.Position - here.Position) * (fallsForward ? 1 : -1)));
+        for (var time = 0f; time < TurningSeconds; time += Time.Step)
+        {
+            Transform.Rotation = Quaternion.Lerp(start, end, time / TurningSeconds);
+            yield return null;
+        }
+        Transform.Rotation = end;
     }
 
     /// <summary>Saved while it died, it still has to leave play, or the battle waits for it for ever.</summary>

@@ -33,6 +33,9 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     /// <summary>It appears in a way of its own.</summary>
     public bool specialSpawn;
 
+    /// <summary>It dies on its face; all others fall back.</summary>
+    public bool fallsForward;
+
     /// <summary>Which of its state machine's own ways to stand about it has.</summary>
     public float specialIdle;
 

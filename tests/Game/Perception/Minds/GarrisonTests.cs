@@ -101,6 +101,21 @@ public sealed class GarrisonTests
         Assert.Equal(Game.Unit.AlertState.Alert, post["LowGuard"].unit!.alertState);
     }
 
+    [Theory]
+    [InlineData("LowGuard", 180)]
+    [InlineData("ArmouredGuard", 0)]
+    public void The_dead_fall_away_from_a_door(string kind, int facing)
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit(kind, 2, 2, facing));
+        var guard = post[kind];
+
+        guard.health.data.Value = 0;
+        post.Run.Seconds(2.5f);
+
+        var head = guard.AllBelow<Transform>().First(part => part.Name == "Head").Position;
+        Assert.InRange(head.Z - guard.Transform.Position.Z, -2, 0.2f);
+    }
+
     [Fact]
     public void The_veteran_shoots_once_at_who_steps_into_his_sight()
     {
