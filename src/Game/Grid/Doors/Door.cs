@@ -174,7 +174,10 @@ public sealed partial class Door : GameBehaviour, IInteractable
         GlobalEventsManager.Instance.onDoorApproach.Raise(_entity, this);
     }
 
-    /// <summary>Tells who may open locked doors that an alien has come to this one, or left it.</summary>
+    /// <summary>
+    /// Tells that an alien has come to this locked door, or left it. On a wave map content/abilities/swarm/DoorReached then
+    /// asks the player whether he pays for it.
+    /// </summary>
     public void CheckAtLockedDoor(Entity _entity, Tile _startTile, Tile _endTile)
     {
         if (!isLocked || _entity.faction != Faction.Alien || !_entity.HasLabel("Alien"))
@@ -279,6 +282,10 @@ public sealed partial class Door : GameBehaviour, IInteractable
                 HearingSystem.SoundType.Standard, soundRangeEnum, entityAtDoor.CurrentTile);
     }
 
+    /// <summary>
+    /// Shut, the door lets nobody through from now on: a unit on its way there stops before it, as a walk asks the door anew at
+    /// each step, in MoveAction.Walk. An open door stays open.
+    /// </summary>
     public void Lock()
     {
         if (isLocked)

@@ -25,7 +25,7 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
 
     Entity? Occupier => hidingSpot.occupier.OrNone();
 
-    /// <summary>Action points for a move through the system, however far.</summary>
+    /// <summary>Action points for a move through the system, however far. No file in content/ changes this price.</summary>
     public static int CalculateVentAPCost() => 2;
 
     protected override void OnCreate()

@@ -1,4 +1,7 @@
-/// <summary>Lets a sound reach the units on its tile.</summary>
+/// <summary>
+/// Lets a sound reach the units on its tile. What a guard makes of it is an ability of his: content/abilities/humans/senses/Hear,
+/// and HearDoor beside it.
+/// </summary>
 public sealed class TileHearing : Component
 {
     /// <summary>Lets the units on the tile hear a sound. All of them have heard it before the level is told of any.</summary>

@@ -9,7 +9,7 @@ public sealed class EnvironmentManager : GameBehaviour
     /// <summary>All of the map; a lesson begins in the first.</summary>
     public List<Section> Sections = [];
 
-    /// <summary>What the second section costs, in biomass.</summary>
+    /// <summary>What the second section costs, in biomass; set in content/scenes/Level_ZORV_HordeMap.</summary>
     public int firstPrice = 50;
 
     /// <summary>Where the waves come in when no border is left.</summary>

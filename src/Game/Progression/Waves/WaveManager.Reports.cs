@@ -25,7 +25,7 @@ public sealed partial class WaveManager
             BattleTutorial.Instance.OrNone()?.RunLevelUnlockTutorial();
     });
 
-    /// <summary>A cutscene when the camera has come to him, and then a banner.</summary>
+    /// <summary>Plays content/cutscenes/Boss when the camera has come to him, and then shows a banner.</summary>
     public void Introduce(Entity boss)
     {
         HandleScreenOverlays.Instance.OrNone()?.OnBossSpawnTurn();
