@@ -54,10 +54,14 @@ public sealed class GlobalEventsManager : Component
     public readonly EventList<Entity, Entity> onEntityAttacked = new();
     public readonly EventList<Entity, Entity, Attack.DamageResult> onPreEntityAttacked = new();
     public readonly EventList<Entity, Entity> onPostEntityAttacked = new();
+
+    /// <summary>A unit was eaten alive, or went as if it were. Nobody is told so of a pile.</summary>
     public readonly EventList<Entity> onEntityConsumed = new();
     public readonly EventList OnBossWaveKilledEvent = new();
     public readonly EventList OnBossWaveSpawn = new();
     public readonly EventList<Entity> onEntityDeath = new();
+
+    /// <summary>An alien has eaten a pile, for so much biomass.</summary>
     public readonly EventList<int> OnConsumeBiomassEvent = new();
     public readonly EventList<int> OnClaimMutagen = new();
 

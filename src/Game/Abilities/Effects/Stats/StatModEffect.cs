@@ -40,7 +40,12 @@ public sealed class StatModEffect : AbilityEffect
         Replace,
         CurrentAndMax,
 
-        /// <summary>No number changes: the units eat the user, and the player gets its worth.</summary>
+        /// <summary>
+        /// Eating a pile. None of the unit's numbers changes: it eats the ability's user, and the player gets the worth of that.
+        /// It begins with the pile's own ability, content/abilities/swarm/PileFeed, when an alien steps on it. Only
+        /// <see cref="GlobalEventsManager.OnConsumeBiomassEvent"/> tells of it, to the screen's counter and the challenges. The
+        /// events of a unit that is eaten alive come from <see cref="ConsumeEffect"/>.
+        /// </summary>
         ChangeBiomass,
     }
 
