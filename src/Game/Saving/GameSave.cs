@@ -44,7 +44,10 @@ public static class GameSave
         return visited;
     }
 
-    /// <summary>From which template each copy is made anew. One that is left out would come back untouched, at the origin.</summary>
+    /// <summary>
+    /// The templates from which a load makes the copies again. A copy that isn't saved must be missing here, or the load would
+    /// make it all the same and leave it at the origin.
+    /// </summary>
     static JSONObject GetPrefabLinks()
     {
         var links = new JSONObject();

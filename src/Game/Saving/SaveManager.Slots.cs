@@ -4,7 +4,7 @@ using Tarnwick.Utils;
 
 namespace Tarnwick.Saving;
 
-// The files. Whatever looks at one waits for the writing before it, so all happens in the order of asking.
+// The files of the slots. Every read first waits for the saves that are still being written.
 public static partial class SaveManager
 {
     const string Extension = ".txt";

@@ -20,7 +20,7 @@ public static partial class SaveManager
     /// <summary>How the names of checkpoints begin.</summary>
     public static string autosavePrefix => LocaliseUtil.GetTerm("menus/saving/autosave");
 
-    /// <summary>The game rests, so that a load can bring back all of it. Those who save ask; saving itself doesn't.</summary>
+    /// <summary>The game rests, so that a load can bring back all of it. Callers ask it before they save; saving itself doesn't.</summary>
     public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.IsUnderWay
         && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
         && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }

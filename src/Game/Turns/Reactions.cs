@@ -1,6 +1,6 @@
 /// <summary>
-/// The battle's reactions, in the order in which they will run. They run on this component: whoever lets them in may be
-/// gone before they have ended.
+/// The battle's reactions, in the order in which they will run. They run on this component, as the unit that lets them
+/// in may be gone before they have ended.
 /// </summary>
 public sealed class Reactions : Component
 {

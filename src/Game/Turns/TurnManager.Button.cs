@@ -26,7 +26,7 @@ public sealed partial class TurnManager
         startTimer = false;
         endTurnBanner.OrNone()?.FadeOut(fadeSeconds);
         ShowTime(0);
-        // It stops the zoom; the view widens by itself.
+        // Stops the zoom of the held button; the view widens again by itself.
         CameraManager.ZoomTimer = 1;
         if (CameraManager.Instance.OrNone() is { } camera)
             camera.originalFOV = camera.maxFov;

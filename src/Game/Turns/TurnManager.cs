@@ -210,7 +210,7 @@ public sealed partial class TurnManager : Component
             yield return null;
         if (!ai.Alive())
             yield break;
-        // Not run by the unit: one that is switched off in its turn must still come to the end of it.
+        // The turn runs on this component: a unit that is switched off in its turn must still come to the end of it.
         var turn = Run(ai.DoTurn(entity));
         while (ai.Alive() && !turn.IsDone)
             yield return null;

@@ -104,7 +104,7 @@ public sealed partial class FogOfWarManager : Component
     {
         if (touched.Count == 0)
             return;
-        // A copy: who listens to a tile may ask for the next recalculation.
+        // A copy, as a listener to a tile may ask for the next recalculation, which fills the list anew.
         var changed = touched.Distinct().OrderByDescending(static tile => tile.fowState).ToList();
         touched.Clear();
         changed.ForEach(static tile => tile.ApplyState());

@@ -21,7 +21,7 @@ public sealed partial class TileFogOfWar
     public SceneObject? darkness { get; private set; }
     public SpriteRenderer? visionCone { get; private set; }
 
-    /// <summary>Who swaps a renderer in play removes the old one first.</summary>
+    /// <summary>Hides the renderer with the tile. To swap a renderer during a battle, remove the old one first.</summary>
     public RendererFogSettings AddFOWRenderer(Renderer renderer, RendererFogSettings? settings = null)
     {
         settings ??= new(renderer, renderer.Object.Layer);

@@ -37,7 +37,7 @@ public sealed class LOSManager
         stencilRenderers.Add(renderer);
     }
 
-    /// <summary>The last one takes its place.</summary>
+    /// <summary>The last renderer of the list takes the place of the removed one.</summary>
     public void RemoveLOSStencilRenderer(LOSStencilRenderer renderer)
     {
         if (GetIndexOf(renderer) is not (>= 0 and var index))

@@ -11,7 +11,7 @@ public sealed class LOSMask : Component, IPictureEffect
     /// <summary>Keeps the picture that the cones are laid on.</summary>
     public LOSBufferStorage? bufferStorage;
 
-    /// <summary>Without it only those have cones of whom a tile's high-vision quad is on.</summary>
+    /// <summary>Without this camera, a unit has a cone only while the high-vision quad of a tile that it sees is on.</summary>
     public Camera? highVisionCamera;
 
     /// <summary>Low draws the mask half as wide and high.</summary>

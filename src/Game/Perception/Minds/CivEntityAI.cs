@@ -62,7 +62,7 @@ public sealed class CivEntityAI : EntityAI
 
     static bool IsAvailable(InterestPoint point) => point.Alive() && point.HasAvailableInteracts;
 
-    /// <summary>Never the one that it has just left.</summary>
+    /// <summary>A place of work by chance, but never the one that the unit has just left.</summary>
     InterestPoint? GetRandomInterest()
     {
         var valid = Points.FindAll(IsAvailable);

@@ -42,7 +42,7 @@ public class EntityAI : AbilityEffect
         Memory.allowPatrol = true;
         _entity.events.onAIStart.Raise();
         yield return HandleAbilities(_entity);
-        // What the start set off may have taken it out of play.
+        // An ability that answered the start of the turn may have taken the unit out of play.
         for (passesMade = 0; User.Alive() && User.IsAlive;)
         {
             yield return Pass(_entity);
@@ -114,11 +114,11 @@ public class EntityAI : AbilityEffect
 
     protected IEnumerator Face(Tile tile) => Self.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, tile.Object);
 
-    /// <summary>Walks to what it wants to see. Where it can't make a step, a look must do: else it would stand there for good.</summary>
+    /// <summary>Walks towards the tile. A unit that can't make a step only looks there: else it would try again for good.</summary>
     protected IEnumerator Follow(Tile lead)
     {
         yield return MoveTo(lead);
-        // Who opened a door may have somebody right before him now.
+        // A unit that hasn't moved may have opened a door, and see an enemy behind it now.
         if (Self.movement.tilesMovedThisTurn.Value > 0 || Self.CurrentTile == lead || Memory.AttackableEnemiesInVision.Count > 0)
             yield break;
         yield return Face(lead);

@@ -71,7 +71,7 @@ public abstract class PursuerAI : EntityAI
         if (chased.Alive() && chased != Self.CurrentTile && mayChase && Memory.showLastEnemyTile
             && !(seesEnemy && IsTooCautiousFor(chased)))
         {
-            // Whatever answered its turning round may have cost it its points.
+            // A reaction to the turn may have cost the unit its points.
             if (Self.HasAP)
                 yield return Follow(chased);
         }

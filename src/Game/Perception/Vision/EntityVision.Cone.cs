@@ -4,7 +4,7 @@ using LOS;
 // What the player sees of a unit's gaze: marks on the tiles, and cones for the mask to draw.
 public sealed partial class EntityVision
 {
-    /// <summary>One camera can't take in much more.</summary>
+    /// <summary>Degrees. A cone is a camera, which can't take in much more: a wider view is made of several.</summary>
     const float WidestCone = 120;
     const float ConeHeight = 0.25f, LowIntensity = 0.35f, HighIntensity = 0.25f;
     const float ShortestFlicker = 0.1f, LongestFlicker = 0.3f;
@@ -118,7 +118,7 @@ public sealed partial class EntityVision
         }
     }
 
-    /// <summary>The more alarmed, the later it is drawn.</summary>
+    /// <summary>The cones of alarmed units are drawn later, over those of calmer ones.</summary>
     float AlertState2CamDepth(bool isHighVision) => (isHighVision ? -1 : -0.5f)
         + user.unit.OrNone()?.alertState switch { Unit.AlertState.Alert => 2, Unit.AlertState.Suspicious => 1, _ => 0 };
 

@@ -5,7 +5,7 @@ public sealed partial class EntityVision
     bool IsConeOverdue => defaultConeShowState && !ShowVisionCone && lastVisionData.allVisionTiles is { Count: >= 3 } tiles
         && tiles.Exists(FogOfWarManager.SwarmerSeeTile);
 
-    /// <summary>Who hides looks out through the grate; who looks around turns its cones, not its body.</summary>
+    /// <summary>A hidden unit looks out from before its hiding spot. One that looks around turns its cones, not its body.</summary>
     Transform Eyes => user.hidingSpot.OrNone()?.externalPoint.OrNone()
         ?? visionCones.FirstOrDefault().OrNone()?.Parent.OrNone()?.Transform.OrNone() ?? Transform;
 
@@ -23,7 +23,7 @@ public sealed partial class EntityVision
     {
         if (!user.Alive())
             return;
-        // Also without a look: whether a mover was in view before its step is read from here.
+        // Set even when the unit doesn't look now: OnEntityReachedTile asks it whether a mover was in view before his step.
         oldVisionData = lastVisionData;
         if (forceUpdate || IsConeOverdue)
         {
@@ -33,7 +33,7 @@ public sealed partial class EntityVision
         }
         if (ShowVisionCone != defaultConeShowState || InitialisationManager.initialising)
             ShowVisionCone = defaultConeShowState;
-        // Also without a look: nobody tells it that it has changed sides, or that its cone may be seen again.
+        // Done even when the unit doesn't look now: no event says that it has changed sides, or that its cone may be seen again.
         UpdateMarks();
     }
 

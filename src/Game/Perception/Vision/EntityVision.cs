@@ -67,7 +67,7 @@ public sealed partial class EntityVision : GameBehaviour
     public bool CanSeeEntity(Entity? _entity) => _entity.Alive() && lastVisionData.entitiesInVision.Contains(_entity);
     public bool CanSeeTile(Tile _tile) => lastVisionData.allVisionTiles.Contains(_tile);
 
-    /// <summary>No wall stands between a place and a defender's; a low one covers only who is short.</summary>
+    /// <summary>No wall stands between the two places. A low wall only covers a defender with the label "Short".</summary>
     public bool IsUnobstructed(Vector3 _from, Entity? _defender, Vector3 _to, float _range) => AoEConfig.AvoidsWall(
         _from, _to, seeThroughLowWalls || _defender.OrNone()?.HasLabel("Short") != true, allowThroughHighWalls: false, _range);
 
@@ -100,7 +100,7 @@ public sealed partial class EntityVision : GameBehaviour
         user.events.onAIStart.Add(OnAIStart);
     }
 
-    /// <summary>Who appears in the middle of a battle is seen at once, and may stand in somebody's way.</summary>
+    /// <summary>A unit that appears during a battle is seen at once, and may bar the selected unit's way.</summary>
     protected override void OnEnable()
     {
         if (InitialisationManager.initialising)
@@ -116,7 +116,7 @@ public sealed partial class EntityVision : GameBehaviour
     protected override void OnDestroy()
     {
         listening.End();
-        // Who saw it remembers it, until he sees somebody new. That mustn't keep all the dead whom it had seen.
+        // Units that saw this one still refer to it. With its own lists full, all the dead whom it had seen would stay in memory.
         entitiesEverInVision.Clear();
         (lastVisionData, oldVisionData) = (new(), new());
     }
@@ -129,7 +129,8 @@ public sealed partial class EntityVision : GameBehaviour
     }
 
     /// <summary>
-    /// During the load it may have looked through doors that were not there yet. Nobody has left its view since.
+    /// During the load the unit may have looked before the doors were there, and seen too much. The first of these two looks
+    /// puts that right in silence: else it would be told that units have left its view.
     /// </summary>
     void LookAfterLoad()
     {
@@ -145,7 +146,7 @@ public sealed partial class EntityVision : GameBehaviour
 
     void OnDoorStateChanged(Door door)
     {
-        // It has barred the view since it began to close.
+        // A door that has closed changes nothing: it has barred the view since it began to close.
         if (door.state != Door.DoorState.Closed && (door.sideA.Exists(IsInPlainView) || door.sideB.Exists(IsInPlainView)))
             ForceUpdateVision();
 

@@ -55,7 +55,7 @@ public sealed class AnimatorSave : GameBehaviour
         set => animatorFloats = value;
     }
 
-    /// <summary>Otherwise what was loaded is saved again as it is.</summary>
+    /// <summary>The animator can be read. While it can't, the lists of the last load are saved again as they are.</summary>
     bool IsPlaying => anim.Alive() && anim.Object.Active;
 
     List<T>? OfLayers<T>(Func<int, T> read) => IsPlaying ? [.. Enumerable.Range(0, anim!.LayerCount).Select(read)] : null;

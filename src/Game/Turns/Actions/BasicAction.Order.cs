@@ -83,16 +83,16 @@ public abstract partial class BasicAction
     /// <summary>The order is being carried out: pointing at it changes nothing any more.</summary>
     protected void Begin() => hasBegun = true;
 
-    /// <summary>Who selects the unit again and points at its order changes it.</summary>
+    /// <summary>Shows the order until it begins. The player changes it when he selects the unit again and points at it.</summary>
     IEnumerator WatchOrder()
     {
         var pointer = FindInteractableObjects.Instance;
         pointer.Deselect(user!.Object);
         while (!hasBegun && cachedTiles.Count > 0)
         {
-            // Orders share the markers of a tile, and one that is taken back takes them along.
+            // Orders share the markers of a tile, and an order that is taken back hides them for all.
             ShowMarkers();
-            // Who aims an ability may well mean the place where the order ends.
+            // A player who aims an ability may well mean the place where the order ends.
             if (pointer.Interactable.OrNone() is { } pointed && FindInteractableObjects.SelectedUnit == user
                 && user.abilities.OrNone() is not { HasAbilityInUse: true })
                 OnPointedAt(pointed);
@@ -102,7 +102,7 @@ public abstract partial class BasicAction
 
     protected virtual void ShowMarkers() { }
 
-    /// <summary>Who points there with the unit selected changes its order.</summary>
+    /// <summary>Whether the player changes the order when he points there with the unit selected.</summary>
     public virtual bool IsChangedAt(SceneObject _pointed) => _pointed == EndTile.OrNone()?.Object;
 
     /// <summary>The player points at something with the unit selected that holds this order.</summary>

@@ -26,15 +26,15 @@ public abstract partial class BasicAction : GameBehaviour
     public bool inUse { get; protected set; }
 
     /// <summary>
-    /// Its unit was switched off in the middle of it, and it ends there. Whatever the unit couldn't come back from is put
-    /// right in a finally.
+    /// The unit was switched off in the middle of the action, which ends there. What would hinder the unit when it comes back
+    /// must be put right in a finally.
     /// </summary>
     public bool IsCutOff => user.Alive() && !user.Object.Active;
 
     public virtual void Init(Entity _user) => user = _user;
     public virtual void OnActionPrepare(object? _target) => inUse = true;
 
-    /// <summary>One that is kept from run to run listens on after a load.</summary>
+    /// <summary>An action that is kept from run to run must listen again after a load.</summary>
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
@@ -59,10 +59,10 @@ public abstract partial class BasicAction : GameBehaviour
             Object.Destroy();
     }
 
-    /// <summary>A safe point: who asks lets the others react before it goes on.</summary>
+    /// <summary>Asked wherever an action can be interrupted: it then runs HandleReactions before it goes on.</summary>
     protected static bool IsReactionDue => Reactions.Instance.OrNone() is { ShouldHandleReactions: true };
 
-    /// <summary>A turn takes its time: who faces there already goes on at once.</summary>
+    /// <summary>Turns the unit. If it faces there already, the action goes on at once.</summary>
     protected static IEnumerator Face(Entity unit, EntityRotation.RotationMethod method, Vector3 direction)
     {
         direction = Maths.Normalise(direction with { Y = 0 });

@@ -83,7 +83,7 @@ public sealed class EntityMaintenanceAction : BasicAction
             yield return FinishInteraction();
     }
 
-    /// <summary>Who works sees nothing.</summary>
+    /// <summary>A unit sees nothing while it works.</summary>
     void See(bool canSee)
     {
         if (user!.vision.OrNone() is not { } eyes)

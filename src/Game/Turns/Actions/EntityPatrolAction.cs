@@ -65,18 +65,21 @@ public sealed class EntityPatrolAction : BasicAction
         nextIndex = route.NextPoint(nextIndex, direction);
     }
 
-    /// <summary>Beside it is enough while another stands there, who may be waiting for this one's place.</summary>
+    /// <summary>
+    /// The unit stands on the point. While another unit stands there, a tile beside it will do: the other may be waiting for just
+    /// that tile.
+    /// </summary>
     bool HasReached(PatrolPoint point) => user!.CurrentTile.OrNone() is { } here && point.CurrentTile.OrNone() is { } there
         && (here == there || there.pathNode.IsObstructedByEntity(user) && here.pathNode.movementConnections.Contains(there.pathNode));
 
-    /// <summary>Only others are in the way: whoever waits behind a locked door has nowhere to go.</summary>
+    /// <summary>Other units bar the way to the point. Behind a locked door there is no way at all, and the unit waits.</summary>
     bool IsBarred(PatrolPoint point) => user!.CurrentTile.OrNone() is { } here && point.CurrentTile.OrNone() is { } there
         && user.movement.GetPath(here.pathNode, there.pathNode, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
             is { Count: > 0 };
 
     /// <summary>
-    /// Two who want past each other in a doorway would stand there for good. So whoever can make no step goes elsewhere for
-    /// this turn.
+    /// Two guards who want past each other in a doorway would stand there for good. So a unit that can make no step towards its
+    /// point goes to any tile in reach for this turn.
     /// </summary>
     IEnumerator StepAside(Unit unit)
     {

@@ -142,7 +142,7 @@ public sealed partial class MoveAction
             yield return Reactions.Instance.HandleReactions();
         }
 
-        /// <summary>One of the same group attack is about to step there, or has yet to leave this walk's last tile.</summary>
+        /// <summary>Another unit of the group attack is about to step there, or has yet to leave this walk's last tile.</summary>
         bool IsCrossed(PathNode node, bool isLast) => unit.actions.OrNone() is { HasOrder: true }
             && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other != unit
                 && other.movement.IsUnderWay && other.actions.OrNone() is { HasOrder: true }
@@ -154,7 +154,7 @@ public sealed partial class MoveAction
             && !LifeformManager.Instance.AllEntities.Exists(other =>
                 other.Alive() && other != unit && other.movement.nextNode == node && other.movement.IsMoving);
 
-        /// <summary>Aliens pass through each other. One who is stopped in that steps aside, for nothing.</summary>
+        /// <summary>Aliens pass through each other. An alien who is stopped on another's tile steps aside, at no cost.</summary>
         IEnumerator MakeRoom(PathNode towards)
         {
             for (var tries = 0; tries < triesToMakeRoom && !IsOver && IsOnAnothersTile; tries++)
@@ -172,7 +172,7 @@ public sealed partial class MoveAction
             }
         }
 
-        /// <summary>One who still walks will go on, or make room himself.</summary>
+        /// <summary>Another unit rests on the same tile. One that still walks doesn't count: it will go on, or make room itself.</summary>
         bool IsOnAnothersTile => unit.CurrentTile.OrNone() is { } tile && tile.pathNode.IsObstructedByEntity(unit)
             && LifeformManager.Instance.AllEntities.Exists(other => other.Alive() && other.CurrentTile == tile
                 && other.movement is { IsObstruction: true, IsUnderWay: false });

@@ -6,7 +6,7 @@ public sealed partial class Attack
     /// <summary>Whom the order is for; none for an attack that was never one.</summary>
     public Entity? Marked { get; private set; }
 
-    /// <summary>It strikes with the group. Who pounces or answers a blow while that mode is on waits for nobody.</summary>
+    /// <summary>The attack strikes with the group. A pounce or an answer to a blow is no order, and waits for nobody.</summary>
     bool IsOrder => cachedTiles.Count > 0;
 
     Tile StrikingTile => cachedTiles[^2];

@@ -56,7 +56,7 @@ public sealed partial class Attack : BasicAction
     {
         var refusal = defender.OrNone() is { IsAlive: true } && mishap is not null ? mishap : FindWay(attacker, defender, []).Refusal;
         Log.Info($"{attacker} doesn't attack {defender}: {refusal}");
-        // Whoever gave the order sees only an alien that stands there. A guard's answer in the same turn is none of it.
+        // The player would else only see his alien stand there. A guard who strikes back in that turn isn't his concern.
         if (attacker.IsAlive && attacker.turn == TurnManager.currentTurn)
             InfoNotificationManager.Explain(refusal ?? "ui/battle/strike_impossible");
         attacker.completedTurn = true;
@@ -140,7 +140,7 @@ public sealed partial class Attack : BasicAction
     static IEnumerator Blow(Entity attacker, AttackConfig config, Entity defender)
     {
         var start = Time.Frame;
-        // Whoever answered the raised claw may have killed it. The blow still lands, but no figure swings.
+        // A reaction to the raised claw may have killed the attacker. The blow still lands, but no figure swings.
         if (attacker.IsAlive && attacker.AniController.OrNone() is { } figure)
         {
             figure.SetTrigger("Attack");

@@ -14,7 +14,7 @@ public sealed class AttackConfig : Component
     /// <summary>Armour takes nothing off a hit.</summary>
     [GameSave] public bool pierceArmour;
 
-    /// <summary>Who is hit makes no noise; the attacker does.</summary>
+    /// <summary>The defender makes no noise when he is hit; the attacker still does.</summary>
     [GameSave] public bool attackMakeNoSound;
 
     /// <summary>What the damage is multiplied by, in percent.</summary>
@@ -53,7 +53,7 @@ public sealed class AttackConfig : Component
     /// <summary>The old damage and the new.</summary>
     public readonly EventList<int, int> onDamageChange = new();
 
-    /// <summary>It strikes back; triggers may leave that out.</summary>
+    /// <summary>The attack answers another one; a trigger can be set to ignore such attacks.</summary>
     public bool isRetaliating { get; set; }
 
     public int Damage

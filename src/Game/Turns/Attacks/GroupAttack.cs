@@ -138,7 +138,7 @@ public sealed class GroupAttack : Component
     public void RemoveCommandedEntity(Entity entity) => commandedEntities.Remove(entity);
     public void AddGAState(Entity entity) => entity.abilities.OrNone()?.AddAbility(GAState);
 
-    /// <summary>Who lies in wait, and has no order, stays down.</summary>
+    /// <summary>Ends the stance that the unit took for its order. Without an order it may lie in wait, and stays as it is.</summary>
     public void CancelEntityGA(Entity entity)
     {
         if (GAState.Alive() && entity.abilities.OrNone()?.HasAbility(GAState) == true)
@@ -217,7 +217,7 @@ public sealed class GroupAttack : Component
             HideSwitch(false);
         if (!groupAttackToggle.Alive())
             return;
-        // Whoever is left alone in the mode must be able to leave it.
+        // With a single alien left, the player must still be able to switch the mode off.
         var canSwitch = globalGroupAttack || aliens.Count > 1;
         if (Lesson.AllowsGroupAttack)
             groupAttackToggle.Interactable = canSwitch && TurnManager.currentTurn != TurnManager.TurnType.Human;
@@ -225,7 +225,10 @@ public sealed class GroupAttack : Component
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
     }
 
-    /// <summary>Writes each victim's loss anew with every order: who will see a later unit come loses less to all.</summary>
+    /// <summary>
+    /// Writes over each victim what all orders take from it. Each new order changes that for all: a victim that will see one unit
+    /// come loses less to every other.
+    /// </summary>
     void ShowPromises()
     {
         var orders = commandedEntities.Living().FindAll(HasOrderPrepared).ConvertAll(unit => unit.actions!.action).OfType<Attack>()

@@ -163,7 +163,7 @@ public sealed class AttackPreview : Component, IInteractable
         return _attacker.MainAttack!.ModifiedDamage(_damage, percent, bonus);
     }
 
-    /// <summary>Its own, and those of the abilities that it would give.</summary>
+    /// <summary>What the ability changes just before a hit, itself or by the abilities that it then gives the attacker.</summary>
     static IEnumerable<StatModEffect> GetPreHitStatMods(Ability ability, Attack.DamageResult result) =>
         ability.abilityType == AbilityType.Triggered && ability.Get<OnPreHitTrigger>().OrNone() is { } trigger
         && (!trigger.onlyIfBackAttack || result.backAttack) && (!trigger.onlyIfUnaware || result.defenderUnaware)

@@ -233,7 +233,7 @@ public sealed class PathPrediction : Component
         GlobalAudioManager.BattleSounds?.onTileSelect.PostOnPlayerListener();
     }
 
-    /// <summary>A turn that went on would hold the unit's head while it walks or turns elsewhere.</summary>
+    /// <summary>The turn to the path's end would else go on while the unit walks or turns elsewhere.</summary>
     void StopTurning() => turning?.Stop();
 
     /// <summary>Shows how far each door that the walk would open is heard.</summary>

@@ -313,7 +313,7 @@ public sealed class FindInteractableObjects : Component
         TutorialEvents.onTutObjectSelected.Raise(newInteractable);
         ResetTaps();
         var isSecond = newInteractable.Alive() && newInteractable == Interactable;
-        // What is clicked often sends the view to itself, and a quick second click is meant for it too.
+        // A click often makes the view glide, and a quick second click is still meant for what the first was on.
         (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
         if (newInteractable != Interactable)
             HoverEnter(newInteractable);
@@ -356,9 +356,7 @@ public sealed class FindInteractableObjects : Component
         ResetSelections();
     }
 
-    /// <summary>
-    /// The unit that a thing stands for. For a hiding spot it is the one inside: commands reach that through the spot.
-    /// </summary>
+    /// <summary>The thing itself if it is a unit; for a hiding spot the unit inside, which is commanded through the spot.</summary>
     public static Entity? UnitOf(SceneObject? thing) =>
         thing.OrNone()?.Get<Entity>().OrNone() ?? thing.OrNone()?.Get<HidingSpot>().OrNone()?.occupier.OrNone();
 
@@ -370,7 +368,9 @@ public sealed class FindInteractableObjects : Component
         && (UnitOf(thing).OrNone() is not { } unit
             || TurnManager.IsPlayersTurn && unit.uiInfo.OrNone() is not { canBeSelected: false });
 
-    /// <summary>One of the other side can be looked at as long as no unit waits for orders about it.</summary>
+    /// <summary>
+    /// The player selects his own units by a tap, and others only while nothing is selected: else the tap is an order about them.
+    /// </summary>
     bool IsOwnOrAlone(SceneObject thing)
     {
         var own = TurnManager.currentTurn == TurnManager.TurnType.Human ? Faction.Human : Faction.Alien;

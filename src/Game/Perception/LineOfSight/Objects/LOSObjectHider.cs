@@ -11,7 +11,7 @@ public sealed class LOSObjectHider : Component
 
     protected override void OnFirstStep()
     {
-        // It casts the same rays.
+        // The visibility info casts the same rays as the culler.
         if ((visibilityInfo = Get<LOSVisibilityInfo>()).OrNone() is { IsActiveAndEnabled: true })
             culler!.enabled = false;
     }
