@@ -17,6 +17,9 @@ public sealed class PauseMenuButton : Component
     /// <summary>A last scene may end after the battle's last screen has come.</summary>
     public static bool IsVisible => !CutsceneManager.CutscenePlaying && !EndScreen.IsAnyOpen;
 
+    /// <summary>The battle's menu is open, in a mission or in the wave mode: each has its own.</summary>
+    public static bool IsMenuOpen => PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
+
     static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising
         && !TimeManager.Instance.paused
         && Singleton.GetSingletonOfType<FadePanel>().OrNone() is { IsFading: false };
@@ -28,15 +31,14 @@ public sealed class PauseMenuButton : Component
     protected override void OnStep()
     {
         var key = PlayerBindings.Instance.playerActions.pause;
-        var isMenuOpen = PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
         var screen = WidgetManager.Instance.OrNone()?.Top.OrNone() is { IsActive: true } top ? top : null;
         // A controller goes back by the button that does so in all menus.
-        if (key.Pressed || Input.Pressed(Key.PadEast) && (isMenuOpen || screen.Alive()))
+        if (key.Pressed || Input.Pressed(Key.PadEast) && (IsMenuOpen || screen.Alive()))
             isKeyDown = TimeManager.Instance.paused || !AbilityUse.IsPicking;
         if (!(key.Released || Input.Released(Key.PadEast)) || !isKeyDown || first != this)
             return;
         isKeyDown = false;
-        if (isMenuOpen)
+        if (IsMenuOpen)
             onKeyWhileOpen.Raise();
         else if (screen.Alive())
             screen.Back();

@@ -25,7 +25,7 @@ sealed class ImpatientPlayer(int seed, string level)
     static bool IsAway => !Transitions.AllowNewTransition || InitialisationManager.IsLoadingActive
         || !TurnManager.Instance.Alive() || GameStateManager.Instance.currentGameState != GameState.InProgress;
 
-    static bool IsInMenu => PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
+    static bool IsInMenu => PauseMenuButton.IsMenuOpen;
 
     /// <summary>Until it is answered, a question covers the rest of its menu.</summary>
     static bool IsAsked => (IsAway || IsInMenu)

@@ -51,7 +51,7 @@ public sealed class Tutorial : GameBehaviour
 
     static bool IsInBattle => LevelDataManager.Instance.Alive();
 
-    static bool IsBattleElsewhere => InGameMenu.IsMenuActive || PauseMenu.IsPauseMenuActive
+    static bool IsBattleElsewhere => PauseMenuButton.IsMenuOpen
         || PassiveAbilityGrid.Instance.OrNone() is { IsGridActive: true } || GameStateManager.IsOver;
 
     bool MayShow => allowPrompts && !isClosing && !Current.Alive() && Time.Now - createdAt >= settling

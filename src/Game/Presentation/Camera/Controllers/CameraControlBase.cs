@@ -6,7 +6,7 @@ public abstract class CameraControlBase : GameBehaviour
     /// <summary>The player commands units now, with nothing in the way.</summary>
     protected static bool IsPlayersMoment =>
         TurnManager.IsPlayersTurn && !GameStateManager.IsOver && !InitialisationManager.initialising
-        && !InGameMenu.IsMenuActive && !PauseMenu.IsPauseMenuActive;
+        && !PauseMenuButton.IsMenuOpen;
 
     /// <summary>How many times as fast the camera travels, beside what the clock does.</summary>
     protected static float Hurry => CutsceneManager.IsCutsceneSkipping ? Cutscene.SkipSpeed : 1;
