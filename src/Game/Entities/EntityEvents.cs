@@ -140,7 +140,7 @@ public sealed class EntityEvents
             Reactions.Instance.RemoveEntityReactions(user);
         onDeathInternal.Raise();
         onDeath.Raise();
-        // A figure shows the death first, and then does the same.
+        // A figure shows the death first, and then Death.LeavePlay does the same.
         if (user.IsDying && !user.animationConfig.Alive())
             user.Exile();
     }

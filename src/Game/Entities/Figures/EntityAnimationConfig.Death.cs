@@ -1,7 +1,4 @@
-using QUON.Utils;
-using ZORV_HORDE.Environment;
-
-// How a figure takes a hit, and how it goes from its last one to the pile that stays.
+// How a figure takes a hit, and what is seen of it from its last one on. Death says when the unit leaves play.
 public sealed partial class EntityAnimationConfig
 {
     /// <summary>Seconds into a death that show its last pose.</summary>
@@ -113,21 +110,10 @@ public sealed partial class EntityAnimationConfig
     void Die(bool isLoaded = false)
     {
         sizeBeforeDeath = Transform.LocalScale;
-        dying = LifeformManager.Instance.Run(PostDeath(isLoaded));
+        dying = LifeformManager.Instance.Run(Death.LeavePlay(user, this, isLoaded));
     }
 
-    /// <summary>The unit itself runs only what is seen: that ends when it is switched off, and it still leaves play.</summary>
-    IEnumerator PostDeath(bool isLoaded)
-    {
-        yield return Run(FlyOffAccessories());
-        if (!isLoaded || !HasLeftPile())
-            SpawnPile().Forget();
-        yield return Run(Vanish());
-        GlobalEventsManager.Instance.onSkinApply.Remove(OnSkinUpdate);
-        user.Exile();
-    }
-
-    IEnumerator Vanish()
+    internal IEnumerator Vanish()
     {
         if (user.HasLabel("Boss"))
             yield return aniController.OrNone()?.WaitForAniEnd("Death", timeout: 5);
@@ -139,7 +125,7 @@ public sealed partial class EntityAnimationConfig
             }
     }
 
-    IEnumerator FlyOffAccessories()
+    internal IEnumerator FlyOffAccessories()
     {
         activeAccessories.RemoveAll(option => !option.Alive() || !option.Object.Active);
         foreach (var option in activeAccessories)
@@ -163,26 +149,8 @@ public sealed partial class EntityAnimationConfig
         thing.DestroyAfter(LyingSeconds);
     }
 
-    /// <summary>The biomass that the unit is worth, as something to eat.</summary>
-    public async Task<Entity?> SpawnPile()
-    {
-        Log.Info("Spawn pile called");
-        // The unit may be gone when the template has loaded.
-        var (worth, place, turn) = (user.biomassWorth, Transform.Position with { Y = 0.15f }, Transform.Rotation);
-        if (worth <= 0)
-            return null;
-        var size = worth < 5 ? 1 : worth < 9 ? 2 : 3;
-        var template = await ResourceHelper.LoadCachedPrefab<Entity>($"PlayerUnits/BiomassPileLvl{size}");
-        if (!template.Alive())
-            return null;
-        var pile = InstantiateWrapper.Instantiate(template, place, turn);
-        if (EnvironmentManager.Instance.Alive())
-            pile.Object.SetParent(EnvironmentManager.Instance.Object);
-        pile.biomassWorth = worth;
-        return pile;
-    }
+    public Task<Entity?> SpawnPile() => Death.LeavePile(user);
 
-    bool HasLeftPile() => LifeformManager.Instance.AllEntities.Living().Exists(other => other.HasLabel("Pile")
-        && other.biomassWorth == user.biomassWorth
-        && Vector3.Distance(other.Transform.Position, Transform.Position) < 0.5f);
+    /// <summary>No change of skin reaches a unit that has left play.</summary>
+    internal void KeepSkin() => GlobalEventsManager.Instance.onSkinApply.Remove(OnSkinUpdate);
 }
