@@ -75,16 +75,4 @@ public sealed partial class WaveManager
         if (now > 0)
             Sound.SetParameter("RTPC_EnemyCount", Math.Min(now, LoudestCrowd));
     }
-
-    void WinLevel()
-    {
-        // They may fall in the same frame: lost is lost.
-        if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true })
-            return;
-        GameStateManager.Instance.End(GameState.Victory);
-        if (GameResultScreen.Instance.OrNone() is not { } result)
-            return;
-        result.Object.SetActive(true);
-        result.ShowLevelWin();
-    }
 }

@@ -229,4 +229,16 @@ public sealed partial class WaveManager : WaveSpawner
         if (wave.flag.HasFlag(WaveFlag.IsLastWave))
             WinLevel();
     }
+
+    void WinLevel()
+    {
+        // The Matriarch may fall in the same frame as the last human: then the battle is lost.
+        if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true })
+            return;
+        GameStateManager.Instance.End(GameState.Victory);
+        if (GameResultScreen.Instance.OrNone() is not { } result)
+            return;
+        result.Object.SetActive(true);
+        result.ShowLevelWin();
+    }
 }
