@@ -270,5 +270,8 @@ public sealed class EntityActions : GameBehaviour
             }
         activeActions.RemoveAll(active => !active.Alive() || !active.isPersistent);
         activePrefabs.RemoveAll(active => !active.Alive() || !active.isPersistent);
+        // What such an action listens to is in no save.
+        foreach (var kept in persistentActions.Values.Living())
+            kept.Get<BasicAction>().OrNone()?.Init(user);
     }
 }

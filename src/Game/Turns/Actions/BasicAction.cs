@@ -34,14 +34,6 @@ public abstract partial class BasicAction : GameBehaviour
     public virtual void Init(Entity _user) => user = _user;
     public virtual void OnActionPrepare(object? _target) => inUse = true;
 
-    /// <summary>An action that is kept from run to run must listen again after a load.</summary>
-    public override async Task OnPostLoad()
-    {
-        await base.OnPostLoad();
-        if (isPersistent && user.Alive())
-            Init(user);
-    }
-
     public virtual IEnumerator DoAction(object? _target) { yield break; }
 
     /// <summary>Ends the action; no result means success. The daily routine of the computer's units reports nothing.</summary>
