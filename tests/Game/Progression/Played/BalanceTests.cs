@@ -32,6 +32,14 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Mostly(played, battle => battle.FirstPurchase <= 5);
     }
 
+    [Fact]
+    public void Who_rushes_at_the_doors_loses_more_often_than_not() =>
+        Mostly(Play(run => new Rusher(run)), battle => battle.End == GameState.Loss);
+
+    [Fact]
+    public void Who_strikes_from_hiding_gets_something_for_it() =>
+        Assert.All(Play(run => new Lurker(run) { Without = without }), battle => Assert.NotEqual(0, battle.Mutagen));
+
     /// <summary>By luck she lives until the fourth comes in, and falls in that same turn.</summary>
     [Fact]
     public void Who_only_ends_his_turns_never_meets_the_fourth_wave()

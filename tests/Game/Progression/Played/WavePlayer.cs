@@ -21,6 +21,17 @@ abstract class WavePlayer(TestRun run)
 
     protected static int Biomass => BiomassManager.Instance.globalBiomass.Value;
 
+    protected static List<Entity> Brood => Raid.Swarm.FindAll(unit => unit != Matriarch);
+
+    /// <summary>Before the doors through which the waves come.</summary>
+    protected static List<Tile> Doorsteps => Sender.spawns.SelectMany(point => point.GetAllSpawnTiles()).ToList();
+
+    /// <summary>What a player sees of them.</summary>
+    protected static List<Entity> HumansInSight => Raid.Garrison.FindAll(human => FogOfWarManager.SwarmerSeeTile(human.CurrentTile));
+
+    /// <summary>Whom he reckons with.</summary>
+    protected virtual List<Entity> Humans => Raid.Garrison;
+
     /// <summary>Lost from her death on: the screen comes later.</summary>
     public static bool IsDecided => Raid.IsOver || LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true };
 
@@ -75,12 +86,14 @@ abstract class WavePlayer(TestRun run)
 
     /// <summary>On the side of her that faces the nearest human.</summary>
     protected void Hatch() => Use(Matriarch, "abl_active_spawnGrunt",
-        place => Raid.Garrison.Select(human => Distance(human, place.Transform)).DefaultIfEmpty().Min());
+        place => Humans.Select(human => Distance(human, place.Transform)).DefaultIfEmpty().Min());
 
-    protected void GoTowards(Entity unit, IEnumerable<Entity> goals)
+    protected void GoTowards(Entity unit, IEnumerable<Entity> goals) => GoTowards(unit, goals.Select(goal => goal.CurrentTile!));
+
+    protected void GoTowards(Entity unit, IEnumerable<Tile> goals)
     {
         if (CanAct(unit) && goals.MinBy(goal => Distance(unit, goal)).OrNone() is { } nearest)
-            run.Advance(unit, nearest.CurrentTile!);
+            run.Advance(unit, nearest);
     }
 }
 
@@ -93,6 +106,28 @@ sealed class Charger(TestRun run) : WavePlayer(run)
         foreach (var unit in Able(Raid.Swarm))
             if (!Run.Strike(unit, Raid.Garrison))
                 GoTowards(unit, Raid.Garrison.Count > 0 ? Raid.Garrison : CarefulPlayer.Piles);
+    }
+}
+
+/// <summary>Hatches, evolves and strikes all in one turn, eats whom he has killed, and awaits the next at the nearest door.</summary>
+sealed class Rusher(TestRun run) : WavePlayer(run)
+{
+    protected override List<Entity> Humans => HumansInSight;
+
+    protected override void GiveOrders()
+    {
+        Hatch();
+        foreach (var grunt in Able(Brood.Where(unit => unit.HasLabel("Grunt"))))
+            _ = ((string[])["Striker", "Goliath", "Disruptor"]).Any(kind => Use(grunt, $"Transform To {kind}"));
+        foreach (var unit in Able(Raid.Swarm.OrderBy(unit => unit == Matriarch)))
+        {
+            if (!Run.Strike(unit, Humans) && Humans.Count > 0)
+                GoTowards(unit, Humans);
+            else if (CarefulPlayer.Piles is [_, ..] piles)
+                GoTowards(unit, piles);
+            else
+                GoTowards(unit, Doorsteps);
+        }
     }
 }
 
@@ -125,7 +160,7 @@ sealed class HidingPlayer(TestRun run) : WavePlayer(run)
 /// Strikes the unaware and finishes the wounded, eats, hatches, evolves and buys the map, and keeps the Matriarch out of
 /// the fire. He looks no turn ahead, so a person does better.
 /// </summary>
-sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
+class CarefulPlayer(TestRun run) : WavePlayer(run)
 {
     // In tiles; the second is how far a lure is heard.
     const float beside = 1.5f, earshot = 3;
@@ -141,7 +176,8 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     /// <summary>How many waves had come when he bought his first section.</summary>
     public int? FirstPurchase { get; private set; }
 
-    static List<Entity> Brood => Raid.Swarm.FindAll(unit => unit != Matriarch);
+    /// <summary>Whom he strikes, if the blow is worth it.</summary>
+    protected virtual bool IsPrey(Entity human) => true;
 
     protected override void GiveOrders()
     {
@@ -169,8 +205,8 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
         UseBeside(unit, "Devour", prey =>
             Attack.DefenderUnaware(prey) && !prey.HasAnyLabel(["Boss", "Encounter"]) && prey.health.data.Value > 4)
         || !Brood.Exists(friend => friend.HasLabel("Husk")) && UseBeside(unit, "Possess", prey => prey.HasLabel("Civilian"))
-        || Raid.Garrison.Count(human => Distance(human, unit) < beside) > 1
-            && Use(unit, "Slam", tile => -Raid.Garrison.Count(human => Distance(human, tile.Transform) < beside))
+        || Humans.Count(human => Distance(human, unit) < beside) > 1
+            && Use(unit, "Slam", tile => -Humans.Count(human => Distance(human, tile.Transform) < beside))
         || UseOn(unit, "Acid", prey => prey.abilities!.HasAbilityInstance("Corroding") ? 0 : prey.health.data.Value - 4)
         || UseOn(unit, "Pounce", prey => Attack.PathToAttack(unit, prey, unit.MainAttack!) is null ? Harm(prey) : 0);
 
@@ -180,7 +216,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (!CanAct(unit) || unit.hidingSpot.Alive() || Without.Contains(name)
             || unit.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true })
             return false;
-        var way = Raid.Garrison.Where(isPrey).Select(prey => Attack.PathToAttack(unit, prey, unit.MainAttack!))
+        var way = Humans.Where(isPrey).Select(prey => Attack.PathToAttack(unit, prey, unit.MainAttack!))
             .Where(path => path is [_, ..] && Danger(path[^1].tile) < unit.health.data.Value / 2f).MinBy(path => path!.Count);
         return way is not null && Go(unit, way[^1].tile) && UseOn(unit, name, prey => isPrey(prey) ? 1 : 0);
     }
@@ -194,13 +230,13 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
         var danger = Danger(unit.CurrentTile!);
         // The next would be offered the same place, since a spore takes its time to grow.
         if (danger > 0 && Map.totalSectionUnlocked > 1 && sporeInRound < Story.Count
-            && Use(unit, "LaySpore", tile => Attackers.Min(human => Distance(human, tile.Transform))))
+            && Use(unit, "LaySpore", tile => Humans.Min(human => Distance(human, tile.Transform))))
             sporeInRound = Story.Count;
         if (danger >= 4 && Use(unit, "Roar"))
             Use(unit, "Shell");
     }
 
-    void ComeOut(Entity unit)
+    protected void ComeOut(Entity unit)
     {
         if (unit.hidingSpot.Alive() && !unit.movement.IsHidingSpotExitObstructed)
             Run.Orders.ComeOut(unit);
@@ -219,7 +255,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     {
         if (unit.hidingSpot.Alive() || unit.MainAttack.OrNone() is not { } attack || !Attack.CanPay(unit, attack))
             return;
-        var prey = Raid.Garrison.Where(human => Attack.PathToAttack(unit, human, attack) is [.., var from]
+        var prey = Humans.Where(human => IsPrey(human) && Attack.PathToAttack(unit, human, attack) is [.., var from]
             && (unit != Matriarch || Danger(from.tile, Kills(human) ? human : null) < unit.health.data.Value / 2f))
             .MaxBy(human => (Kills(human) ? 2f : 1f) * Blow(human) / human.health.data.Value + Harm(human) / 20f);
         if (prey.Alive())
@@ -235,7 +271,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     {
         if (IsDecided || Biomass < Map.GetUnlockSectionCost() || Map.Sections.TrueForAll(section => section.isUnlock))
             return;
-        var doorsteps = Sender.spawns.SelectMany(point => point.GetAllSpawnTiles()).ToList();
+        var doorsteps = Doorsteps;
         foreach (var unit in Able(Brood.OrderBy(unit => doorsteps.Min(step => Distance(unit, step)))))
             // The door asks who comes to it, not who stands there or comes to eat.
             if (Reach(unit).Find(tile => tile != unit.CurrentTile && doorsteps.Contains(tile)
@@ -249,18 +285,24 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
             }
     }
 
-    void Lurk(Entity unit)
+    protected virtual void Lurk(Entity unit)
     {
         if (!CanAct(unit) || unit.movement.IsImmobilized)
             return;
         // Out of sight, a run away from whoever comes next.
-        var goals = Raid.Garrison.Concat(Piles).ToList<Component>();
-        if (Attackers.Count == 0)
+        var goals = Humans.Concat(Piles).ToList<Component>();
+        if (!Attackers.Exists(Humans.Contains))
             goals.AddRange(Sender.spawns);
         Go(unit, Reach(unit).MinBy(tile => (IsWatched(tile) ? 4 : 0) + goals.Select(goal => Distance(goal, tile)).DefaultIfEmpty().Min())!);
-        if (Raid.Garrison.Find(human => Attack.DefenderUnaware(human) && Distance(human, unit) is > 2 and < 7).OrNone() is { } prey)
-            Use(unit, "Lure", tile => Distance(unit, tile.Transform) + (Distance(prey, tile.Transform) > earshot ? 9 : 0));
+        Lure(unit);
         Use(unit, "abl_active_swmOverwatch");
+    }
+
+    /// <summary>Someone who is not far off, to a place beside the unit.</summary>
+    protected void Lure(Entity unit)
+    {
+        if (Humans.Find(human => Attack.DefenderUnaware(human) && Distance(human, unit) is > 2 and < 7).OrNone() is { } prey)
+            Use(unit, "Lure", tile => Distance(unit, tile.Transform) + (Distance(prey, tile.Transform) > earshot ? 9 : 0));
     }
 
     void Eat(Entity unit, Func<Tile, bool> isSafe)
@@ -272,7 +314,7 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     }
 
     /// <summary>The safest tile near her brood; where none is safe, a locker or a vent that nobody watches.</summary>
-    void Shelter(Entity matriarch)
+    protected virtual void Shelter(Entity matriarch)
     {
         if (matriarch.hidingSpot.Alive())
             return;
@@ -298,13 +340,67 @@ sealed class CarefulPlayer(TestRun run) : WavePlayer(run)
     static List<Tile> Reach(Entity unit, int keeping = 0) => unit.movement
         .GetMoveAreaNodes(unit.CurrentTile!.pathNode, StepRule.Ordered(unit.ap.data.Value - keeping)).ConvertAll(node => node.tile);
 
-    static bool IsWatched(Tile tile) => Raid.Garrison.Exists(human => human.vision!.CanSeeTile(tile));
+    protected bool IsWatched(Tile tile) => Humans.Exists(human => human.vision!.CanSeeTile(tile));
 
-    static float Harm(Entity human) => (human.MainAttack.OrNone()?.damage ?? 0) * human.attackActions.max.Value;
+    protected static float Harm(Entity human) => (human.MainAttack.OrNone()?.damage ?? 0) * human.attackActions.max.Value;
 
     /// <summary>The damage to be feared there: in full from who sees the tile, in part from who may come to.</summary>
-    static float Danger(Tile tile, Entity? except = null) => Attackers.Where(human => human != except).Sum(human => Harm(human) * (
+    float Danger(Tile tile, Entity? except = null) => Humans.Where(human => human != except).Sum(human => Harm(human) * (
         human.vision!.CanSeeTile(tile) ? 1
         : Distance(human, tile) > human.ap.max.Value + 2 ? 0
         : human.CurrentRoom == tile.CurrentRoom ? 0.8f : 0.5f));
+}
+
+/// <summary>
+/// Hides in lockers and vents beside the humans' way, and comes out to strike whoever suspects nothing or can be finished at
+/// once. A Disruptor makes the others forget, a lure brings the next one.
+/// </summary>
+sealed class Lurker(TestRun run) : CarefulPlayer(run)
+{
+    protected override List<Entity> Humans => HumansInSight;
+
+    protected override void GiveOrders()
+    {
+        foreach (var unit in Able(Brood.Where(unit => unit.hidingSpot.Alive())))
+            if (!IsWatched(unit.hidingSpot!.ExternalTile!) || Humans.Exists(human => IsPrey(human) && CanStrike(unit, human)))
+                ComeOut(unit);
+        if (!Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
+            Use(grunt, "Transform To Disruptor");
+        // Before the others strike: who has forgotten them takes double damage.
+        foreach (var unit in Able(Brood))
+            UseOn(unit, "Forget", Harm);
+        base.GiveOrders();
+    }
+
+    protected override bool IsPrey(Entity human) => Attack.DefenderUnaware(human) || human.health.data.Value
+        <= Able(Raid.Swarm).Where(unit => CanStrike(unit, human)).Sum(unit => unit.MainAttack!.damage - human.armour.data.Value);
+
+    static bool CanStrike(Entity unit, Entity human) => unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack)
+        && Attack.PathToAttack(unit, human, attack) is not null;
+
+    protected override void Lurk(Entity unit)
+    {
+        Lure(unit);
+        if (!Hide(unit))
+            base.Lurk(unit);
+    }
+
+    protected override void Shelter(Entity matriarch)
+    {
+        if (!Hide(matriarch))
+            base.Shelter(matriarch);
+    }
+
+    /// <summary>As near to their way as it can, also before their eyes: nobody shoots at a locker.</summary>
+    bool Hide(Entity unit)
+    {
+        if (!CanAct(unit) || unit.hidingSpot.Alive())
+            return true;
+        var way = Doorsteps;
+        var spot = Scenes.All<HidingSpot>().Where(spot => spot.WhyClosedTo(unit) is null && spot.CanBeReachedByUnit(unit))
+            .MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)));
+        if (spot.Alive())
+            Run.Orders.Hide(unit, spot);
+        return spot.Alive();
+    }
 }
