@@ -52,7 +52,7 @@ sealed class Pupil(TestRun run, Device device = Device.Mouse)
     {
         if (InGameMenu.IsMenuActive)
             grip.Choose(InGameMenu.Instance!.AllBelow<Button>().FindLast(button =>
-                button.OrNone() is { IsUsable: true, Name: "Resume" or "Close" or "EndLesson" })!);
+                button.OrNone() is { IsUsable: true, Name: "Resume" or "Close" })!);
         else if (Lesson.promptObject!.Active && !FocusPointCam.Instance.IsOverriding)
             Obey();
         run.Seconds(0.2f);
