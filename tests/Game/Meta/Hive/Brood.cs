@@ -4,7 +4,7 @@ using Brisko.Widget;
 static class Brood
 {
     /// <summary>The experience of account levels.</summary>
-    public const long Second = 60, Third = 180, Last = 6200;
+    public const long Second = 30, Third = 60, Last = 6200;
 
     public static StoreController Store => StoreController.Instance!;
     public static Dictionary<string, int> Levels => HubRun.Player.playerUnitLevels.unitLevels;
