@@ -1,6 +1,5 @@
 using Tarnwick;
 using Tarnwick.Saving;
-using ZORV_HORDE.Data.ShopDataModels;
 using static WaveRun;
 
 /// <summary>What battles bring the account, which no load takes back.</summary>
@@ -63,11 +62,6 @@ public sealed class BattleAccountTests
             battle.Run.Seconds(4);
         }
     }
-
-    static void AskForAll() => NetworkManager.Instance.NetworkService.UpdateUserData(new()
-    {
-        ["userWeeklyEvents"] = Json.Write(ChallengeEventName.All.Select(deed => new Challenge { id = Challenges.Id(Backend.Client.TitleId, deed) })),
-    });
 
     /// <summary>One of each that can be done in a turn.</summary>
     static void DoAll(TestRun run)

@@ -1,3 +1,5 @@
+using Tarnwick.Saving;
+using ZORV_HORDE.Data.ShopDataModels;
 using ZORV_HORDE.Environment;
 using ZORV_HORDE.Waves;
 
@@ -40,6 +42,12 @@ sealed class WaveRun : IDisposable
         + string.Join(' ', Map.Sections.Where(section => section.Object.Active))
         + $", {Door.doors.Living().Count(door => door.isLocked && door.Object.Active)} locks, "
         + string.Join(' ', Raid.Garrison.Concat(Raid.Swarm).Select(unit => $"{Trial.CellOf(unit)}:{unit.health.data.Value}").Order());
+
+    /// <summary>Every deed counts for a challenge, whatever this week asks for.</summary>
+    public static void AskForAll() => NetworkManager.Instance.NetworkService.UpdateUserData(new()
+    {
+        ["userWeeklyEvents"] = Json.Write(ChallengeEventName.All.Select(deed => new Challenge { id = Challenges.Id(Backend.Client.TitleId, deed) })),
+    });
 
     /// <summary>Through the battle screen, by these clicks.</summary>
     public WaveRun Enter(params string[] clicks)

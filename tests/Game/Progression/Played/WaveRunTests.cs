@@ -152,7 +152,7 @@ public sealed class WaveRunTests
     [Fact]
     public void Who_is_killed_again_after_a_crash_pays_no_second_time_but_those_of_a_new_battle_do()
     {
-        using var battle = Begin(new());
+        using var battle = Begin(new(inHub: AskForAll));
         PlayUntil(battle, 5);
         var before = Earned();
         Slay(battle, Attackers);
