@@ -10,10 +10,10 @@ public sealed class AbilityMenuTests
 
     [Theory]
     [InlineData(0, 1, 0, "40", "Level 1 Dodge +5%", "Mutagen cost:\n40", "Unlock")]
-    [InlineData(1, 1, 0, "120", "Level 1 Dodge +5% Level 2 Dodge +10%", "Mutagen cost:\n120", "Not enough mutagen")]
-    [InlineData(1, 3, 70, "120", "Level 1 Dodge +5% Level 2 Dodge +10%", "Level requirements not met", "UPGRADE AT UNIT LEVEL 4")]
-    [InlineData(1, 4, 70, "120", "Level 1 Dodge +5% Level 2 Dodge +10%", "Mutagen cost:\n120", "Upgrade")]
-    [InlineData(3, 9, 900, "240", "Level 3 Dodge +15%", "Maxed Out", "REACHED MAX LEVEL")]
+    [InlineData(1, 1, 0, "180", "Level 1 Dodge +5% Level 2 Dodge +10%", "Mutagen cost:\n180", "Not enough mutagen")]
+    [InlineData(1, 3, 130, "180", "Level 1 Dodge +5% Level 2 Dodge +10%", "Level requirements not met", "UPGRADE AT UNIT LEVEL 4")]
+    [InlineData(1, 4, 130, "180", "Level 1 Dodge +5% Level 2 Dodge +10%", "Mutagen cost:\n180", "Upgrade")]
+    [InlineData(3, 9, 900, "360", "Level 3 Dodge +15%", "Maxed Out", "REACHED MAX LEVEL")]
     public void Tile_and_panel_tell_how_far_an_ability_has_come(int bought, int unitLevel, int mutagen, string price,
         string columns, string cost, string button)
     {
@@ -116,7 +116,7 @@ public sealed class AbilityMenuTests
         popup.Confirm.Click();
         hub.Settle();
         popup.UpdateConent(Reflexes.UserMutagen, Reflexes.MutagenUpgrade!);
-        Assert.Equal(("1", "120", false), (Reflexes.LevelNo.Text, popup.Price.Text, popup.Confirm.Interactable));
+        Assert.Equal(("1", "180", false), (Reflexes.LevelNo.Text, popup.Price.Text, popup.Confirm.Interactable));
 
         T Part<T>() where T : Component, new() => new SceneObject("Part", holder).Add<T>();
     }

@@ -226,7 +226,7 @@ public sealed class ShopTests : IDisposable
             Assert.Equal(left, label.Object.Active ? label.Text.Split(' ')[^1] : null);
         }
         Buy("SubscriptionStore");
-        Assert.Equal(50 + 8 * 20, Mutagen);
+        Assert.Equal(50 + 8 * 80, Mutagen);
     }
 
     [Fact]

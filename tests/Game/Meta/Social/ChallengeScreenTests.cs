@@ -12,8 +12,8 @@ public sealed class ChallengeScreenTests : IDisposable
     public void Dispose() => hub.Dispose();
 
     [Theory]
-    [InlineData("Daily", 75, 0.2f, "TIME REMAINING: 11:59:")]
-    [InlineData("Weekly", 150, 0.25f, "TIME REMAINING: 04:11:59:")]
+    [InlineData("Daily", 150, 0.2f, "TIME REMAINING: 11:59:")]
+    [InlineData("Weekly", 450, 0.25f, "TIME REMAINING: 04:11:59:")]
     public void A_claim_pays_the_first_step_and_is_kept(string tab, int mutagen, float share, string time)
     {
         Complete((tab == "Daily" ? All.userDailyEvents : All.userWeeklyEvents)[1]);
@@ -42,7 +42,7 @@ public sealed class ChallengeScreenTests : IDisposable
         Assert.True(Shows("No connection."));
         hub.Escape();
         hub.Choose("Claim");
-        Assert.Equal(75, Mutagen);
+        Assert.Equal(150, Mutagen);
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class ChallengeScreenTests : IDisposable
         hub.Pass(TimeSpan.FromHours(13));
         ChallengeEventManager.LogChallengeEvent("Login", "1");
         hub.Settle();
-        Assert.Equal((75, WidgetName.CHALLENGES), (Mutagen, TopScreen));
+        Assert.Equal((150, WidgetName.CHALLENGES), (Mutagen, TopScreen));
         Assert.True(Shows("TIME REMAINING: 22:59:"));
 
         hub.Restart();
@@ -98,7 +98,7 @@ public sealed class ChallengeScreenTests : IDisposable
         ChallengeEventManager.LogChallengeEvent("WaveNumber", "5");
         ChallengeEventManager.LogChallengeEvent("KillEnemy", "50");
         hub.Settle();
-        Assert.Equal(75, Mutagen);
+        Assert.Equal(150, Mutagen);
 
         Open("Campaign");
         Assert.True(Shows("(1/2)") && Shows("You have completed \"Reach wave 5\"") && Shows("Collect all"));
@@ -147,7 +147,7 @@ public sealed class ChallengeScreenTests : IDisposable
         Player.UserWallet.UpdateVirtualCurrency();
         Assert.True(Shows("You have earned 10 points") && Shows("Your reward is A feast") && !Shows("Collect all"));
         hub.Choose("Ways/Collect");
-        Assert.Equal((125, null), (Mutagen, TopScreen));
+        Assert.Equal((350, null), (Mutagen, TopScreen));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Reflection;
 using static WaveRun;
 
 /// <summary>What a designer wants to know of one battle. It counts from its beginning on.</summary>
@@ -10,10 +11,13 @@ sealed class PlayedBattle
     }
 
     readonly HashSet<Entity> known = [];
+    readonly double begun = Time.RealNow;
+    readonly Clicks clicks;
 
-    public PlayedBattle(WavePlayer player)
+    public PlayedBattle(TestRun run, WavePlayer player)
     {
         Player = player;
+        run.Orders = (IOrders)(object)(clicks = Clicks.For(run.Orders));
         player.OnRound = () => Raid.Swarm.FindAll(known.Add).ForEach(unit => FateOf(unit).Came++);
         GlobalEventsManager.Instance.OnClaimMutagen.Add(paid => Mutagen += paid);
         GlobalEventsManager.Instance.onEntityDeath.Add(Count);
@@ -28,6 +32,9 @@ sealed class PlayedBattle
     /// <summary>For the run, and for whom it has killed.</summary>
     public int Mutagen { get; private set; }
 
+    /// <summary>That a person needs for it: what he watches, and a few seconds for each order.</summary>
+    public double Minutes { get; private set; }
+
     public Dictionary<string, Fate> Fates { get; } = [];
     public int? FirstPurchase => (Player as CarefulPlayer)?.FirstPurchase;
 
@@ -35,7 +42,8 @@ sealed class PlayedBattle
     public List<string> Standstills { get; } = [];
 
     /// <summary>Before the scene goes.</summary>
-    public void Close() => (End, Wave, Sections) = (State, Arrived, Map.totalSectionUnlocked);
+    public void Close() => (End, Wave, Sections, Minutes) =
+        (State, Arrived, Map.totalSectionUnlocked, (Time.RealNow - begun + clicks.Count * Clicks.Seconds) / 60);
 
     void Count(Entity dead)
     {
@@ -54,6 +62,32 @@ sealed class PlayedBattle
     }
 }
 
+/// <summary>Counts a player's orders.</summary>
+public class Clicks : DispatchProxy
+{
+    /// <summary>In which a person finds and gives one.</summary>
+    public const int Seconds = 4;
+
+    IOrders orders = null!;
+
+    public int Count { get; private set; }
+
+    internal static Clicks For(IOrders orders)
+    {
+        var clicks = (Clicks)Create<IOrders, Clicks>();
+        clicks.orders = orders;
+        return clicks;
+    }
+
+    protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+    {
+        // That one is asked for in every frame.
+        if (targetMethod!.Name != nameof(IOrders.Attend))
+            Count++;
+        return targetMethod.Invoke(orders, BindingFlags.DoNotWrapExceptions, null, args, null);
+    }
+}
+
 /// <summary>Many battles in a short table.</summary>
 static class BalanceReport
 {
@@ -64,7 +98,8 @@ static class BalanceReport
         yield return $"first section in wave {Mean(battle => battle.FirstPurchase):F1}"
             + $", by wave 5 in {played.Count(battle => battle.FirstPurchase <= 5)}, held {Mean(battle => battle.Sections):F1} at the end";
         yield return $"{played.Sum(battle => battle.Standstills.Count)} humans stood still";
-        yield return $"earned {Mean(battle => battle.Mutagen):F0} mutagen, {played.Min(battle => battle.Mutagen)} at least";
+        yield return $"earned {Mean(battle => battle.Mutagen):F0} mutagen, {played.Min(battle => battle.Mutagen)} at least, "
+            + $"{played.Sum(battle => battle.Mutagen) / played.Sum(battle => battle.Minutes):F0} a minute";
 
         yield return $"{"each battle",-26} {"came",6} {"killed",6} {"fell",6}";
         foreach (var (name, fates) in Sorted(battle => battle.Fates))

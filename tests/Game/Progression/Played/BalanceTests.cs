@@ -40,15 +40,11 @@ public sealed class BalanceTests(ITestOutputHelper output)
     public void Who_strikes_from_hiding_gets_something_for_it() =>
         Assert.All(Play(run => new Lurker(run) { Without = without }), battle => Assert.NotEqual(0, battle.Mutagen));
 
-    /// <summary>By luck she lives until the fourth comes in, and falls in that same turn.</summary>
-    [Fact]
-    public void Who_only_ends_his_turns_never_meets_the_fourth_wave()
-    {
-        var played = Play(run => new IdlePlayer(run));
-
-        Assert.All(played, battle => Assert.Equal((GameState.Loss, true), (battle.End, battle.Player.Story.Count <= 4)));
-        Mostly(played, battle => battle.Wave <= 3);
-    }
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_only_ends_his_turns_gets_next_to_nothing_for_it(bool beginsLater) => Assert.All(
+        Play(run => new IdlePlayer(run), laterBy: beginsLater ? level : 0), battle => Assert.InRange(battle.Mutagen, 0, 5));
 
     [Fact]
     public void Who_hides_all_and_waits_gets_nothing_for_it() => Assert.All(Play(run => new HidingPlayer(run), rounds: 20),
@@ -63,13 +59,14 @@ public sealed class BalanceTests(ITestOutputHelper output)
             Assert.InRange(played.Count(test), seeds.Count / 2 + 1, seeds.Count);
     }
 
-    List<PlayedBattle> Play(Func<TestRun, WavePlayer> temper, int rounds = mostRounds)
+    /// <param name="laterBy">So many times five waves.</param>
+    List<PlayedBattle> Play(Func<TestRun, WavePlayer> temper, int rounds = mostRounds, int laterBy = 0)
     {
         var usual = TestRun.FrameTime;
         TestRun.FrameTime = hurriedFrame;
         try
         {
-            var played = seeds.ConvertAll(seed => Play(seed, temper, rounds));
+            var played = seeds.ConvertAll(seed => Play(seed, temper, rounds, laterBy));
             output.WriteLine($"\nLEVEL {level}, {played[0].Player.GetType().Name}");
             foreach (var line in BalanceReport.Of(played))
                 output.WriteLine($"  {line}");
@@ -82,10 +79,15 @@ public sealed class BalanceTests(ITestOutputHelper output)
         }
     }
 
-    PlayedBattle Play(int seed, Func<TestRun, WavePlayer> temper, int rounds)
+    PlayedBattle Play(int seed, Func<TestRun, WavePlayer> temper, int rounds, int laterBy)
     {
-        using var run = new WaveRun(seed, level - 1, RaiseSwarm).Enter("Saved/New");
-        var (battle, start) = (new PlayedBattle(temper(run.Run)), Matriarch.CurrentRoom!.CurrentSection);
+        using var run = new WaveRun(seed, level - 1, () =>
+        {
+            RaiseSwarm();
+            Player.UpdateUserWaves(laterBy * 5);
+        });
+        run.Enter(laterBy == 0 ? ["Saved/New"] : ["Tabs/Later", .. Enumerable.Repeat("Later/Next", laterBy - 1), "Later/Start"]);
+        var (battle, start) = (new PlayedBattle(run.Run, temper(run.Run)), Matriarch.CurrentRoom!.CurrentSection);
         try
         {
             battle.Player.Play(rounds);
