@@ -47,6 +47,7 @@ public sealed partial class WaveManager : WaveSpawner
 
     static PlayerState Player => PlayerState.Instance;
     static GlobalEventsManager Bus => GlobalEventsManager.Instance;
+    PatrolRoute? FollowingRoute => _playerFollowingRouteObject.OrNone()?.Get<PatrolRoute>();
     static Environment.Patrol.PatrolManager? Patrols => HordeManager.Instance.OrNone()?._patrolManager;
 
     protected override void OnCreate()
@@ -241,4 +242,24 @@ public sealed partial class WaveManager : WaveSpawner
         result.Object.SetActive(true);
         result.ShowLevelWin();
     }
+
+    /// <summary>For content to wire: all humans of the waves follow the player, on a route of a single point.</summary>
+    public void CreatePath()
+    {
+        if (!_playerFollowingRouteObject.Alive() && playerRoutePrefab.Alive())
+        {
+            _playerFollowingRouteObject = InstantiateWrapper.Instantiate(playerRoutePrefab.Object, Vector3.Zero, Quaternion.Identity);
+            _playerFollowingRouteObject.Reset(Object);
+        }
+        if (FollowingRoute.OrNone() is not { } route)
+            return;
+        route.Init();
+        (route.patrolType, route.route) = (PatrolRoute.PatrolType.BounceBack, [.. route.route.Take(1)]);
+        foreach (var unit in spawnedWaves.SelectMany(wave => wave.spawnedEnts.Living()))
+            if (unit.unit.Alive())
+                unit.unit.patrolRoute = route;
+    }
+
+    /// <summary>For content to wire: the humans' way to the player leads to where he is now.</summary>
+    public void UpdatePath(Transform player) => FollowingRoute.OrNone()?.MoveFirstPoint(player);
 }
