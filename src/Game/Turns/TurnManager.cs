@@ -12,17 +12,8 @@ public sealed partial class TurnManager : Component
     // For one look of the camera at something, in seconds.
     const float cameraPatience = 20;
 
-    /// <summary>Rounds that are over.</summary>
-    [GameSave] public int turnsPassed;
-
     /// <summary>Rounds in a row in which the announcer kept silent.</summary>
     [GameSave] public int turnsWithoutPA;
-
-    /// <summary>The round that is under way, from 1.</summary>
-    public int Round => turnsPassed + 1;
-
-    /// <summary>Turns that the player has begun.</summary>
-    [GameSave] public int playerTurnsTaken;
 
     /// <summary>How long the button must be held to end the turn, in seconds.</summary>
     public float endtime = 1.5f;
@@ -43,8 +34,14 @@ public sealed partial class TurnManager : Component
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static TurnManager Instance { get; private set; } = null!;
 
-    /// <summary>Turns of either side; a save doesn't keep it.</summary>
-    public int turnCount { get; private set; }
+    /// <summary>Turns of either side, with the one that is under way.</summary>
+    public int turnCount { get; private set; } = 1;
+
+    /// <summary>Rounds that are over. A save is made in the player's turn, so this is enough to count on from there.</summary>
+    [GameSave] public int turnsPassed { get => (turnCount - 1) / 2; set => turnCount = 2 * value + 1; }
+
+    /// <summary>Turns of the player, with the one of this round.</summary>
+    public int playerTurnsTaken => turnsPassed + 1;
 
     /// <summary>The units whose turn it is, in the order in which they act.</summary>
     public List<Entity> levelEntities { get; private set; } = [];
@@ -92,8 +89,6 @@ public sealed partial class TurnManager : Component
     {
         while (!GameStateManager.IsOver)
         {
-            turnCount++;
-            playerTurnsTaken++;
             // A saved battle goes on in the middle of the player's turn.
             if (LoadLevelManager.loadingFromSlot)
                 levelEntities = UnitsOf(TurnType.Alien);
@@ -112,7 +107,7 @@ public sealed partial class TurnManager : Component
                 yield return Reactions.Instance.HandleReactions();
             yield return Run(EndTurn(TurnType.Human));
 
-            turnsPassed++;
+            turnCount++;
             PACheck();
             buttonPressed = false;
             yield return null;

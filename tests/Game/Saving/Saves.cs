@@ -57,7 +57,7 @@ static class Saves
     static bool ChangesAtALoad(string key) => key.Split(' ', '.') is
         [.., nameof(AnimatorSave), nameof(AnimatorSave.StateTimes) or nameof(AnimatorSave.AnimatorInts) or nameof(AnimatorSave.AnimatorFloats)]
         or [.., nameof(BackgroundMusicManager), "currentAudLib" or "musicQueue"] or [.., nameof(LookAtPointCam.LookAtPoint)]
-        or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)] or [.., "playerTurnsTaken" or "secondsPlayed"]
+        or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)] or [.., "secondsPlayed"]
         or [.., nameof(AnimatorSave.LayerWeights)];
 
     /// <summary>At a load everybody looks around, and may see a pile that has come since his last look.</summary>
@@ -71,7 +71,7 @@ static class Saves
             && found.StartsWith(expected.TrimEnd(']'), StringComparison.Ordinal);
     }
 
-    /// <summary>A dialogue that was cut short begins anew, in the first turn of a new count.</summary>
+    /// <summary>A dialogue that was cut short begins anew, in the turn of the load.</summary>
     static string WithoutTurns(string value) => Regex.Replace(value, "\"turnStarted\":\"-?\\d+\"", "");
 
     /// <summary>A list or map may forget those who were gone before the save; a blow's weapon has no name there.</summary>

@@ -143,7 +143,7 @@ public sealed class TurnManagerTests
         battle.EndTurn();
         battle.Seconds(2);
         Assert.Equal(["Winner starts", "Late starts", "Winner ends"], battle.Heard);
-        Assert.Equal(2, Battle.Turns.turnCount);
+        Assert.Equal(TurnType.Human, currentTurn);
 
         static IEnumerator Win(Entity unit)
         {

@@ -20,7 +20,7 @@ public sealed class Verdict : Component
                 : Say("won/waves", RunSummary.Waves);
 
         var survivors = units.HumanEntities.FindAll(human => human.Alive() && human.Object.Active && human.IsAlive);
-        var turns = TurnManager.Instance.Round;
+        var turns = TurnManager.Instance.playerTurnsTaken;
         return stats.unitsKilled == 0 && survivors.Count > 0 ? Say("won/bloodless")
             : stats.unitsLost > 0 && swarm == 1 ? Say("won/alone")
             : stats.unitsLost >= manyLosses ? Say("won/costly", stats.unitsLost)

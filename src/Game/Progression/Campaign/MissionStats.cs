@@ -13,7 +13,7 @@ public sealed class MissionStats : ScriptBehaviour
     {
         if (Played.OrNone() is not { recentMissionStats: var stats } mission)
             return;
-        stats.turnsTaken = TurnManager.Instance.Round;
+        stats.turnsTaken = TurnManager.Instance.playerTurnsTaken;
         stats.optionalObjectivesComplete = Objective.objectives.Count(objective =>
             objective.OrNone() is { CurrentStatus: ObjectiveStatus.Completed, objectivePriority: ObjectiveType.Optional });
         stats.SetMutagenScore(mission);

@@ -46,7 +46,7 @@ public sealed class CheckpointAction : GameAction
     static string FillIn(string term)
     {
         var name = LocaliseUtil.TextOrTerm(term)
-            .Replace("%TurnManTurns%", $"{TurnManager.Instance.OrNone()?.Round ?? 1}");
+            .Replace("%TurnManTurns%", $"{TurnManager.Instance.OrNone()?.playerTurnsTaken ?? 1}");
         return CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission
             ? name.Replace("%MissionNumber%", mission.missionSaveID)
             : name;

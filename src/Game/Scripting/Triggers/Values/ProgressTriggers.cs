@@ -13,7 +13,7 @@ public sealed class ParTurnsTrigger : Trigger
     public void TestTurns()
     {
         var mission = CampaignProgress.Instance.OrNone()?.LoadedMission;
-        if (Has(mission, "mission") && mission.parTurns + turnsOffset >= TurnManager.Instance.Round)
+        if (Has(mission, "mission") && mission.parTurns + turnsOffset >= TurnManager.Instance.playerTurnsTaken)
             SetOffTrigger();
     }
 }
