@@ -17,8 +17,6 @@ public sealed class UnitTemplatesTests
         var tables = Content.Read("tables/HumanUnitData").Items.Select(human => human["prefab"].Text())
             .Concat(Content.Read("tables/PlayerTroopLevelData").Items[0]["UnitStats"].Entries.Select(alien => alien.Key));
         Assert.Empty(tables.Select(name => $"units/{name}").Except(Content.In("units")));
-        Assert.All(Content.Read("tables/HumanUnitData").Items.Select(human => human["stat"]),
-            stat => Assert.Equal(stat["damage"].Text() == "0", stat["aa"].Text() == "0"));
 
         foreach (var address in Content.In("units").Concat(Content.In("PlayerUnits")))
         {

@@ -10,7 +10,7 @@ static class Shop
     const string Specials = "SpecialPromos";
     const string Daily = "DailyPackage";
     const string Monthly = "MonthlyPackages";
-    const string FreePacks = "GCbundle";
+    public const string FreePacks = "GCbundle";
     const string Feeding = "SubscriptionStore";
 
     /// <summary>The game asks for all of them at its start.</summary>

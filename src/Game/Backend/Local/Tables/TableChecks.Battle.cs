@@ -13,10 +13,19 @@ static partial class TableChecks
         foreach (var human in humans.Items)
         {
             OneOf("unit", human["prefab"], Content.In("units").Select(Content.NameOf));
-            Within(human["stat"]["health"], 1);
-            Within(human["stat"]["crit"], 0, 100);
-            Within(human["stat"]["dodge"], 0, 100);
+            var stat = human["stat"];
+            Fighter(stat, "health", "mp", "damage", "aa");
+            Each([stat["crit"], stat["dodge"]], chance => Within(chance, 0, 100));
+            Each([stat["armour"], stat["biomass"], stat["mutagen"], stat["xp"]], amount => Within(amount, 0));
         }
+    }
+
+    static void Fighter(Node stats, string health, string points, string damage, string attacks)
+    {
+        Each([stats[health], stats[points]], number => Within(number, 1));
+        Each([stats[damage], stats[attacks]], number => Within(number, 0));
+        if (stats[damage].Int(0) > 0 != stats[attacks].Int(0) > 0)
+            stats.Problem($"{damage} and {attacks} do nothing without each other: both must be 0, or neither");
     }
 
     static void Levels(Node levels)
@@ -30,14 +39,27 @@ static partial class TableChecks
             foreach (var wave in waves.Items)
             {
                 var (weighted, chanced) = (wave["weightedUnits"].Items, wave["chancedUnits"].Items);
-                if (wave["weightedUnitsToSpawn"].Int(0) > 0 && weighted.Sum(unit => unit["weight"].Int()) <= 0)
+                var draws = wave["weightedUnitsToSpawn"].Int(0);
+                if (draws > 0 && weighted.Sum(unit => unit["weight"].Int()) <= 0)
                     wave["weightedUnitsToSpawn"].Problem("there are no weighted units to draw from");
+                if (draws <= 0 && weighted.Count > 0)
+                    wave["weightedUnits"].Problem("none of them comes: weightedUnitsToSpawn says how many are drawn");
+                else if (draws <= 0 && wave["bossUnits"].Items.Count == 0 && !chanced.Any(unit => unit["chance"].Int(0) > 0))
+                    wave.Problem("nobody comes in this wave");
                 Each(weighted, unit => Within(unit["weight"], 0));
                 Each(chanced, unit => Within(unit["chance"], 0, 100));
                 Each([.. weighted, .. chanced, .. wave["bossUnits"].Items],
                     unit => OneOf("unit code", unit["unitCode"], codes));
             }
         }
+    }
+
+    static void Gameplay(Node game)
+    {
+        Within(game["totalPlayerUnits"], 1);
+        var levels = DesignTable.Get<List<Player_XP>>("XPMetadata").Count;
+        Each(game.Entries.Where(rule => rule.Key.StartsWith("unlock", StringComparison.Ordinal)).Select(rule => rule.Value),
+            level => Within(level, 1, levels));
     }
 
     /// <summary>The result screen shows the parts and pays the totals, so they have to agree.</summary>
@@ -73,8 +95,12 @@ static partial class TableChecks
             var last = 0;
             foreach (var row in rows.Items)
             {
-                if (!row["UnitStats"][unit].Exists)
+                var stats = row["UnitStats"][unit];
+                if (!stats.Exists)
                     row["UnitStats"].Problem($"{unit} is missing");
+                Fighter(stats, "HP", "AP", "AttackDamage", "AttackActions");
+                // A new player has some of the units at their first level.
+                Within(stats["Mutagen_Cost"], row["Account_Level"].Int() > 1 ? 1 : 0);
                 if (row["TroopLevel"].Items is not [var caps, ..])
                     continue;
                 var cap = caps[unit + "_Level"];
@@ -103,7 +129,7 @@ static partial class TableChecks
                     upgrade.Problem("an upgrade needs at least one level among its effects");
                 foreach (var effect in upgrade["effects"].Items)
                 {
-                    Within(effect["cost"], 0);
+                    Within(effect["cost"], 1);
                     OneOf("ability", effect["abilities"], Content.In("abilities").Select(address => address["abilities/".Length..]));
                     Within(effect["availableAt"], 0, UnitLevels);
                 }
@@ -118,7 +144,7 @@ static partial class TableChecks
         {
             OneOf("unit", row["Name"], units);
             OneOf("currency", row["Currency"], currencies);
-            Within(row["Cost"], 0);
+            Within(row["Cost"], row["locked"].Bool(false) ? 1 : 0);
         }
     }
 

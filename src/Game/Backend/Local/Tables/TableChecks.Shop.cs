@@ -77,17 +77,20 @@ static partial class TableChecks
             foreach (var offer in store["offers"].Items)
             {
                 IsItem(offer["item"]);
-                Within(offer["discount"], 0, 100);
-                Price(offer, showsItsOwnDiscount: name is Shop.Accessories or Shop.Boosters);
+                Within(offer["discount"], 0, 99);
+                Price(offer, isFree: name == Shop.FreePacks, showsItsOwnDiscount: name is Shop.Accessories or Shop.Boosters);
             }
         }
     }
 
-    static void Price(Node offer, bool showsItsOwnDiscount)
+    static void Price(Node offer, bool isFree, bool showsItsOwnDiscount)
     {
-        var price = Designs.Find(item => item.id == offer["item"].Text())?.price ?? [];
+        if (Designs.Find(item => item.id == offer["item"].Text())?.price is not { } price)
+            return;
         if (price.GetValueOrDefault("RM") > 0)
             offer["item"].Problem("nothing is sold for money: its RM price must be 0");
+        else if (isFree != price.Values.All(amount => amount == 0))
+            offer["item"].Problem(isFree ? "this store's offers are free, and it has a price" : "it has no price");
         // Such a tile works the discount out from the rounded price.
         var coins = price.GetValueOrDefault(Goods.Coins);
         if (showsItsOwnDiscount && coins * offer["discount"].Int(0) % 100 != 0)
@@ -100,12 +103,17 @@ static partial class TableChecks
             Each(challenges[kind].Items, challenge => OneOf("deed", challenge["id"], ChallengeEventName.All));
         foreach (var period in (string[])["daily", "weekly"])
         {
-            Within(challenges[period + "Shown"], 0, Unique(challenges[period], "id").Count);
+            var (shown, steps) = (challenges[period + "Shown"], challenges[period + "Rewards"]);
+            Within(shown, 0, Unique(challenges[period], "id").Count);
             Each(challenges[period].Items, challenge => Within(challenge["condition"], 1));
-            Each(challenges[period + "Rewards"].Items.SelectMany(step => step["reward"].Items), IsItem);
+            if (shown.Int(0) > steps.Items.Count)
+                shown.Problem($"each of them is paid by a step of {steps.Name}, which has {steps.Items.Count}");
+            Each(steps.Items, step => Within(step["quantity"], 1));
+            Each(steps.Items.SelectMany(step => step["reward"].Items), IsItem);
         }
         foreach (var campaign in challenges["campaign"].Items)
         {
+            Each([campaign["condition"], campaign["addition"]], number => Within(number, 1));
             if (campaign["rarity"].Items.Count == 0)
                 campaign.Problem("the reward needs at least one rarity");
             foreach (var stem in campaign["reward"].Items)

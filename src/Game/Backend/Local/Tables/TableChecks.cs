@@ -21,7 +21,7 @@ static partial class TableChecks
         ["PlayerTroopLevelData"] = Troops,
         ["MutagenUpgrades"] = Upgrades,
         ["PlayerUnitUpgrades"] = Hunters,
-        ["GameplayData"] = game => Within(game["totalPlayerUnits"], 1),
+        ["GameplayData"] = Gameplay,
         ["BuyLimit"] = limits => Each(limits.Entries.Select(limit => limit.Value), limit => Within(limit, 0)),
         ["GiftingMutgen"] = gift => Within(gift, 0),
     }.ToFrozenDictionary();
