@@ -13,7 +13,8 @@ using Stat = Game.Abilities.Effects.StatModEffect.Stat;
 sealed class Books : IDisposable
 {
     /// <summary>What a challenge pays for kills at its first tier: no player here gets further.</summary>
-    const int mutagenForKills = 25;
+    static readonly int mutagenForKills =
+        DesignTable.Get<List<ItemDesign>>("Items").Single(item => item.id == "MutagenBoosterCommon").gives["MT"];
 
     /// <param name="Level">That of the waves, in which it is fought.</param>
     /// <param name="Most">Of each deed, the most that has come together.</param>
