@@ -155,6 +155,22 @@ public sealed class KitTests : IDisposable
         Colour Gaze() => guard.AllBelow<LOS.LOSSource>().First().MaskColor;
     }
 
+    [Theory]
+    [InlineData("Grunt")]
+    [InlineData("Matriarch")]
+    public void Who_has_forgotten_the_brood_takes_double_damage_again(string attacker)
+    {
+        var (disruptor, beside) = (ground.Place("Disruptor", 3, 2), ground.Place(attacker, 3, 3));
+        var guard = ground.Place("LowGuard", 6, 2, facing: 270);
+        guard.SetHealth(30);
+        ground.Strike(beside, guard);
+        Assert.Equal((Unit.AlertState.Alert, beside.MainAttack!.Damage), (guard.unit!.alertState, Wounds(guard)));
+
+        ground.Use(disruptor, "Forget", guard);
+        ground.Strike(beside, guard);
+        Assert.Equal(3 * beside.MainAttack.Damage, Wounds(guard));
+    }
+
     [Fact]
     public void A_spore_stops_the_first_who_comes_by_and_holds_him_for_one_turn()
     {
