@@ -13,6 +13,9 @@ public sealed class MakesWay : Component
 
     Vector3 gone;
 
+    /// <summary>The part of the screen that the open box fills.</summary>
+    public static List<Bounds> Boxes => Scenes.All<MakesWay>().Living().ConvertAll(box => FreePlace.Of((RectTransform)box.Transform));
+
     /// <summary>The alien that has the orders, and what it is to be sent to.</summary>
     static List<Bounds> Subjects
     {

@@ -62,7 +62,7 @@ public sealed class Tooltips : Component
         Place(Panel, tooltip, attached);
         if (attached.Alive())
             return;
-        Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), SignSpacing.Units);
+        Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [.. SignSpacing.Units, .. MakesWay.Boxes]);
         place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
     }
 

@@ -25,22 +25,20 @@ public sealed class FirstBattleTests
             var pointedMeanwhile = new List<bool>();
             GlobalEventsManager.Instance.onEntityDeath.Add(_ => pointedMeanwhile.Add(hand.ActiveSelf));
             pupil.FollowUntil(() => Pupil.Step == "Won");
-            Assert.Equal([false], pointedMeanwhile);
+            Assert.Equal([false, false], pointedMeanwhile);
             CheckOutcome();
             Assert.False(PlayerState.Instance.isTutorialComplete);
             pupil.FinishBattle();
 
-            run.UntilBack(() => Menus.Shows("The brood remembers"));
+            run.UntilBack(() => Menus.Shows("The hive is open"));
             Assert.False(Menus.Shows("Begin here"));
-            run.Seconds(1);
-            run.Choose("Panel/Close");
-            Assert.False(Menus.Shows("The brood remembers"));
+            run.Follow("HiveLesson/Welcome", "DISMISS");
             folder = UserFolder.Path;
         }
 
         using var later = Menus.Hub(folder);
         later.Seconds(2);
-        Assert.False(Menus.Shows("Begin here") || Menus.Shows("The brood remembers"));
+        Assert.False(Menus.Shows("Begin here") || Menus.Shows("The hive is open"));
         Assert.True(string.IsNullOrEmpty(PlayerState.Instance.UserSavedLevel.SaveFileName));
         new Pupil(later).StartBattle();
         later.Seconds(2);
@@ -152,7 +150,7 @@ public sealed class FirstBattleTests
         Assert.Equal(["Matriarch", "Disruptor"], units.AlienCharacterEntities.Where(alien => alien.IsAlive).Select(alien => alien.Name));
         Assert.Equal(units.Matriarch!.health.max.Value, units.Matriarch.health.data.Value);
         Assert.DoesNotContain(units.HumanEntities.Living(), human => human.IsAlive && human.Object.Active);
-        Assert.Equal(2, TurnManager.Instance.turnsPassed);
+        Assert.Equal(4, TurnManager.Instance.turnsPassed);
     }
 
     [Fact]
@@ -172,6 +170,18 @@ public sealed class FirstBattleTests
         });
         new Pupil(run).FollowUntil(() => Pupil.Step == "Leave");
         Assert.Empty(seen.Select(sight => sight.What));
+    }
+
+    [Fact]
+    public void A_tip_lies_beside_its_box()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "FromHiding");
+        run.Seconds(1);
+
+        BattleTutorial.Instance!.activeSelectableObject!.Get<Tooltip>()!.ShowToolip();
+
+        Assert.DoesNotContain(MakesWay.Boxes, FreePlace.Of(Tooltips.Instance!.Panel!).Overlaps);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Game;
 using Game.Abilities;
 using UI.Battle;
 
@@ -78,6 +79,9 @@ public sealed partial class BattleTutorial
 
     public void ActivateSelectableTile(Vector3 position) =>
         Allow(Grid.Instance.GetGridObject<Tile>(position), $"tile at position \"{position}\"");
+
+    public void ActivateSelectableHidingSpot(Vector3 position) =>
+        Allow(Grid.Instance.GetGridObject<HidingSpot>(position), $"hiding spot at position \"{position}\"");
 
     public void DisactivateLastActivatedSelectables()
     {

@@ -58,21 +58,23 @@ public sealed class TutorialAbilitySelector : Component
     }
 }
 
-/// <summary>The unit or tile that a step lets the player tap.</summary>
+/// <summary>The unit, tile or hiding spot that a step lets the player tap.</summary>
 public sealed class TutorialObjectSelector : Component
 {
-    public enum TutorialObjectType { Entity, Tile }
+    public enum TutorialObjectType { Entity, Tile, HidingSpot }
 
-    /// <summary>Where in the world the unit or the tile is.</summary>
+    /// <summary>Where in the world it is.</summary>
     public Vector3 selectedPosition;
 
-    /// <summary>Whether the unit there is meant, or the tile.</summary>
+    /// <summary>What is meant, of all that is there.</summary>
     public TutorialObjectType type;
 
     public void ActivateSelectable()
     {
         if (type == TutorialObjectType.Tile)
             BattleTutorial.Instance.OrNone()?.ActivateSelectableTile(selectedPosition);
+        else if (type == TutorialObjectType.HidingSpot)
+            BattleTutorial.Instance.OrNone()?.ActivateSelectableHidingSpot(selectedPosition);
         else
             BattleTutorial.Instance.OrNone()?.ActivateSelectableEntity(selectedPosition);
     }
