@@ -13,8 +13,8 @@ public sealed class NewPlayerTests(ITestOutputHelper output)
         using var player = new Newcomer(Setting.Of("SEED", 1), output);
 
         player.LearnTheFirstBattle();
-        player.WinTheFirstLevel();
         player.RaiseAGrunt();
+        player.WinTheFirstLevel();
         player.OpenAChest();
         player.LeaveInMidBattleAndComeBack();
         player.PlayTheCampaign();

@@ -28,9 +28,7 @@ sealed class Newcomer : IDisposable
         pupil.SignIn();
         pupil.StartBattle();
         pupil.FinishBattle();
-        run.UntilBack(() => Shows("The brood remembers"));
-        run.Seconds(1);
-        run.Choose("Panel/Close");
+        run.UntilBack(() => Shows("The hive is open"));
     }
 
     public void WinTheFirstLevel()
