@@ -18,8 +18,10 @@ public sealed record DesktopOptions
 
     public int Seed { get; init; } = System.Environment.TickCount;
 
-    /// <summary>Ends after so many frames of a sixtieth of a second each, and writes the last one to <see cref="Picture"/>.</summary>
+    /// <summary>Ends after so many frames of a sixtieth of a second each.</summary>
     public int? Frames { get; init; }
+
+    /// <summary>The last of the <see cref="Frames"/> is written to this file; without their number, the first that stands still.</summary>
     public string? Picture { get; init; }
 
     /// <summary>The frames to show count from when this holds, or after a minute in which it didn't.</summary>
@@ -32,6 +34,9 @@ public static class Desktop
     /// <summary>Opens the window, sets up the first scene and plays until the game or the player ends it.</summary>
     public static void Run(DesktopOptions options, Action begin)
     {
+        var rest = options is { Picture: not null, Frames: null } ? new Rest() : null;
+        if (rest is not null)
+            options = options with { Frames = 1 };
         using var window = new Window(options);
         WakefulScreen.Begin();
         // For tasks that nobody awaits and nobody told to Forget(); they are heard of only when they are collected.
@@ -46,10 +51,14 @@ public static class Desktop
             if (window.IsClosing)
                 Loop.Close();
             Devices.Read();
-            if (counted > 0 || options.HasStarted() || Time.RealNow > 60)
+            if (counted > 0 || options.HasStarted() && rest?.HasCome() != false || Time.RealNow > 60)
                 counted++;
             if (counted == options.Frames && options.Picture is { } picture)
                 window.SaveNext(picture);
+            window.IsWatched = options.Frames is null || counted > 0;
+            // What is loaded beside the frames needs its time all the same.
+            if (!window.IsWatched)
+                System.Threading.Thread.Sleep(1000 / 60);
             Loop.Frame(options.Frames is null ? Raylib.GetFrameTime() : 1 / 60f);
         }
         Loop.End();

@@ -31,8 +31,11 @@ sealed class Window : IDisposable
         FitScreen();
         world = new(options);
         (canvases, twist) = (new(), new());
-        Loop.Draw = Draw;
+        IsWatched = true;
     }
+
+    /// <summary>Frames that nobody sees aren't drawn: without a graphics card that takes the longest by far.</summary>
+    public bool IsWatched { get => Loop.Draw is not null; set => Loop.Draw = value ? Draw : null; }
 
     public bool IsClosing => WindowShouldClose();
 

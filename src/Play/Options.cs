@@ -19,7 +19,7 @@ sealed record Options
             (o, text) => o.Player = Folder(text)),
         ("--seed", "N", "the same number brings the same luck", (o, text) => o.Seed = Number("--seed", text, 0)),
         ("--frames", "N", "end so many frames after the scene has started", (o, text) => o.Frames = Number("--frames", text, 1)),
-        ("--picture", "FILE", "write the last frame to this .png file; without --frames, the 60th", (o, text) => o.Picture = Png(text)),
+        ("--picture", "FILE", "write the last frame to this .png file; without --frames, once the scene stands still", (o, text) => o.Picture = Png(text)),
         ("--plain", "", "for slow machines: fewer lamps, no shadows, no smooth edges", (o, _) => o.Plain = true),
         ("--console", "", "in a battle F1 opens a console for trying things out", (o, _) => o.Console = true),
         ("--verbose", "", "print all that goes to the log file, not only warnings and errors", (o, _) => o.Verbose = true),
@@ -43,8 +43,6 @@ sealed record Options
                 throw new FormatException($"{option.Name} wants a value: {option.Name} {option.Value}");
             option.Set(options, words[i]);
         }
-        if (options.Picture is not null)
-            options.Frames ??= 60;
         return options;
     }
 

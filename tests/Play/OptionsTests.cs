@@ -1,11 +1,10 @@
 public class OptionsTests
 {
     [Fact]
-    public void Options_are_read_and_a_picture_is_taken_of_the_sixtieth_frame()
+    public void Options_are_read()
     {
-        var options = Options.Read("--scene", "Level_Test", "--seed", "7", "--picture", "a.png");
-        Assert.Equal(("Level_Test", 7, 60, "a.png"), (options.Scene, options.Seed, options.Frames, options.Picture));
-        Assert.Equal(5, Options.Read("--picture", "a.png", "--frames", "5").Frames);
+        var options = Options.Read("--scene", "Level_Test", "--seed", "7", "--picture", "a.png", "--frames", "5");
+        Assert.Equal(("Level_Test", 7, 5, "a.png"), (options.Scene, options.Seed, options.Frames, options.Picture));
     }
 
     [Theory]
