@@ -123,6 +123,23 @@ public sealed class GarrisonTests
         Assert.Equal(1, Hits(post, () => post.Walk(post["Goliath"], 6, 1)));
     }
 
+    /// <summary>Who lives on after the first shot gets both.</summary>
+    [Theory]
+    [InlineData(99, 0)]
+    [InlineData(1, 1)]
+    public void Of_two_saved_shots_one_is_kept_when_the_other_has_killed_first(int health, int left)
+    {
+        using var post = new Post(Unit("Grunt", 0, 1), Unit("Goliath", 0, 4),
+            Unit("HighGuard", 8, 0, turn: 270), Unit("HighGuard", 8, 2, turn: 270));
+        var veterans = Raid.Garrison;
+        post["Grunt"].dodge = 0;
+        post["Grunt"].SetHealth(health);
+
+        post.Walk(post["Grunt"], 4, 1);
+
+        Assert.Equal((health > 10, left), (post["Grunt"].Alive(), veterans.Sum(veteran => veteran.attackActions.data.Value)));
+    }
+
     [Fact]
     public void The_controller_dazzles_what_he_cannot_shoot_for_one_turn_and_armours_his_men_while_he_lives()
     {
