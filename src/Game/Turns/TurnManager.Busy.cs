@@ -18,7 +18,7 @@ public sealed partial class TurnManager
         // An order for the group attack counts from the moment when it is carried out.
         return entity.actions.OrNone() is { } actions
             && (!entity.isGroupAttacking && actions.action.OrNone() is { inUse: true }
-                || actions.ActionInUse.Alive() || actions.HasOrder && !actions.IsOrderPrepared);
+                || actions.ActionInUse.Alive() || actions.IsCarryingOutOrder);
     }
 
     public static bool IsSomeoneUsingAnAbility =>

@@ -17,7 +17,6 @@ public sealed class EntityActions : GameBehaviour
     [GameSave] public Dictionary<SceneObject, SceneObject> persistentActions = [];
 
     Entity user = null!;
-    bool isCarryingOutOrder;
 
     /// <summary>
     /// The order that was prepared for the group attack and waits for it. Whoever withdraws the order clears this.
@@ -32,11 +31,13 @@ public sealed class EntityActions : GameBehaviour
 
     public BasicAction? ActionInUse => activeActions.Find(active => active.Alive() && active.inUse);
 
+    public bool IsCarryingOutOrder { get; private set; }
+
     /// <summary>An order for the group attack waits to be carried out.</summary>
-    public bool IsOrderPrepared => !isCarryingOutOrder && actionCoroutine != null && action.Alive();
+    public bool IsOrderPrepared => !IsCarryingOutOrder && actionCoroutine != null && action.Alive();
 
     /// <summary>An order for the group attack waits to be carried out, or is being carried out.</summary>
-    public bool HasOrder => isCarryingOutOrder || IsOrderPrepared;
+    public bool HasOrder => IsCarryingOutOrder || IsOrderPrepared;
 
     bool IsAnotherBusy => LifeformManager.Instance.AlienCharacterEntities.Exists(other => other.Alive() && other != user
         && (other.actions.OrNone()?.ActionInUse.Alive() == true || other.abilities.OrNone()?.HasAbilityEffectInUse == true));
@@ -177,10 +178,14 @@ public sealed class EntityActions : GameBehaviour
         if (order != null && run.Alive() && template.OrNone()?.Get<BasicAction>().OrNone() is { } kind)
         {
             GlobalEventsManager.Instance.onUnitCommand.Raise(user, true);
-            isCarryingOutOrder = true;
+            IsCarryingOutOrder = true;
             try
             {
-                yield return CarryOut(order, run, kind);
+                yield return run.WaitForRoom();
+                if (run.WhyNoRoom is { } refusal)
+                    run.CallOff(refusal);
+                else
+                    yield return CarryOut(order, run, kind);
                 if (user.IsMyGroupAttackAbilityActive)
                 {
                     // What the others do may leave no sense in what was chosen ahead.
@@ -190,7 +195,7 @@ public sealed class EntityActions : GameBehaviour
             }
             finally
             {
-                isCarryingOutOrder = false;
+                IsCarryingOutOrder = false;
                 if (actionCoroutine == order)
                     actionCoroutine = null;
                 if (run.Alive())

@@ -274,11 +274,6 @@ public sealed class EntityCommands : Component, ISelectable
         // Its own tile alone is nowhere to go; the tile before its hiding spot is.
         if (area.Count == 1 && !user.hidingSpot.Alive())
             area.Clear();
-        foreach (var other in LifeformManager.Instance.AllEntities)
-            if (other.Alive() && other.isGroupAttacking
-                && other.actions.OrNone()?.action.OrNone() is { cachedTiles: { Count: > 0 } taken })
-                foreach (var tile in taken)
-                    area.Remove(tile.pathNode);
         return area;
     }
 

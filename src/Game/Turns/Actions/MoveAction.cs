@@ -22,7 +22,6 @@ public sealed partial class MoveAction : BasicAction
     public override IEnumerator DoAction(object? _target)
     {
         Log.Info($"MOVE ACTION: {_target}");
-        Begin();
         if (_target is null || !user.Alive() || MaximumSpeed(user) <= 0)
             yield break;
         user.UpdateGridObjects();

@@ -13,7 +13,6 @@ public sealed partial class Attack : BasicAction
 
     public override IEnumerator DoAction(object? _target)
     {
-        Begin();
         if (!user.Alive())
             yield break;
         if (IsOrder)

@@ -45,7 +45,11 @@ public sealed class GroupAttack : Component
     static List<Entity> Aliens => LifeformManager.Instance.AlienCharacterEntities.FindAll(alien => alien.IsAlive);
 
     /// <summary>Somebody still walks, or turns to his target: strikes wait for it.</summary>
-    public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving) || gathering.Exists(IsCarryingOutOrder);
+    public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving) || gathering.Exists(IsOnItsWay);
+
+    /// <summary>It sets off with the group, and has yet to come to the end of its way.</summary>
+    public bool IsOnItsWay(Entity unit) => gathering.Contains(unit)
+        && unit.OrNone() is { IsAlive: true, Object.Active: true } && unit.actions.OrNone() is { HasOrder: true };
 
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
@@ -58,9 +62,6 @@ public sealed class GroupAttack : Component
         && HasOrderPrepared(unit) && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
-
-    static bool IsCarryingOutOrder(Entity unit) => unit.OrNone() is { IsAlive: true, Object.Active: true }
-        && unit.actions.OrNone() is { HasOrder: true, IsOrderPrepared: false };
 
     static bool HasOrderPrepared(Entity unit) =>
         unit.isGroupAttacking && unit.actions.OrNone() is { IsOrderPrepared: true };

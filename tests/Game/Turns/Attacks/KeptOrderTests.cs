@@ -92,6 +92,47 @@ public sealed class KeptOrderTests
         run.Until(() => Raid.Swarm.Exists(unit => unit.CurrentTile == At(4, 2)), seconds: 5);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Where_one_of_the_group_will_leave_its_tile_the_next_can_be_sent(bool strikes)
+    {
+        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "3 4"), ("Disruptor", "1 4"), ("Matriarch", "0 4"));
+        var (grunt, disruptor, matriarch) = (One("Grunt"), One("Disruptor"), One("Matriarch"));
+        Tell(run, disruptor, At(3, 4));
+        Assert.False(disruptor.actions!.IsOrderPrepared);
+
+        Order(run, grunt, strikes ? One("LowGuard") : At(5, 5));
+        Order(run, disruptor, At(3, 4));
+        Order(run, matriarch, At(1, 4));
+        Execute(run);
+
+        Assert.Equal((At(3, 4), At(1, 4)), (disruptor.CurrentTile, matriarch.CurrentTile));
+    }
+
+    [Theory]
+    [InlineData("is held as it sets off")]
+    [InlineData("gets no order after all")]
+    public void Who_was_sent_to_the_tile_of_one_that_then(string what)
+    {
+        using var run = Begin("Level_Outpost", ("Grunt", "3 4"), ("Disruptor", "1 4"));
+        var (grunt, disruptor) = (One("Grunt"), One("Disruptor"));
+        var points = disruptor.ap.data.Value;
+        Order(run, grunt, At(5, 5));
+        Order(run, disruptor, At(3, 4));
+        if (what == "gets no order after all")
+            grunt.actions!.action!.Withdraw();
+        else
+            grunt.events.onStartMove.Add(() => grunt.ap.data.Value = 0);
+
+        run.Frames(2);
+        Execute(run);
+
+        Assert.Equal((At(1, 4), points), (disruptor.CurrentTile, disruptor.ap.data.Value));
+        Assert.Contains("Disruptor stays where it is: Grunt stands in the way",
+            InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(note => note.Text));
+    }
+
     [Fact]
     public void A_strike_that_is_changed_to_a_walk_goes_the_way_that_was_shown_though_another_will_stand_on_it()
     {
