@@ -21,6 +21,11 @@ sealed class PlayedBattle
         player.OnRound = () => Raid.Swarm.FindAll(known.Add).ForEach(unit => FateOf(unit).Came++);
         GlobalEventsManager.Instance.OnClaimMutagen.Add(paid => Mutagen += paid);
         GlobalEventsManager.Instance.onEntityDeath.Add(Count);
+        GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, prey, blow) =>
+        {
+            if (prey.HasLabel("Human"))
+                (Blows, Surprises) = (Blows + 1, Surprises + (blow.defenderUnaware ? 1 : 0));
+        });
         _ = new Overseer(Standstills.Add);
     }
 
@@ -34,6 +39,10 @@ sealed class PlayedBattle
 
     /// <summary>That a person needs for it: what he watches, and a few seconds for each order.</summary>
     public double Minutes { get; private set; }
+
+    /// <summary>At humans, and those of them who expected no harm.</summary>
+    public int Blows { get; private set; }
+    public int Surprises { get; private set; }
 
     public Dictionary<string, Fate> Fates { get; } = [];
     public int? FirstPurchase => (Player as CarefulPlayer)?.FirstPurchase;
@@ -100,6 +109,8 @@ static class BalanceReport
         yield return $"{played.Sum(battle => battle.Standstills.Count)} humans stood still";
         yield return $"earned {Mean(battle => battle.Mutagen):F0} mutagen, {played.Min(battle => battle.Mutagen)} at least, "
             + $"{played.Sum(battle => battle.Mutagen) / played.Sum(battle => battle.Minutes):F0} a minute";
+
+        yield return $"struck {Mean(battle => battle.Blows):F0} times, {Mean(battle => battle.Surprises):F0} of them who suspected nothing";
 
         yield return $"{"each battle",-26} {"came",6} {"killed",6} {"fell",6}";
         foreach (var (name, fates) in Sorted(battle => battle.Fates))
