@@ -256,14 +256,25 @@ public sealed class WaveTests
 
     static Door DoorTo(string name) => Map.Sections[0].Sides.First(side => side.Name.Contains(name)).Doors[0];
 
-    [Fact]
-    public void Of_those_who_come_together_some_go_where_the_Matriarch_ended_her_turn_and_some_patrol_where_the_aliens_are()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_in_searches_where_it_was_last_loud_and_then_walks_his_round(bool reloaded)
     {
-        using var map = new WaveMap(Guards(3), Guards(1), Guards(1));
+        using var map = new WaveMap(Guards(1), Guards(1), Guards(1));
+        LifeformManager.Instance.Matriarch!.canBeSeen = false;
+        var (loud, hush) = (Grid.Instance.GetGridObject<Tile>(new IntVector2(0, 1))!, Grid.Instance.GetGridObject<Tile>(new IntVector2(2, 2))!);
+        foreach (var (tile, kind) in ((Tile, HearingSystem.SoundType)[])[(loud, HearingSystem.SoundType.Investigatable), (hush, HearingSystem.SoundType.Standard)])
+            HearingSystem.Instance!.MakeSound(tile.Object, tile.Transform.Position, null, kind, HearingSystem.SoundRangeEnum.Range2);
+        if (reloaded)
+            map.Reload();
+
+        map.PlayRound();
+        var guard = Assert.Single(Humans).unit!;
+        Assert.Equal((Game.Unit.AlertState.Suspicious, "0,1"), (guard.alertState, Trial.CellOf(guard.TileToInvestigate!)));
         map.PlayRound();
 
-        Assert.Equal([Trial.CellOf(LifeformManager.Instance.Matriarch!), "1,2", Trial.CellOf(LifeformManager.Instance.Matriarch!)],
-            Humans.Select(guard => Trial.CellOf(guard.unit!.patrolManager!.GetPoint(guard)!)));
+        Assert.Equal((Game.Unit.AlertState.Calm, "Stop"), (guard.alertState, guard.currentPatrolPoint!.Name));
     }
 
     [Fact]

@@ -1,3 +1,6 @@
+using Game;
+using Game.Abilities.Effects;
+
 namespace ZORV_HORDE.Environment.Patrol;
 
 /// <summary>Sends the humans of the wave mode to where the aliens are.</summary>
@@ -8,6 +11,8 @@ public sealed class PatrolManager : GameBehaviour
     /// </summary>
     public PatrolRoute? matriachPatrolRoute;
 
+    [GameSave] Tile? lastNoise;
+
     /// <summary>While she hides she leaves no trail.</summary>
     static Entity? OpenMatriarch => HordeManager.Instance.OrNone()?.PlayerEntity.OrNone() is { IsVisible: true } matriarch ? matriarch : null;
 
@@ -15,6 +20,16 @@ public sealed class PatrolManager : GameBehaviour
     {
         await base.OnPostLoad();
         GlobalEventsManager.Instance.onEndTurn.Add(OnTurnEnd);
+        GlobalEventsManager.Instance.onNoise.Add(tile => lastNoise = tile);
+    }
+
+    /// <summary>Who comes in searches where it was last loud. Where the brood is by now he doesn't know.</summary>
+    public void Brief(Unit newcomer)
+    {
+        if (lastNoise.OrNone() is not { } lead)
+            return;
+        newcomer.Note(lead, MarkTileEffect.InvestigateTypes.Sound);
+        newcomer.SetAlertState(Unit.AlertState.Suspicious, allowInterrupt: false);
     }
 
     /// <summary>Where a unit should go next; none when it should stay.</summary>

@@ -143,11 +143,11 @@ public sealed class Wave
         unit.OnSpawn();
         unit.UpdateGridObjects();
         AddEntityOnDeathEvent(manager, unit);
+        manager.arrivalAbilities.ForEach(ability => unit.abilities.OrNone()?.AddAbility(ability));
         if (unit.unit.OrNone() is { } mind && (route.Alive() || patrols.Alive()))
         {
             (mind.patrolRoute, mind.patrolManager) = (route, route.Alive() ? mind.patrolManager : patrols);
-            // Two in three hunt, so that waiting brings a fight. The others are there to be ambushed.
-            mind.followPlayer |= spawnedEnts.Count % 3 != 1 && unit.HasAA;
+            patrols.OrNone()?.Brief(mind);
         }
         if (unit.labels.Contains("Boss"))
         {
