@@ -58,7 +58,7 @@ public static class Desktop
             window.IsWatched = options.Frames is null || counted > 0;
             // What is loaded beside the frames needs its time all the same.
             if (!window.IsWatched)
-                System.Threading.Thread.Sleep(1000 / 60);
+                Raylib.WaitTime(1 / 60d);
             Loop.Frame(options.Frames is null ? Raylib.GetFrameTime() : 1 / 60f);
         }
         Loop.End();
