@@ -60,15 +60,12 @@ static class Saves
         or [.., nameof(RotationEffects), not nameof(RotationEffects.doRotations)] or [.., "secondsPlayed"]
         or [.., nameof(AnimatorSave.LayerWeights)];
 
-    /// <summary>At a load everybody looks around, and may see a pile that has come since his last look.</summary>
     static bool IsKept(string key, string saved, string now)
     {
         var (whole, found) = (WithoutTurns(saved), WithoutTurns(now));
         var expected = WithoutTheGone(whole);
         return found == whole || found == expected
-            || key.EndsWith(nameof(GameBehaviour.isLoaded), StringComparison.Ordinal) && now == "\"True\""
-            || key.EndsWith(nameof(EntityVision.entitiesEverInVision), StringComparison.Ordinal)
-            && found.StartsWith(expected.TrimEnd(']'), StringComparison.Ordinal);
+            || key.EndsWith(nameof(GameBehaviour.isLoaded), StringComparison.Ordinal) && now == "\"True\"";
     }
 
     /// <summary>A dialogue that was cut short begins anew, in the turn of the load.</summary>

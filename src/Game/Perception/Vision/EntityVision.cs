@@ -90,7 +90,7 @@ public sealed partial class EntityVision : GameBehaviour
         listening.Add(bus.onEntityReachedTile, OnEntityReachedTile);
         listening.Add(bus.onDoorStateChanged, OnDoorStateChanged);
         if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onUnitInitialise, ForceUpdateVision);
+            listening.Add(start.onUnitInitialise, () => FirstLook());
         range.onValueChanged.Add((_, _) => ForceUpdateVision());
         angle.onValueChanged.Add((_, _) => ForceUpdateVision());
         user.events.onDeathInternal.Add(ForceUpdateVision);
@@ -124,18 +124,20 @@ public sealed partial class EntityVision : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        After(0.01f, LoadLevelManager.loadingFromSlot ? LookAfterLoad : ForceUpdateVision);
+        After(0.01f, FirstLook);
         FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
     }
 
+    Action FirstLook => LoadLevelManager.loadingFromSlot ? RestoreView : ForceUpdateVision;
+
     /// <summary>
-    /// During the load the unit may have looked before the doors were there, and seen too much. The first of these two looks
-    /// puts that right in silence: else it would be told that units have left its view.
+    /// The unit is told of nobody whom it finds in its view: it knew of them before the save, or hasn't noticed them yet, and a
+    /// load gives it no reason to.
     /// </summary>
-    void LookAfterLoad()
+    void RestoreView()
     {
-        lastVisionData = CalculateVisionData();
-        ForceUpdateVision();
+        oldVisionData = lastVisionData = CalculateVisionData();
+        user.events.onUpdateVision.Raise();
     }
 
     void OnEntityReachedTile(Entity mover, Tile from, Tile to)

@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities;
+using Tarnwick;
 using static Game.Abilities.Effects.MarkTileEffect;
 using static Post;
 
@@ -34,6 +35,20 @@ public sealed class GarrisonTests
         Assert.Equal("1,1 Calm", StateOf(guard));
         Assert.Superset(new HashSet<Tile> { At(1, 0), At(1, 2) }, seen);
         Assert.DoesNotContain(At(1, 0), guard.vision!.lastVisionData!.allVisionTiles);
+    }
+
+    [Fact]
+    public void A_pile_that_a_guard_had_not_noticed_when_the_battle_was_saved_is_news_to_him_afterwards()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 3, 1, turn: 90));
+        InstantiateWrapper.Instantiate(Templates.Get("PlayerUnits/BiomassPileLvl1")!, At(5, 1).Transform.Position, default);
+        post.Rest();
+        Assert.Equal("3,1 Calm", StateOf(post["LowGuard"]));
+
+        post.Reload();
+        post.Turn(post["LowGuard"], 90);
+
+        Assert.Equal(("3,1 Suspicious", At(5, 1)), (StateOf(post["LowGuard"]), post["LowGuard"].unit!.TileToInvestigate));
     }
 
     [Fact]
