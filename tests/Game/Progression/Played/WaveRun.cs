@@ -1,6 +1,7 @@
 using Tarnwick.Saving;
 using ZORV_HORDE.Data.ShopDataModels;
 using ZORV_HORDE.Environment;
+using ZORV_HORDE.Environment.Patrol;
 using ZORV_HORDE.Waves;
 
 /// <summary>The real wave map, entered from the hub by a player who has all lessons behind him.</summary>
@@ -41,6 +42,7 @@ sealed class WaveRun : IDisposable
         $"wave {Arrived}, price {Map.GetUnlockSectionCost()}, {Sender.spawns.Count} entrances, shown: "
         + string.Join(' ', Map.Sections.Where(section => section.Object.Active))
         + $", {Door.doors.Living().Count(door => door.isLocked && door.Object.Active)} locks, "
+        + $"the trail ends at {Scenes.First<PatrolManager>()!.matriachPatrolRoute!.route[0].CurrentTile}, "
         + string.Join(' ', Raid.Garrison.Concat(Raid.Swarm).Select(unit => $"{Trial.CellOf(unit)}:{unit.health.data.Value}").Order());
 
     /// <summary>Every deed counts for a challenge, whatever this week asks for.</summary>
