@@ -79,6 +79,24 @@ public sealed class GarrisonTests
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
     }
 
+    [Theory]
+    [InlineData(4, 270, false)]
+    [InlineData(1, 180, false)]
+    [InlineData(4, 90, true)]
+    public void Who_comes_with_a_wave_opens_the_locker_into_which_he_saw_an_alien_slip(int x, int facing, bool staysHidden)
+    {
+        using var post = new Post(Unit("Goliath", 2, 2), Unit("LowGuard", x, 4, facing));
+        var (goliath, guard) = (post["Goliath"], post["LowGuard"]);
+        guard.abilities!.AddAbility(Templates.Get("abilities/humans/senses/OpenLocker")!.Get<Ability>()!);
+        var shots = Hits(post, () =>
+        {
+            post.Do(goliath, DefaultActions.Instance.enterHidingSpot, Scenes.First<HidingSpot>()!);
+            Assert.True(goliath.hidingSpot.Alive());
+            post.EndTurn();
+        });
+        Assert.Equal((staysHidden, staysHidden ? 0 : 1), (goliath.hidingSpot.Alive(), shots));
+    }
+
     [Fact]
     public void A_pile_draws_a_guard_and_alarms_him_when_he_is_there()
     {
