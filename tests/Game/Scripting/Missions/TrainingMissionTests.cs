@@ -18,6 +18,7 @@ public sealed class TrainingMissionTests : IDisposable
         Assert.Equal(["Keys", "Hide", "Lure"], Tutorial.Instance!.allTutorials.Select(prompt => prompt.Name));
         Assert.All(Objective.objectives, goal => Assert.Equal(ObjectiveStatus.Completed, goal.CurrentStatus));
         Assert.Equal((matriarch.health.max.Value, false), (matriarch.health.data.Value, Raid.Mission.missionEvaluationFlag));
+        Assert.Equal(1, Raid.Mission.recentMissionStats.unitsKilled);
     }
 
     [Fact]
