@@ -3,6 +3,7 @@ using Game.Actions;
 using Tarnwick;
 using Tarnwick.Saving;
 using Tarnwick.Saving.Testing;
+using UI.Battle;
 
 public sealed class SavedBattleTests : IDisposable
 {
@@ -18,7 +19,8 @@ public sealed class SavedBattleTests : IDisposable
     static List<string> Units => [.. Scenes.All<Entity>().Select(unit =>
         $"{unit.Name} at {unit.CurrentTile.OrNone()?.pathNode.Cell}, {unit.Transform.Position:F1} facing {unit.Transform.Angles.Y:F0}, "
         + $"{unit.health.data.Value} health, {unit.ap.data.Value} points, in {unit.hidingSpot.OrNone()?.Name}, "
-        + $"under {string.Join(' ', unit.uiInfo!.uiParent!.Object.AllBelow<Label>().Select(sign => sign.Text))}").Order()];
+        + $"under {string.Join(' ', unit.uiInfo!.uiParent!.Object.AllBelow<Label>().Select(sign => sign.Text))} "
+        + $"and {unit.uiInfo.uiParent.Object.AllBelow<AttackActionUI>().Count(pip => !pip.IsSpent)} pips").Order()];
 
     [Fact]
     public void A_battle_comes_back_as_it_was_left_and_goes_on()

@@ -25,11 +25,14 @@ public abstract class AttackPips<TPip> : GameBehaviour where TPip : AttackAction
         var attacks = user.attackActions;
         if (attacks.max.Value > mostPips)
             return;
-        Display(user.IsAlive ? attacks.max.Value : 0);
+        DisplayAll();
         on.Change(attacks.data, (_, _) => UpdateLayout());
         on.Change(attacks.max, (_, most) => Display(Math.Clamp(most, 0, mostPips)));
         on.Add(user.events.onRevive, () => Display(Math.Min(attacks.max.Value, mostPips)));
     }
+
+    void DisplayAll() =>
+        Display(user.OrNone() is { IsAlive: true, attackActions.max.Value: > 0 and <= mostPips and var most } ? most : 0);
 
     void Display(int count)
     {
@@ -61,10 +64,11 @@ public abstract class AttackPips<TPip> : GameBehaviour where TPip : AttackAction
         Object.SetActive(false);
     }
 
+    /// <summary>A save brings its unit's health and attacks without a word.</summary>
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        UpdateLayout();
+        DisplayAll();
     }
 
     protected override void OnDestroy() => on.End();
