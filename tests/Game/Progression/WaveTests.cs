@@ -55,15 +55,19 @@ public sealed class WaveTests
         var chests = new List<Wave.WaveFlag>();
         VFXEventManager.OnBossChestGrant.Add((_, flag, _) => chests.Add(flag));
         Assert.Equal(2, Humans.Count);
+        Assert.True(Menus.Shows("The next wave waits for <b>2 humans"));
 
         Humans.Find(unit => unit.HasLabel("Boss"))!.health.data.Value = 0;
         map.Run.Seconds(10);
         map.PlayRound();
+        Assert.True(Menus.Shows("The next wave waits for <b>Guard"));
+        Assert.True(Assert.Single(Humans).Below<ObjectiveHighlight>()!.uiObject!.Active);
         // The last one runs away.
         Assert.Single(Humans).Exile();
         map.PlayRound();
 
         Assert.Equal((1, 1, 2), (Humans.Count, Sender.totalEnemiesSpawned, Sender.waveSurvived));
+        Assert.False(Menus.Shows("waits for"));
         Assert.Equal([Wave.WaveFlag.HasBoss], chests);
     }
 

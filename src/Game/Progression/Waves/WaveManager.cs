@@ -46,6 +46,20 @@ public sealed partial class WaveManager : WaveSpawner
 
     public bool IsAllEnemiesDead => spawnedWaves.Count == 0;
     public bool AllWavesCleared => waveSurvived == wavesDataManager?.WaveCount;
+    /// <summary>The last wave of the level, while it is here: victory waits for it alone.</summary>
+    public Wave? LastWave => spawnedWaves.Find(wave => wave.flag.HasFlag(WaveFlag.IsLastWave));
+
+    /// <summary>The humans who must be gone before the battle goes on; none while the next wave comes by itself.</summary>
+    public List<Entity> Awaited
+    {
+        get
+        {
+            var waves = LastWave is { } last ? [last]
+                : spawnedWaves.Exists(wave => wave.NextwaveTrigger == WaveTrigger.AllPreviousWavesAreDead) ? spawnedWaves : [];
+            return [.. waves.SelectMany(wave => wave.spawnedEnts.Living()).Where(unit => unit.IsAlive && !unit.isExiled)];
+        }
+    }
+
     public bool IsBossWave => spawnedWaves.Exists(wave => wave.IsBossWave);
 
     static PlayerState Player => PlayerState.Instance;
