@@ -15,20 +15,37 @@ public sealed class BoosterManager : GameBehaviour
     /// <summary>The latest booster of that kind, also when it has expired.</summary>
     public Booster? LatestOf(Stat stat) => CurrentlyActiveBooster.GetValueOrDefault(stat);
 
-    public void OnBoosterEquip(InventoryItemData item)
+    /// <summary>The booster that works already and doesn't make way for this one; none when this one would work.</summary>
+    public Booster? RivalOf(InventoryItemData item)
+    {
+        var (stat, rarity) = KindOf(item);
+        return LatestOf(stat) is { isExpired: false } running && running.rarity >= rarity ? running : null;
+    }
+
+    static (Stat Stat, Rarity Rarity) KindOf(InventoryItemData item)
     {
         _ = Enum.TryParse(item.Detail("type"), out Stat stat);
         _ = Enum.TryParse(item.Detail("rarity"), out Rarity rarity);
+        return (stat, rarity);
+    }
+
+    public void OnBoosterEquip(InventoryItemData item)
+    {
         if (!short.TryParse(item.Detail("amount"), out var amount) || !short.TryParse(item.Detail("turns"), out var turns))
         {
             Log.Error($"The booster {item.item.ItemId} needs whole numbers for 'amount' and 'turns'.");
             return;
         }
-        if (LatestOf(stat) is { isExpired: false } running && running.rarity >= rarity)
+        if (RivalOf(item) is not null)
             return;
+        var (stat, rarity) = KindOf(item);
         var overlay = Overlay.Show(WidgetName.ACCESSORYLOADING);
         PlayerState.Instance.UseInBattle(item,
-            () => overlay.Close(() => ApplyBooster(stat, amount, turns, rarity)), overlay.Fail);
+            () => overlay.Close(() =>
+            {
+                ApplyBooster(stat, amount, turns, rarity);
+                InfoNotificationManager.Tell("items/booster/works", item.itemFromCatalog.DisplayName);
+            }), overlay.Fail);
     }
 
     public void ApplyBooster(Stat stat, int value, int duration, Rarity rarity)

@@ -26,8 +26,15 @@ public sealed class InGameInventoryItemsView : ItemsTab
 
 public sealed class InGameInventoryDescription : ItemPanel
 {
+    /// <summary>Says when a booster begins to work, or why it wouldn't.</summary>
+    public Label? note;
+
     protected override void Describe(InventoryItemData record)
     {
+        note.Show(record.item.ItemClass != "booster" ? ""
+            : Scenes.First<BoosterManager>().OrNone()?.RivalOf(record) is { } rival
+                ? LocaliseUtil.Format("items/booster/barred", rival.turnDuration)
+                : LocaliseUtil.GetTerm("items/booster/at_once"));
         switch (record.item.ItemClass)
         {
             case "chest":

@@ -87,7 +87,9 @@ public sealed class BattleItemTests : IDisposable
     {
         Give("BoosterAPCommon");
         Use("BoosterAPCommon");
+        Assert.True(Menus.Shows("Adrenaline works"));
         Use("BoosterAPCommon");
+        Assert.True(Menus.Shows("Only a rarer one replaces it."));
         Assert.Equal(1, Uses("BoosterAPCommon"));
         map.Reload();
         Use("BoosterAPCommon");
