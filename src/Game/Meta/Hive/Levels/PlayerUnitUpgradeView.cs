@@ -12,6 +12,9 @@ public sealed partial class PlayerUnitUpgradeView : Component
     /// <summary>Show the unit's name, its level, and the words on the button.</summary>
     public Label unitNameTextBox = null!, unitLevelTextBox = null!, statusTextBox = null!;
 
+    /// <summary>Says what the unit is good for.</summary>
+    public Label? aboutText;
+
     /// <summary>Shows one of the unit's stats, and what the next level makes of it.</summary>
     public Label hpText = null!, APText = null!, AttackDamage = null!, AttackAction = null!, Dodge = null!, Crit = null!,
         Armour = null!, AttackRange = null!;
@@ -41,6 +44,7 @@ public sealed partial class PlayerUnitUpgradeView : Component
         unitUpgradeGO.SetActive(true);
         onSale = null;
         unitNameTextBox.Text = GetTerm($"units/{unitName.ToLowerInvariant()}") is { Length: > 0 } name ? name : unitName;
+        aboutText.Show(GetTerm($"hive/about/{unitName.ToLowerInvariant()}"));
         if (LevelOffer.For(unitName) is { } offer)
         {
             unitLevelTextBox.Text =
