@@ -178,8 +178,11 @@ public sealed class FirstBattleTests
         using var run = new TestRun(Map);
         new Pupil(run).FollowUntil(() => Pupil.Step == "FromHiding");
         run.Seconds(1);
+        var captain = BattleTutorial.Instance!.activeSelectableObject!;
+        run.Point(Camera.Main!.ToScreen(captain.Transform.Position + Vector3.UnitY).AsVector2());
+        run.Frames(1);
 
-        BattleTutorial.Instance!.activeSelectableObject!.Get<Tooltip>()!.ShowToolip();
+        captain.Get<Tooltip>()!.ShowToolip();
 
         Assert.DoesNotContain(MakesWay.Boxes, FreePlace.Of(Tooltips.Instance!.Panel!).Overlaps);
     }
