@@ -46,6 +46,7 @@ public sealed partial class WaveManager : WaveSpawner
 
     public bool IsAllEnemiesDead => spawnedWaves.Count == 0;
     public bool AllWavesCleared => waveSurvived == wavesDataManager?.WaveCount;
+
     /// <summary>The last wave of the level, while it is here: victory waits for it alone.</summary>
     public Wave? LastWave => spawnedWaves.Find(wave => wave.flag.HasFlag(WaveFlag.IsLastWave));
 
