@@ -50,15 +50,16 @@ sealed class TestRun : IDisposable
     /// <summary>What they have in hand: a mouse, unless the test says otherwise.</summary>
     public Grip Grip { get => field ??= Grip.Of(Device.Mouse, this); set; }
 
+    /// <param name="slot">What is put back into the level; else it begins afresh.</param>
     /// <param name="watches">The level's opening cutscene plays; otherwise it is skipped, as a player would.</param>
-    public void Open(string scene, bool watches = false)
+    public void Open(string scene, string slot = "", bool watches = false)
     {
         if (!LoadLevel.IsLevel(scene))
         {
             Scenes.Load(scene);
             return;
         }
-        LoadLevel.Open(scene);
+        LoadLevel.Open(scene, slot);
         Until(() => !InitialisationManager.initialising, seconds: 60);
         if (!watches)
             SkipCutscenes();

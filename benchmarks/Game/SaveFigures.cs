@@ -52,9 +52,8 @@ static class SaveFigures
     /// <summary>As far as the start-up has come when it reads a slot.</summary>
     static void OpenUpToTheLoad()
     {
-        LoadLevelManager.loadingFromSlot = true;
         var isThere = false;
-        Open();
+        Open("any");
         InitialisationManager.Instance.onFOWinit.Add(() =>
         {
             InitialisationManager.Instance.StopRoutines();
@@ -64,11 +63,11 @@ static class SaveFigures
             Loop.Frame(1 / 60f);
     }
 
-    static void Open()
+    static void Open(string slot = "")
     {
         Loop.Start(seed: 1);
         Backend.Client = new LocalBackend();
-        LoadLevel.Open("Level_Large");
+        LoadLevel.Open("Level_Large", slot);
     }
 
     /// <summary>Two halls, with a side in each.</summary>

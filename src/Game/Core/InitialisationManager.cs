@@ -249,7 +249,7 @@ public sealed class InitialisationManager : Component
         if (!LoadLevelManager.loadingFromSlot)
             onGameStartOnce.Raise();
         onGameStartEvery.Raise();
-        LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = initialising = false;
+        (LoadLevelManager.stage, initialising) = (LoadLevelManager.Stage.Done, false);
     }
 
     static void Report(string who, Exception exception) => Log.Error($"****** Exception ****** {who}", exception);

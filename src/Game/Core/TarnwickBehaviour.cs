@@ -24,7 +24,7 @@ public abstract class TarnwickBehaviour : Component
     protected override void OnFirstStep()
     {
         // Whoever was there when the battle started has its turn in the start-up's passes.
-        if (!LoadLevelManager.IsUnderWay && !InitialisationManager.initialising && !isSetUp)
+        if (!LoadLevelManager.loadingFromMenu && !InitialisationManager.initialising && !isSetUp)
             FinishSetUp().Forget();
     }
 

@@ -21,7 +21,7 @@ public static partial class SaveManager
     public static string autosavePrefix => LocaliseUtil.GetTerm("menus/saving/autosave");
 
     /// <summary>The game rests, so that a load can bring back all of it. Callers ask it before they save; saving itself doesn't.</summary>
-    public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.IsUnderWay
+    public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu
         && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
         && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }
         && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien

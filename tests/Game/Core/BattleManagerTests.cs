@@ -42,11 +42,11 @@ public sealed class BattleManagerTests
         holder.SetActive(true);
         Directory.CreateDirectory(Path.GetDirectoryName(SaveManager.GetSlotPath("one"))!);
         File.WriteAllText(SaveManager.GetSlotPath("one"), slot);
-        (LoadLevelManager.loadingFromSlot, LoadLevelManager.slotToLoad) = (true, "one");
+        (LoadLevelManager.slotToLoad, LoadLevelManager.stage) = ("one", LoadLevelManager.Stage.Starting);
 
         var biomass = new SceneObject("BiomassManager").Add<BiomassManager>().globalBiomass;
         Assert.Equal(count, biomass.Value);
-        LoadLevelManager.loadingFromSlot = false;
+        LoadLevelManager.stage = LoadLevelManager.Stage.Done;
         biomass.Add(5);
 
         Assert.Equal(5, figures.GetIntStat("TOTAL_BIOMASS"));

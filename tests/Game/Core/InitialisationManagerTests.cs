@@ -156,7 +156,7 @@ public sealed class InitialisationManagerTests
     {
         using var run = Opened();
         SafeFile.Write(SaveManager.GetSlotPath("cut"), """{"SLOTINFO":{},"LEVELDATA":{"GAMEOBJ""");
-        (LoadLevelManager.loadingFromSlot, LoadLevelManager.slotToLoad) = (true, "cut");
+        LoadLevelManager.slotToLoad = "cut";
         var hasStarted = false;
         Start.onGameStartEvery.Add(() => hasStarted = true);
 

@@ -28,8 +28,7 @@ static class Saves
         run.Dispose();
         var next = new TestRun(userFolder: folder);
         prepare?.Invoke();
-        (LoadLevelManager.slotToLoad, LoadLevelManager.loadingFromSlot) = (slot, true);
-        next.Open(level);
+        next.Open(level, slot);
         return next;
     }
 

@@ -20,7 +20,9 @@ public sealed class TriggerTests : IDisposable
         var trigger = Make<DebugTrigger>();
         var times = trigger.onTriggered.Counted();
         (trigger.repeatingTrigger, trigger.overrideTrigger) = (state.Contains("repeating"), state.Contains("override"));
-        (LoadLevelManager.loadingFromSlot, trigger.canTriggerAfterLoad) = (state.Contains("loading"), state.Contains("allowed"));
+        trigger.canTriggerAfterLoad = state.Contains("allowed");
+        if (state.Contains("loading"))
+            (LoadLevelManager.slotToLoad, LoadLevelManager.stage) = ("any", LoadLevelManager.Stage.Starting);
         trigger.enabled = !state.Contains("disabled");
         trigger.Object.SetActive(!state.Contains("inactive"));
 

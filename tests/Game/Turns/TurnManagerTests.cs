@@ -157,9 +157,9 @@ public sealed class TurnManagerTests
     {
         using var battle = new Battle();
         var grunt = battle.Alien("Grunt");
-        LoadLevelManager.loadingFromSlot = true;
+        (LoadLevelManager.slotToLoad, LoadLevelManager.stage) = ("any", LoadLevelManager.Stage.Starting);
         InitialisationManager.Instance.onGameStartEvery.Raise();
-        LoadLevelManager.loadingFromSlot = false;
+        LoadLevelManager.stage = LoadLevelManager.Stage.Done;
         battle.Frames(3);
         Assert.Empty(battle.Heard);
         Assert.Equal([grunt], Battle.Turns.levelEntities);

@@ -28,13 +28,14 @@ public sealed partial class LoadLevel
             Transitions.LoadSceneWithTransition(Transitions.defaultTransition, MenuScene, onProcess: ForgetRequest);
     }
 
-    /// <summary>Opens a level at once. Its battle starts over the coming frames.</summary>
-    public static void Open(string level)
+    /// <summary>Opens a level at once, fresh or as a slot has it. Its battle starts over the coming frames.</summary>
+    public static void Open(string level, string slot = "")
     {
-        LoadLevelManager.sceneToLoad = level;
+        (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (level, slot);
         ForgetLastBattle();
         Scenes.Load(masterScene);
         RaiseWalls(Scenes.Active = Scenes.Load(level, additive: true));
+        LoadLevelManager.stage = LoadLevelManager.Stage.Starting;
     }
 
     /// <summary>Leaves for the menu at once, from whatever state a load was left in.</summary>
@@ -44,15 +45,12 @@ public sealed partial class LoadLevel
         Scenes.Load(MenuScene);
     }
 
-    static void ForgetRequest()
-    {
-        LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
-        LoadLevelManager.slotToLoad = "";
-    }
+    static void ForgetRequest() =>
+        (LoadLevelManager.slotToLoad, LoadLevelManager.stage) = ("", LoadLevelManager.Stage.Done);
 
     static void ForgetLastBattle()
     {
-        LoadLevelManager.loadingFromMenu = true;
+        LoadLevelManager.stage = LoadLevelManager.Stage.Opening;
         Reactions.Reset();
         PrefabInstance.Reset();
     }

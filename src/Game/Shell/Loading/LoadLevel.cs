@@ -8,7 +8,7 @@ public sealed partial class LoadLevel : Component
     const float masterShare = 0.2f, levelShare = 0.5f, startShare = 0.3f;
 
     /// <summary>True until the level's scene is there and active.</summary>
-    public static bool isLoadingSceneLevel;
+    public static bool isLoadingSceneLevel => LoadLevelManager.stage == LoadLevelManager.Stage.Opening;
 
     /// <summary>Told when the scenes of this load are there: who listened before it began is forgotten.</summary>
     public static readonly EventList onPostLoad = new();
@@ -49,7 +49,7 @@ public sealed partial class LoadLevel : Component
 
     protected override void OnFirstStep()
     {
-        (isLoadingSceneLevel, isSplashCompleted) = (true, false);
+        isSplashCompleted = false;
         splashVideo.OrNone()?.Play();
         Load(LoadLevelManager.slotToLoad);
     }
@@ -57,7 +57,9 @@ public sealed partial class LoadLevel : Component
     protected override void OnDestroy()
     {
         Scenes.WhenLoaded.Remove(RaiseWalls);
-        isLoadingSceneLevel = false;
+        // The player may have chosen what comes next: that stays.
+        if (isLoadingSceneLevel)
+            LoadLevelManager.stage = LoadLevelManager.Stage.Done;
     }
 
     IEnumerator LoadCo(string slot)
@@ -74,7 +76,7 @@ public sealed partial class LoadLevel : Component
         while (Transitions.IsTransitioning)
             yield return Wait.FrameEnd;
         yield return LoadScenes();
-        isLoadingSceneLevel = false;
+        LoadLevelManager.stage = LoadLevelManager.Stage.Starting;
         Timer.OutputTimer("loading");
 
         if (!LoadingToMenu)
@@ -85,7 +87,7 @@ public sealed partial class LoadLevel : Component
         yield return Wait.FrameEnd;
         onPostLoad.Raise();
         if (LoadingToMenu)
-            LoadLevelManager.loadingFromMenu = LoadLevelManager.loadingFromSlot = false;
+            LoadLevelManager.stage = LoadLevelManager.Stage.Done;
         ResourceHelper.UnLoadScene(loadingScene).Forget();
     }
 
@@ -96,7 +98,7 @@ public sealed partial class LoadLevel : Component
             LoadLevelManager.sceneToLoad = defaultLevel;
         if (slot != "")
         {
-            (LoadLevelManager.slotToLoad, LoadLevelManager.loadingFromSlot) = (slot, true);
+            LoadLevelManager.slotToLoad = slot;
             onLoadScene.Raise();
             if (!SaveManager.DoesSlotExist(slot))
                 return "loading/trouble/no_slot";
@@ -161,7 +163,7 @@ public sealed partial class LoadLevel : Component
     {
         var start = LoadingProgress;
         Timer.StartTimer("init");
-        while (InitialisationManager.initialising)
+        while (LoadLevelManager.loadingFromMenu)
         {
             LoadingProgress = start + startShare * Math.Clamp(InitialisationManager.progress, 0, 1);
             yield return Wait.FrameEnd;
@@ -182,7 +184,6 @@ public sealed partial class LoadLevel : Component
     /// <summary>The only way on leads to the menu, which ends this scene.</summary>
     IEnumerator GiveUp(string term)
     {
-        isLoadingSceneLevel = false;
         ForgetRequest();
         if (trouble.Alive())
             yield return trouble.Tell(LocaliseUtil.GetTerm(term));

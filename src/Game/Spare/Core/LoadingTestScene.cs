@@ -1,5 +1,3 @@
-using Tarnwick.Saving;
-
 /// <summary>Goes straight on into a fresh level.</summary>
 public sealed class LoadingTestScene : Component
 {
@@ -9,7 +7,6 @@ public sealed class LoadingTestScene : Component
     protected override void OnFirstStep()
     {
         Log.Info("Start Loading");
-        LoadLevelManager.slotToLoad = "";
         LoadLevel.Open(sceneName);
     }
 }

@@ -263,7 +263,7 @@ public sealed class UnitFigureTests
         run.Seconds(2.5f);
         before.AniController.SetFloat("MoveSpeed", 1);
 
-        LoadLevelManager.loadingFromSlot = true;
+        (LoadLevelManager.slotToLoad, LoadLevelManager.stage) = ("any", LoadLevelManager.Stage.Starting);
         var after = Make("units/LowGuard");
         foreach (var member in typeof(AnimatorSave).GetProperties()
             .Where(each => each.IsDefined(typeof(GameSaveAttribute), false)))

@@ -55,7 +55,7 @@ public sealed class Tutorial : GameBehaviour
         || PassiveAbilityGrid.Instance.OrNone() is { IsGridActive: true } || GameStateManager.IsOver;
 
     bool MayShow => allowPrompts && !isClosing && !Current.Alive() && Time.Now - createdAt >= settling
-        && !LoadLevelManager.IsUnderWay && !CutsceneManager.CutscenePlaying;
+        && !LoadLevelManager.loadingFromMenu && !CutsceneManager.CutscenePlaying;
 
     protected override void OnCreate()
     {
