@@ -43,8 +43,12 @@ public static partial class SaveManager
     }
 
     /// <summary>Ends when the file is written, and fails when it can't be.</summary>
-    public static Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty) =>
-        WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
+    public static async Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty)
+    {
+        var gains = CampaignProgress.Gains;
+        await WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
+        CampaignProgress.savedGains = gains;
+    }
 
     /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
     public static async Task<string> SaveGameHordeMode(string playerId)
@@ -89,6 +93,7 @@ public static partial class SaveManager
         var document = GetRawSlotData(slotName);
         parsed = default;
         GameLoad.JSONToLevel(document);
+        CampaignProgress.savedGains = CampaignProgress.Gains;
         await Task.CompletedTask;
     }
 }

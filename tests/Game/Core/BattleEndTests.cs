@@ -47,6 +47,31 @@ public sealed class BattleEndTests
         Assert.False(PauseMenu.IsPauseMenuActive);
     }
 
+    [Fact]
+    public void The_window_of_a_mission_closes_at_once_only_when_nothing_is_lost_by_that()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        Assert.False(run.CloseWindow());
+        run.Seconds(1);
+        Assert.True(Menus.Shows("What you haven't saved is lost") && TimeManager.Instance.paused);
+        run.Choose("Closing/Panel/Answers/No");
+        Assert.False(run.CloseWindow());
+        run.Seconds(1);
+        run.Choose("Closing/Panel/Answers/Yes");
+        Assert.True(Loop.IsQuitting);
+    }
+
+    [Fact]
+    public void A_mission_that_is_won_is_left_without_a_question()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        GameStateManager.Instance.End(GameState.Victory);
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        run.Choose("Panel/Leave");
+        run.Reach("CampaignMenu");
+    }
+
     /// <summary>A guard's saved shot falls on the step into the hall, where the battle would be saved.</summary>
     [Fact]
     public void A_checkpoint_that_is_due_when_the_Matriarch_falls_is_not_written()

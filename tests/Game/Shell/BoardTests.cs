@@ -134,6 +134,20 @@ public class BoardTests
     }
 
     [Fact]
+    public void The_board_is_left_without_a_question_unless_something_on_it_is_in_no_save()
+    {
+        using var run = Board();
+        Singleton.GetSingletonOfType<Game.Mutagen.MutagenManager>()!.slots[0].active = true;
+        run.Choose("Ways/Leave");
+        Assert.True(Shows("What you haven't saved is lost"));
+        run.Choose("Leaving/Panel/Answers/No");
+
+        run.Save();
+        run.Choose("Ways/Leave");
+        run.Reach("MainMenu");
+    }
+
+    [Fact]
     public void A_victory_leads_to_the_next_mission_past_its_result_the_briefing_and_what_can_be_bought()
     {
         using var run = new TestRun(OutpostScene);

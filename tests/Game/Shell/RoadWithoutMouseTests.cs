@@ -23,7 +23,6 @@ public sealed class RoadWithoutMouseTests
         run.Seconds(1);
         CampaignWay.WinTheTraining(run);
         run.Choose("Ways/Leave");
-        run.Choose("Answers/Yes");
         run.Reach("MainMenu");
         run.Seconds(1);
         run.Choose("Ways/Back");

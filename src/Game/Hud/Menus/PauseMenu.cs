@@ -9,6 +9,9 @@ public sealed class PauseMenu : Component
     /// <summary>Its buttons, as far as it has them.</summary>
     public Button? audioButton, restartButton, quitButton, tutorialQuitButton, backButton, saveButton;
 
+    /// <summary>Asked before the mission, or the program, is left in the middle of a battle.</summary>
+    public SceneObject leaveQuestion = null!, closeQuestion = null!;
+
     /// <summary>Above 0 it can't be closed.</summary>
     public int pauseMenuIndention;
 
@@ -35,6 +38,25 @@ public sealed class PauseMenu : Component
     {
         if (pauseMenuIndention <= 0)
             ui.SetActive(false);
+    }
+
+    /// <summary>In a battle that is decided nothing can be lost any more: a victory has been saved.</summary>
+    public void Leave()
+    {
+        if (GameStateManager.IsOver)
+            Get<LoadSceneByName>()!.LoadScene();
+        else
+            leaveQuestion.SetActive(true);
+    }
+
+    /// <summary>The window's own button asks as the menu's does. Who has been asked can also close it for an answer.</summary>
+    protected override bool MayClose()
+    {
+        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning || closeQuestion.Active)
+            return true;
+        Enable();
+        closeQuestion.SetActive(true);
+        return false;
     }
 
     /// <summary>A lesson is over: the only way on is out.</summary>

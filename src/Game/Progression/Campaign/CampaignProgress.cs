@@ -1,9 +1,13 @@
+using Game.Mutagen;
 using Tarnwick.Saving;
 
 /// <summary>The campaign's missions: a chain in which each unlocks the next.</summary>
 public sealed class CampaignProgress : Component
 {
     static CampaignProgress? instance;
+
+    /// <summary>The gains when the campaign was last written into a slot, or read from one.</summary>
+    public static string savedGains = "";
 
     /// <summary>Templates, so that their progress outlasts the scenes. In any order.</summary>
     public List<Mission> missions = [];
@@ -30,6 +34,17 @@ public sealed class CampaignProgress : Component
     /// <summary>The missions that the menus list, in their order.</summary>
     public List<Mission> MenuMissions =>
         [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
+
+    /// <summary>The names of all that the player has won, skipped and learnt: what he loses where no save holds it.</summary>
+    public static string Gains
+    {
+        get
+        {
+            var (missions, slots) = (Instance.OrNone()?.missions ?? [], Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots ?? []);
+            return string.Join(' ', missions.Living().Where(mission => mission.completed || mission.skipped).Select(mission => mission.Name)
+                .Concat(slots.Living().Where(slot => slot.active).Select(slot => $"{slot.Name} {slot.level}")));
+        }
+    }
 
     protected override void OnCreate() => instance = this;
 

@@ -24,6 +24,17 @@ public sealed class MainMenuButton : Component
     /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
+    /// <summary>Put first while the campaign holds something that no save does.</summary>
+    public SceneObject? question;
+
+    public void Leave()
+    {
+        if (question.Alive() && CampaignProgress.Gains != CampaignProgress.savedGains)
+            question.SetActive(true);
+        else
+            GoToMainMenu();
+    }
+
     public void GoToMainMenu()
     {
         if (Transitions.AllowNewTransition)
