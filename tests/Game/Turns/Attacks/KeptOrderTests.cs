@@ -112,7 +112,7 @@ public sealed class KeptOrderTests
 
     [Theory]
     [InlineData("is held as it sets off")]
-    [InlineData("gets no order after all")]
+    [InlineData("is to come to its own in return")]
     public void Who_was_sent_to_the_tile_of_one_that_then(string what)
     {
         using var run = Begin("Level_Outpost", ("Grunt", "3 4"), ("Disruptor", "1 4"));
@@ -120,15 +120,20 @@ public sealed class KeptOrderTests
         var points = disruptor.ap.data.Value;
         Order(run, grunt, At(5, 5));
         Order(run, disruptor, At(3, 4));
-        if (what == "gets no order after all")
-            grunt.actions!.action!.Withdraw();
-        else
+        if (what == "is held as it sets off")
             grunt.events.onStartMove.Add(() => grunt.ap.data.Value = 0);
+        else
+        {
+            // Selected again, it takes its order back when its end is pointed at.
+            Taps.Select(grunt.Object);
+            Taps.HoverEnter(At(5, 5).Object);
+            run.Frames(2);
+            Tell(run, grunt, At(1, 4));
+        }
 
-        run.Frames(2);
         Execute(run);
 
-        Assert.Equal((At(1, 4), points), (disruptor.CurrentTile, disruptor.ap.data.Value));
+        Assert.Equal((At(3, 4), At(1, 4), points), (grunt.CurrentTile, disruptor.CurrentTile, disruptor.ap.data.Value));
         Assert.Contains("Disruptor stays where it is: Grunt stands in the way",
             InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(note => note.Text));
     }
