@@ -321,9 +321,10 @@ public sealed class FindInteractableObjects : Component
             return;
         if (Interactable.Get<ISelectable>().Alive())
         {
-            if (Interactable == Selectable)
+            // Whoever taps once on a unit that the game has selected for him wants to have it.
+            if (Interactable == Selectable && isSecond)
                 Deselect(Selectable);
-            else if (AllowSelection(Interactable) && IsOwnOrAlone(Interactable)
+            else if (Interactable != Selectable && AllowSelection(Interactable) && IsOwnOrAlone(Interactable)
                 && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))
                 Select(Interactable);
         }

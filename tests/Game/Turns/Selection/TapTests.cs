@@ -89,6 +89,17 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
+    public void A_first_tap_on_whom_the_game_has_selected_keeps_it_and_a_second_ends_that()
+    {
+        var grunt = Place("grunt", 1, 1, Faction.Alien);
+        taps.Select(grunt.Object);
+        level.Run.Click(grunt);
+        Assert.Equal(grunt.Object, taps.Selectable);
+        level.Run.Click(grunt);
+        Assert.Null(taps.Selectable);
+    }
+
+    [Fact]
     public void When_all_aliens_are_let_go_the_guard_whom_the_player_looks_at_hears_it_too()
     {
         LifeformManager.Instance.AlienEntities.Add(Place("grunt", 1, 1, Faction.Alien));
