@@ -38,13 +38,19 @@ public sealed class AbilityBarTests : HudTest
 
         Hold(button, 1);
         Assert.Equal((0, false), (Spent, Hud.abilityBar!.turnSlider.Object.Active));
+        Assert.EndsWith("Hold its button until the bar is full", Notes());
         Hold(button, 1.7f);
-        run.Seconds(1);
+        run.Seconds(4);
+        run.Press(Key.One);
+        run.Frames(2);
+        Assert.EndsWith("It isn't ready for that again yet", Notes());
         Assert.Equal((1, false, 1, "2|1"), (Spent, button.Button.Interactable, button.abilityImage.Grey, Words(button.Object)));
 
         EndTurn();
         EndTurn();
         Assert.Equal((true, 0, "1"), (button.Button.Interactable, button.abilityImage.Grey, Words(button.Object)));
+
+        static string Notes() => Words(InfoNotificationManager.Instance!.notificationAreaParent!);
     }
 
     [Fact]

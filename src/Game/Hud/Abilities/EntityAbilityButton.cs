@@ -126,10 +126,7 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
         GlobalEventsManager.Instance.onAbilityHover.Raise(Ability, AbilityType.Activated);
         if (!mainButton.Interactable)
         {
-            if (Entity!.hidingSpot.Alive())
-                InfoNotificationManager.Explain("ui/abilities/in_hiding");
-            else
-                AbilityUse.Explain(Ability);
+            Explain(Ability);
             return;
         }
         GlobalEventsManager.Instance.onAbilitySelect.Raise(Ability);
@@ -143,7 +140,20 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
         }
     }
 
-    public void OnPointerUp(Vector2 at) => LetGo();
+    public void OnPointerUp(Vector2 at)
+    {
+        if (hold.IsCounting)
+            InfoNotificationManager.Explain("ui/abilities/hold");
+        LetGo();
+    }
+
+    void Explain(Ability ability)
+    {
+        if (Entity!.hidingSpot.Alive())
+            InfoNotificationManager.Explain("ui/abilities/in_hiding");
+        else
+            AbilityUse.Explain(ability);
+    }
 
     void LetGo()
     {
@@ -158,11 +168,13 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
         if (!Ability.Alive() || !IsKeyedIn || !HUD.HearsKeys)
             return;
         Log.Info($"Clicked Ability : {Object}");
-        OnClick();
+        if (mainButton.Interactable)
+            OnClick();
+        else
+            Explain(Ability);
     }
 
-    bool IsKeyedIn => PlayerBindings.Instance.playerActions is var actions && (Input.LastDevice == Device.Keyboard
-        && mainButton.Interactable && actions.useAbilities[KeyNumber].Released
+    bool IsKeyedIn => PlayerBindings.Instance.playerActions is var actions && (Input.LastDevice == Device.Keyboard && actions.useAbilities[KeyNumber].Released
         || Bar!.AbilityBarActive && Interface.Selected == Object && actions.submit.Pressed);
 
     public void OnClick() => Run(Click());

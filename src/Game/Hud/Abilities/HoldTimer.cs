@@ -4,6 +4,8 @@ public sealed class HoldTimer
     Slider? slider;
     Routine? hold;
 
+    public bool IsCounting => hold is { IsDone: false };
+
     public void Start(Component button, float seconds, Action done)
     {
         Stop();
