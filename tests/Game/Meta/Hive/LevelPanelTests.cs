@@ -6,20 +6,20 @@ public sealed class LevelPanelTests
 {
     [Theory]
     [InlineData("Grunt", 1, Second, 0, "Level 1 >> 2", "HP: \n6 >> 7", "Mutagen Cost: \n40", "Upgrade")]
-    [InlineData("Grunt", 3, Second, 0, "Level 3 >> 4", "HP: \n8", "Mutagen Cost: \n140", "Not Enough Mutagen")]
+    [InlineData("Grunt", 3, Second, 0, "Level 3 >> 4", "HP: \n8", "Mutagen Cost: \n140", "Not Enough Mutagen", "Upgrade at account level 3")]
     [InlineData("Grunt", 3, Second, 90, "Level 3 >> 4", "HP: \n8", "Level requirements not met", "Upgrade at account level 3")]
     [InlineData("Grunt", 12, Last, 900, "Level 12", "HP: \n<color=#7CC4FFFF>14", "Maxed Out", "Reached max level")]
     [InlineData("Striker", 0, Second, 70, "Level 1", "HP: \n9", "Level requirements not met", "Unlocks at account level 3")]
     [InlineData("Striker", 0, Third, 70, "Level 1", "HP: \n9", "Mutagen Cost: \n120", "Unlock")]
     public void It_says_what_the_next_step_brings_and_what_stands_in_its_way(string unit, int level, long xp, int mutagen,
-        string levels, string health, string cost, string status)
+        string levels, string health, string cost, string status, string also = "")
     {
         using var hub = new HubRun(xp, mutagen);
         if (level > 0)
             Levels[unit] = level;
         hub.Grow(unit);
         Assert.Equal((levels, health), (LevelPanel.unitLevelTextBox.Text, LevelPanel.hpText.Text));
-        Assert.Equal((cost, status), (LevelPanel.MutagenCost.Text, LevelPanel.statusTextBox.Text));
+        Assert.Equal((cost, status, also), (LevelPanel.MutagenCost.Text, LevelPanel.statusTextBox.Text, LevelPanel.alsoText!.Text));
         Assert.Equal(status is "Upgrade" or "Unlock", LevelPanel.upgradeButton.Interactable);
         Assert.Equal(level == 0, Menu.MainCharacter.lockImage.Active);
     }

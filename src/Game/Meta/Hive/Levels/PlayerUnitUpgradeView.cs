@@ -22,6 +22,9 @@ public sealed partial class PlayerUnitUpgradeView : Component
     /// <summary>Shows the price of the step, or what stands in the way.</summary>
     public Label MutagenCost = null!;
 
+    /// <summary>Says from which account level on the step is allowed, where mutagen is lacking too.</summary>
+    public Label? alsoText;
+
     /// <summary>Unlocks the unit, or raises it.</summary>
     public Button upgradeButton = null!;
 
@@ -67,13 +70,16 @@ public sealed partial class PlayerUnitUpgradeView : Component
     (string Cost, string Status) Terms(LevelOffer offer)
     {
         var (player, cost) = (PlayerState.Instance, Format("hive/level/cost", offer.Price));
+        var since = player.userXP.PlayerAccountLevel >= offer.AccountLevel ? ""
+            : Format(offer.IsOwned ? "hive/level/upgrade_at" : "hive/level/unlocks_at", offer.AccountLevel);
+        var isTooDear = !player.UserWallet.MutagenAvailable(offer.Price);
+        alsoText.Show(isTooDear ? since : "");
         if (offer.IsMaxed)
             return (GetTerm("hive/maxed"), GetTerm("hive/level/last"));
-        if (!player.UserWallet.MutagenAvailable(offer.Price))
+        if (isTooDear)
             return (cost, GetTerm("hive/level/too_dear"));
-        if (player.userXP.PlayerAccountLevel < offer.AccountLevel)
-            return (GetTerm("hive/too_early"),
-                Format(offer.IsOwned ? "hive/level/upgrade_at" : "hive/level/unlocks_at", offer.AccountLevel));
+        if (since != "")
+            return (GetTerm("hive/too_early"), since);
         onSale = offer;
         return (cost, GetTerm(offer.IsOwned ? "hive/upgrade" : "hive/unlock"));
     }
