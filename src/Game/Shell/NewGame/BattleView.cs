@@ -7,8 +7,8 @@ public sealed class BattleView : HubScreen
     /// <summary>The panes of the two tabs.</summary>
     public SceneObject SavedGameContaner = null!, WaveSelectContainer = null!;
 
-    /// <summary>Show the greeting, and the level that comes next.</summary>
-    public Label? NewGameText, levelText;
+    /// <summary>Show the greeting, the level that comes next, and what the waves are about.</summary>
+    public Label? NewGameText, levelText, wavesText;
 
     /// <summary>The look of the second tab while it is locked; and of the two ways in, of the one that leads on and of the other.</summary>
     public Skin? disabledSprite, mainSkin, otherSkin;
@@ -35,6 +35,8 @@ public sealed class BattleView : HubScreen
             waveSelectToggle.Interactable = true;
         else
             waveSelectToggle.Get<Picture>()!.Skin = disabledSprite;
+        wavesText.Show(LocaliseUtil.GetTerm("menus/waves/words")
+            + (WavePaginationManager.HasPages ? "" : " " + LocaliseUtil.GetTerm("menus/waves/later/when")));
         if (prev.Alive())
             return;
         // So that its listeners hear of it.

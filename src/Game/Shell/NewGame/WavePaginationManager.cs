@@ -17,6 +17,9 @@ public sealed class WavePaginationManager : Component
     /// <summary>The row of pages that started last.</summary>
     public static WavePaginationManager? Instance { get; private set; }
 
+    /// <summary>There is a later wave with which a battle can begin.</summary>
+    public static bool HasPages => Record.wavesCleared >= wavesPerPage;
+
     static WavesCleared Record => PlayerState.Instance.wavesClearedData.userWavesCleared;
 
     protected override void OnFirstStep()
