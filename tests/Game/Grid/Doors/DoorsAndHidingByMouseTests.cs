@@ -221,6 +221,8 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         Assert.Equal((locker.Object, "4 AP"), (Selected, Panel(locker)));
 
         Tap(locker);
+        Assert.Equal(locker.Object, Selected);
+        Tap(locker);
         Assert.Null(Selected);
         FindInteractableObjects.Instance.ResetSelections();
         Tap(locker);
