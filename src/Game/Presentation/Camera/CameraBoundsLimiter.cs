@@ -67,8 +67,8 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
         Instance.Alive() && Instance.enabled ? Instance.Nearest(point) : point;
 
     /// <summary>
-    /// The player's own way with the view, and that to a unit which he has chosen, end before the outer walls, beside which most
-    /// of the picture is empty ground. Where it was led nearer, to show him something, it isn't pulled back.
+    /// The player's own way with the view ends before the outer walls, beside which most of the picture is empty ground. Where
+    /// it was led nearer, to show him something, it isn't pulled back.
     /// </summary>
     public static Vector3 Follow(Vector3 from, Vector3 to)
     {

@@ -34,19 +34,6 @@ public sealed class CameraBoundsLimiterTests
     }
 
     [Fact]
-    public void Whoever_is_chosen_in_a_corner_is_in_the_picture_and_not_in_its_middle()
-    {
-        using var run = new CameraRun();
-        Box(new(0, 0, 0), new(40, 9, 40));
-        CycleUnitsCam.Instance.PanCameraToPointTime(new(20, 0, -20));
-        run.Seconds(2);
-        Assert.Equal((17.5f, -17.5f), (run.Point.X, run.Point.Z), Near);
-
-        static bool Near((float X, float Z) wanted, (float X, float Z) seen) =>
-            MathF.Abs(wanted.X - seen.X) + MathF.Abs(wanted.Z - seen.Z) < 1;
-    }
-
-    [Fact]
     public void It_follows_a_unit_across_a_part_of_the_map_that_is_not_open()
     {
         using var run = new CameraRun();

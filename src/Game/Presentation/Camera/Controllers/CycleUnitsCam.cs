@@ -28,9 +28,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     /// <param name="time">-1 for the usual one.</param>
     public void PanCameraToPointTime(Vector3 point, float time = -1)
     {
-        start = lookAtPointCam.LookAtPoint;
-        // A unit beside an outer wall is seen all the same, with more of the level around it.
-        goal = CameraBoundsLimiter.Follow(start, point);
+        (start, goal) = (lookAtPointCam.LookAtPoint, point);
         (panTime, passed) = (time == -1 ? tabCycleTime : time, 0);
         IsOverriding = true;
     }
