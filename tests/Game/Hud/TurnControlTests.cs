@@ -218,9 +218,9 @@ public sealed class TurnControlTests : HudTest
         var speeds = Enumerable.Range(0, 4).Select(_ =>
         {
             run.Click(Shown("SpeedUp").Get<Button>()!);
-            return TimeManager.Instance.currentTime;
+            return (TimeManager.Instance.currentTime, Arrows: Shown("SpeedUp/Arrows").AllBelow<Picture>().Count);
         });
-        Assert.Equal([3, 10, 1, 3], speeds.ToList());
+        Assert.Equal([(3, 2), (10, 3), (1, 1), (3, 2)], speeds.ToList());
         guard.tutorialPause = false;
         run.Until(() => Banners == "Aliens");
         Assert.Equal((1, false, true),

@@ -1,4 +1,5 @@
 using Brisko.Widget;
+using UI.MainMenu;
 using static HubRun;
 
 public sealed class HubWaysTests
@@ -47,14 +48,20 @@ public sealed class HubWaysTests
     {
         using var hub = new HubRun();
         var (rules, levels) = (Player.MetaData!.GameplayData!, Player.MetaData.Player_XPs!);
-        foreach (var (button, level) in ((Button, long)[])
-            [(Handler.hiveBtn!, rules.unlockHiveAt), (Handler.huntingGroundsBtn!, rules.unlockHuntingGroundsAt)])
+        var signs = Scenes.First<BuildingWidget>()!;
+        foreach (var (button, sign, level) in new[]
+            {
+                (Handler.hiveBtn!, signs.hive!, rules.unlockHiveAt),
+                (Handler.huntingGroundsBtn!, signs.huntingGrounds!, rules.unlockHuntingGroundsAt),
+            })
             foreach (var missing in (int[])[1, 0])
             {
                 Player.userXP.userXP.playerXP = levels.Single(row => row.Account_Level == level).Accumulated_XP - missing;
                 Handler.enabled = false;
                 Handler.enabled = true;
-                Assert.Equal(missing == 0, button.Interactable);
+                signs.UpdateWidget();
+                Assert.Equal((missing == 0, missing == 0, missing == 1),
+                    (button.Interactable, sign.unlockedUI!.Active, sign.lockedUI!.Active));
             }
     }
 }

@@ -177,14 +177,15 @@ public sealed class HubTests : IDisposable
     [InlineData("Music", AudioSettings.AudioVolume.Music)]
     [InlineData("Effects", AudioSettings.AudioVolume.SFX)]
     [InlineData("Menus", AudioSettings.AudioVolume.UI)]
-    public void Each_slider_keeps_its_own_volume(string row, AudioSettings.AudioVolume volume)
+    public void Each_slider_keeps_its_own_volume_by_mouse_and_by_controller(string row, AudioSettings.AudioVolume volume)
     {
         var before = Enum.GetValues<AudioSettings.AudioVolume>().ToDictionary(one => one, AudioSettings.GetVolume);
         Push(WidgetName.OPTION);
         run.Choose($"{row}/Slider");
+        Array.ForEach([Key.RightBumper, Key.RightBumper, Key.LeftBumper], run.Press);
         run.Choose("Mute");
         Assert.True(AudioSettings.GetMuteState());
-        Assert.Equal(50, new Preference<float>($"Audio/RTPC_{volume}Volume", 0).Value, tolerance: 1);
+        Assert.Equal(60, new Preference<float>($"Audio/RTPC_{volume}Volume", 0).Value, tolerance: 1);
         Assert.All(before.Keys.Except([volume]), other => Assert.Equal(before[other], AudioSettings.GetVolume(other)));
     }
 

@@ -57,7 +57,9 @@ public sealed class FriendsTests : IDisposable
         Assert.Single(hub.Run.TakeErrors());
         Assert.True(Row.giftBtn.Interactable && !Shows("on its way"));
         hub.Choose("OK");
-        hub.Choose("Gift");
+        Row.giftBtn.Click();
+        Assert.False(Row.giftBtn.Interactable, "A second gift can be sent before the first is written.");
+        hub.Settle();
         Assert.True(!Row.giftBtn.Interactable && Shows($"Your mutagen is on its way to {first}."));
 
         foreach (var (hours, mayGift) in ((int, bool)[])[(23, false), (1, true)])

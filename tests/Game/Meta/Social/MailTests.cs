@@ -32,6 +32,7 @@ public sealed class MailTests : IDisposable
         Assert.True(Shows("Collect Reward") && collect.Interactable);
         hub.Restart();
         Assert.Equal(["Welcome to the hive"], All.Where(mail => mail.collected).Select(mail => mail.Title));
+        Assert.Equal(["Second", "Welcome to the hive"], All.Where(mail => mail.read).Select(mail => mail.Title).Order());
     }
 
     [Fact]
