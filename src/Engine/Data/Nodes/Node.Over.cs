@@ -56,7 +56,7 @@ public sealed partial class Node
         var joined = below.ToList();
         foreach (var (key, node) in above)
         {
-            var index = joined.FindIndex(entry => entry.Key == key);
+            var index = IndexOf(key, joined);
             if (index < 0)
                 joined.Add(new(key, node));
             else

@@ -80,12 +80,15 @@ public sealed partial class Node
 
     public void Unknown(string kind, string name, IEnumerable<string> valid) => Place.Unknown(kind, name, valid);
 
-    internal Node? Find(string key)
+    internal Node? Find(string key) => entries != null && IndexOf(key, entries) is >= 0 and var index ? entries[index].Value : null;
+
+    /// <summary>Asked a million times while all content is read, so it allocates nothing.</summary>
+    internal static int IndexOf(string key, IReadOnlyList<KeyValuePair<string, Node>> entries)
     {
-        foreach (var (name, node) in entries ?? [])
-            if (name == key)
-                return node;
-        return null;
+        for (var i = 0; i < entries.Count; i++)
+            if (entries[i].Key == key)
+                return i;
+        return -1;
     }
 
     /// <summary>Notes every key that no reader asked for, with the nearest that one did.</summary>

@@ -85,7 +85,7 @@ sealed class NodeParser
             var key = parser.Consume<Scalar>();
             var value = Value(key.Value);
             value.KeyPlace = At(key.Start);
-            if (entries.Exists(entry => entry.Key == key.Value))
+            if (Node.IndexOf(key.Value, entries) >= 0)
                 Note(key.Start, $"'{key.Value}' stands here twice; the first one counts");
             else
                 entries.Add(new(key.Value, value));
