@@ -413,7 +413,7 @@ public sealed class KitTests : IDisposable
     {
         var (near, wearer) = (ground.Dummy("Grunt", 1, 2), Wearing("AccessoryQueensCrown"));
         wearer.abilities!.AddAbility(Template("abilities/Transform To Striker"));
-        Biomass = 8;
+        Biomass = 20;
 
         ground.Use(wearer, "Transform To Striker");
         Assert.Equal(1, near.MainAttack!.damageBonus);

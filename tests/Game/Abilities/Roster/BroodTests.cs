@@ -130,20 +130,20 @@ public sealed class BroodTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Disruptor", 6)]
-    [InlineData("Striker", 8)]
-    [InlineData("Goliath", 12)]
+    [InlineData("Disruptor", 16)]
+    [InlineData("Striker", 20)]
+    [InlineData("Goliath", 26)]
     public void A_grunt_evolves_with_its_wounds_and_its_place_and_is_selected(string into, int price)
     {
         var grunt = ground.Place("Grunt", 4, 2);
         grunt.health.data.Subtract(2);
         FindInteractableObjects.Instance.Select(grunt.Object);
-        Biomass = 20;
+        Biomass = 30;
 
         Evolve(grunt, into);
 
         var heir = All(into).Single();
-        Assert.Equal((heir.health.max.Value - 2, TileAt(4, 2), 20 - price), (heir.health.data.Value, heir.CurrentTile, Biomass));
+        Assert.Equal((heir.health.max.Value - 2, TileAt(4, 2), 30 - price), (heir.health.data.Value, heir.CurrentTile, Biomass));
         Assert.Equal(heir.Object, FindInteractableObjects.Instance.Selectable);
         Assert.False(heir.abilities!.HasAbilityInstance("Lure"));
     }
@@ -154,7 +154,7 @@ public sealed class BroodTests : IDisposable
         var (caller, biter) = (ground.Place("Grunt", 1, 2), ground.Place("Grunt", 6, 1));
         var guard = ground.Place("LowGuard", 9, 2, facing: 90);
         guard.vision!.range.Value = 0;
-        Biomass = 6;
+        Biomass = 16;
         ground.Use(biter, "abl_active_swmOverwatch");
         Evolve(biter, "Disruptor");
         ground.Run.Frames(1);
@@ -175,7 +175,7 @@ public sealed class BroodTests : IDisposable
     {
         var grunt = ground.Place("Grunt", 6, 1);
         ground.Place("Grunt", 1, 2);
-        Biomass = 6;
+        Biomass = 16;
         GroupAttack.Instance.ToggleGroupAttack(true);
         ground.Walk(grunt, 8, 1);
         Assert.True(grunt.actions!.HasOrder);
@@ -190,7 +190,7 @@ public sealed class BroodTests : IDisposable
     public void Nobody_evolves_inside_a_locker()
     {
         var grunt = ground.Place("Grunt", 1, 0);
-        Biomass = 20;
+        Biomass = 30;
         ground.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
 
         Assert.False(grunt.abilities!.CreateAbility(Template("abilities/Transform To Goliath"))!.IsUsable);
@@ -199,8 +199,8 @@ public sealed class BroodTests : IDisposable
     [Fact]
     public void The_second_disruptor_pays_the_dynasty_once()
     {
-        Biomass = 18;
-        foreach (var (x, left) in new[] { (2, 12), (4, 10), (6, 4) })
+        Biomass = 48;
+        foreach (var (x, left) in new[] { (2, 32), (4, 20), (6, 4) })
         {
             Evolve(ground.Place("Grunt", x, 2), "Disruptor");
             Assert.Equal(left, Biomass);
@@ -212,7 +212,7 @@ public sealed class BroodTests : IDisposable
     {
         ground.Place("Disruptor", 2, 2).health.data.Value = 0;
         ground.Run.Seconds(5);
-        Biomass = 6;
+        Biomass = 16;
         Evolve(ground.Place("Grunt", 6, 2), "Disruptor");
         Assert.Equal(0, Biomass);
     }

@@ -221,7 +221,7 @@ public sealed class KeptOrderTests
         using var ground = new ProvingGround();
         Entity[] two = [ground.Place(type, 2, 2), ground.Place("Grunt", 2, 4)];
         var guard = ground.Dummy("LowGuard", 4, 2, 90);
-        ProvingGround.Biomass = 10;
+        ProvingGround.Biomass = 20;
         foreach (var unit in two)
             unit.abilities!.AddAbility(ProvingGround.Template("abilities/Transform To Striker"));
         if (type == "Matriarch")
