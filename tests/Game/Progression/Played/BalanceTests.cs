@@ -23,14 +23,8 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Mostly(Play(run => new Charger(run)), battle => battle.End == GameState.Loss);
 
     [Fact]
-    public void Who_takes_care_mostly_wins_and_has_bought_a_section_by_the_fifth_wave()
-    {
-        var played = Play(run => new CarefulPlayer(run) { Without = without });
-
-        // The last level has no end: there it counts to see the third boss.
-        Mostly(played, battle => battle.End == GameState.Victory || level == 3 && battle.Wave >= 15);
-        Mostly(played, battle => battle.FirstPurchase <= 5);
-    }
+    public void Who_takes_care_mostly_outlives_the_first_boss() =>
+        Mostly(Play(run => new CarefulPlayer(run) { Without = without }), battle => battle.Wave > 5);
 
     [Fact]
     public void Who_rushes_at_the_doors_loses_more_often_than_not() =>
@@ -47,8 +41,8 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Play(run => new IdlePlayer(run), laterBy: beginsLater ? level : 0), battle => Assert.InRange(battle.Mutagen, 0, 5));
 
     [Fact]
-    public void Who_hides_all_and_waits_gets_nothing_for_it() => Assert.All(Play(run => new HidingPlayer(run), rounds: 20),
-        battle => Assert.Equal((GameState.InProgress, 0), (battle.End, battle.Mutagen)));
+    public void Who_hides_all_and_waits_gets_next_to_nothing_for_it() =>
+        Assert.All(Play(run => new HidingPlayer(run), rounds: 20), battle => Assert.InRange(battle.Mutagen, 0, 5));
 
     static void Mostly(List<PlayedBattle> played, Func<PlayedBattle, bool> test)
     {

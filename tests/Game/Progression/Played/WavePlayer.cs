@@ -5,6 +5,9 @@ using static WaveRun;
 /// <summary>Plays the wave map by a player's orders and at their prices, to tell how hard a table of waves is.</summary>
 abstract class WavePlayer(TestRun run)
 {
+    /// <summary>Can also be done in a locker, to bite who passes.</summary>
+    protected const string LieInWait = "abl_active_swmOverwatch";
+
     protected TestRun Run => run;
 
     /// <summary>Abilities that he leaves alone, to see what they are worth.</summary>
@@ -64,7 +67,7 @@ abstract class WavePlayer(TestRun run)
     /// <param name="rank">Of what the ability may be aimed at, the lowest is taken; without it, it is used on the spot.</param>
     protected bool Use(Entity user, string name, Func<SceneObject, float>? rank = null)
     {
-        if (!CanAct(user) || user.hidingSpot.Alive() || Without.Contains(name)
+        if (!CanAct(user) || user.hidingSpot.Alive() && name != LieInWait || Without.Contains(name)
             || user.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true } ability)
             return false;
         var target = rank is null ? user.Object : ProvingGround.Pickable(user, name).MinBy(rank);
@@ -181,7 +184,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     protected override void GiveOrders()
     {
-        ComeOut(Matriarch);
+        Emerge();
         if (Matriarch.health.data.Value <= Matriarch.health.max.Value - 3)
             Use(Matriarch, "Mend");
         Hatch();
@@ -199,6 +202,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (!IsDecided)
             Shelter(Matriarch);
     }
+
+    protected virtual void Emerge() => ComeOut(Matriarch);
 
     /// <summary>What costs the attack, where it does more than a bite.</summary>
     bool Cast(Entity unit) =>
@@ -261,11 +266,13 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (prey.Alive())
             Run.Strike(unit, [prey]);
 
-        int Blow(Entity human) => Math.Min(human.health.data.Value,
-            attack.damage * (Attack.DefenderUnaware(human) && !unit.HasLabel("Disruptor") ? 2 : 1) - human.armour.data.Value);
-
+        int Blow(Entity human) => Math.Min(human.health.data.Value, CarefulPlayer.Blow(unit, human));
         bool Kills(Entity human) => Blow(human) >= human.health.data.Value;
     }
+
+    /// <summary>What the unit's attack would do to him.</summary>
+    protected static int Blow(Entity unit, Entity human) =>
+        unit.MainAttack!.damage * (Attack.DefenderUnaware(human) && !unit.HasLabel("Disruptor") ? 2 : 1) - human.armour.data.Value;
 
     void Buy()
     {
@@ -295,7 +302,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             goals.AddRange(Sender.spawns);
         Go(unit, Reach(unit).MinBy(tile => (IsWatched(tile) ? 4 : 0) + goals.Select(goal => Distance(goal, tile)).DefaultIfEmpty().Min())!);
         Lure(unit);
-        Use(unit, "abl_active_swmOverwatch");
+        Use(unit, LieInWait);
     }
 
     /// <summary>Someone who is not far off, to a place beside the unit.</summary>
@@ -352,28 +359,29 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 }
 
 /// <summary>
-/// Hides in lockers and vents beside the humans' way, and comes out to strike whoever suspects nothing or can be finished at
+/// Lies in wait in lockers and vents beside the humans' way, and comes out where nobody looks, or for whom the brood can kill at
 /// once. A Disruptor makes the others forget, a lure brings the next one.
 /// </summary>
 sealed class Lurker(TestRun run) : CarefulPlayer(run)
 {
     protected override List<Entity> Humans => HumansInSight;
 
-    protected override void GiveOrders()
+    protected override void Emerge()
     {
-        foreach (var unit in Able(Brood.Where(unit => unit.hidingSpot.Alive())))
-            if (!IsWatched(unit.hidingSpot!.ExternalTile!) || Humans.Exists(human => IsPrey(human) && CanStrike(unit, human)))
+        foreach (var unit in Able(Raid.Swarm.Where(unit => unit.hidingSpot.Alive())))
+            if (!IsWatched(unit.hidingSpot!.ExternalTile!) || Humans.Exists(human => CanStrike(unit, human) && IsPrey(human)))
                 ComeOut(unit);
-        if (!Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
+        if (Brood.Count > 2 && !Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
             Use(grunt, "Transform To Disruptor");
         // Before the others strike: who has forgotten them takes double damage.
         foreach (var unit in Able(Brood))
             UseOn(unit, "Forget", Harm);
-        base.GiveOrders();
     }
 
-    protected override bool IsPrey(Entity human) => Attack.DefenderUnaware(human) || human.health.data.Value
-        <= Able(Raid.Swarm).Where(unit => CanStrike(unit, human)).Sum(unit => unit.MainAttack!.damage - human.armour.data.Value);
+    /// <summary>Who won't live to shoot; or a boss, once he is alone.</summary>
+    protected override bool IsPrey(Entity human) => human.health.data.Value
+        <= Able(Raid.Swarm).Where(unit => CanStrike(unit, human)).Sum(unit => Blow(unit, human))
+        || human.HasLabel("Boss") && (Attack.DefenderUnaware(human) || Humans.Count == 1);
 
     static bool CanStrike(Entity unit, Entity human) => unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack)
         && Attack.PathToAttack(unit, human, attack) is not null;
@@ -391,16 +399,19 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             base.Shelter(matriarch);
     }
 
-    /// <summary>As near to their way as it can, also before their eyes: nobody shoots at a locker.</summary>
+    /// <summary>As near to their way as it can, where nobody sees it slip in.</summary>
     bool Hide(Entity unit)
     {
-        if (!CanAct(unit) || unit.hidingSpot.Alive())
-            return true;
-        var way = Doorsteps;
-        var spot = Scenes.All<HidingSpot>().Where(spot => spot.WhyClosedTo(unit) is null && spot.CanBeReachedByUnit(unit))
-            .MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)));
-        if (spot.Alive())
+        if (CanAct(unit) && !unit.hidingSpot.Alive())
+        {
+            var way = Doorsteps;
+            var spot = Scenes.All<HidingSpot>().Where(spot => spot.WhyClosedTo(unit) is null && !IsWatched(spot.ExternalTile!)
+                && spot.CanBeReachedByUnit(unit)).MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)));
+            if (!spot.Alive())
+                return false;
             Run.Orders.Hide(unit, spot);
-        return spot.Alive();
+        }
+        Use(unit, LieInWait);
+        return true;
     }
 }
