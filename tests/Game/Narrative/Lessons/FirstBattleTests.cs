@@ -173,6 +173,20 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
+    public void Its_claw_makes_way_for_the_description_of_the_button_at_which_it_points()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Hatch");
+        var claw = BattleTutorial.Instance!.uiPrompter!;
+        Assert.Equal(1, claw.Get<CanvasGroup>()!.Alpha);
+
+        run.Point(claw.Transform.Position.AsVector2());
+        run.Seconds(2);
+
+        Assert.Equal(0, claw.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void A_tip_lies_beside_its_box()
     {
         using var run = new TestRun(Map);

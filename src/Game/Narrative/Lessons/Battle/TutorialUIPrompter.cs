@@ -23,6 +23,11 @@ public sealed class TutorialUIPrompter : Component
     public void TriggerClickAnimation() => animator.OrNone()?.SetTrigger(clickAnimTriggerName);
     public void TriggerHoldAnimation() => animator.OrNone()?.SetTrigger(holdAnimTriggerName);
 
+    /// <summary>A button that is pointed at describes its ability where the hand hovers: that is read first.</summary>
+    protected override void OnLateStep() => Get<CanvasGroup>()!.Alpha =
+        BattleTutorial.Instance.OrNone()?.activeSelectableAbility is var (_, _, button) && button.Alive()
+            ? 1 - button.descriptionFade.canvasGroupAlpha : 1;
+
     void ShowAt(Vector2 position)
     {
         Object.SetActive(true);
