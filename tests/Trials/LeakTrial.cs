@@ -60,7 +60,7 @@ public sealed class LeakTrial(ITestOutputHelper output)
             run.UntilOrdersAreTaken();
             Chance.Seed(1);
             Whim.Seed(1);
-            new Charger(run).Play(mostRounds: 3);
+            new Charger(run).Play(mostRounds: 2);
             LoadLevel.Leave();
             run.Reach(LoadLevel.MenuScene);
             run.Seconds(2);

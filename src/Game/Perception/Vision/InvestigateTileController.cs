@@ -45,8 +45,9 @@ public sealed class InvestigateTileController : GameBehaviour
         if (!folder.Alive())
             folder = new("InvestigateTileControllers") { Tag = "NoSave" };
         var made = template.Copy(Vector3.Zero, Quaternion.Identity, folder);
-        made.SetActive(false);
+        // What has never been active isn't told of its end, and would stay in its cell.
         marker = made.Add<GridObject>();
+        made.SetActive(false);
     }
 
     void OnEntitySeen(Entity seen)
