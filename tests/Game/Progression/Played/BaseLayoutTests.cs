@@ -29,9 +29,12 @@ public sealed class BaseLayoutTests
             var staff = section.civilians.Select(civilian => civilian.Transform);
             var stops = section.patrolRoute!.route.Select(stop => stop.Transform);
             var hides = section.AllBelow<HidingSpot>().Select(spot => spot.externalPoint!);
+            var mouths = section.AllBelow<Vent>().ConvertAll(vent => vent.hidingSpot.externalPoint!.Position);
 
             // Who came last may still stand where the next would come in.
             Assert.InRange(entrances.Count, Math.Max(LargestSwarm + 1, 2 * largestWave), 99);
+            // A duct saves a good part of the way through the section.
+            Assert.Contains(mouths, mouth => mouths.Exists(other => Vector3.Distance(mouth, other) >= 5));
             Assert.True(staff.Count() >= 2 && stops.Count() >= 4 && hides.Count() >= 4, section.Name);
             Assert.All(entrances.Select(point => point.Transform).Concat(staff).Concat(stops).Concat(hides),
                 place => Assert.True(reached.Contains(TileAt(place)), $"Nobody gets to {place.Position}."));
