@@ -152,13 +152,17 @@ public sealed class PlaceTriggerTests : IDisposable
     [Theory]
     [InlineData(TeleportRandomMethodEnum.Shuffle)]
     [InlineData(TeleportRandomMethodEnum.TrueRandom)]
-    public void A_teleport_avoids_the_last_two_places_and_those_where_somebody_stands(TeleportRandomMethodEnum method)
+    public void A_teleport_is_told_before_it_and_avoids_the_last_two_places_and_those_where_somebody_stands(
+        TeleportRandomMethodEnum method)
     {
         arena.Place(3, 1, Faction.Human);
         arena.Place(4, 1, Faction.Human).Kill();
 
-        var places = Jumps(Teleport(method, mayRepeat: false, 1, 2, 3, 4), count: 12);
+        var (teleport, left) = (Teleport(method, mayRepeat: false, 1, 2, 3, 4), new List<int>());
+        teleport.onPreTeleport.Add(() => left.Add(alien.CurrentTile!.gridObject.x));
+        var places = Jumps(teleport, count: 12);
 
+        Assert.Equal([0, .. places[..^1]], left);
         Assert.All(Enumerable.Range(0, 10), first => Assert.Equal([1, 2, 4], places[first..(first + 3)].Order()));
     }
 
