@@ -27,6 +27,8 @@ public sealed class AbilityBarTests : HudTest
         Select(matriarch);
         Assert.Equal(10, Hud.abilityBar.Buttons.Count);
         Assert.All(Buttons, button => Assert.Equal(matriarch, button.Ability!.User));
+        Taps.Deselect(matriarch.Object);
+        Assert.False(Hud.unitCard.Object.Active);
     }
 
     [Fact]

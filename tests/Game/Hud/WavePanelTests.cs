@@ -22,6 +22,20 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void The_panel_tells_the_numbers_of_the_chosen_unit_and_goes_with_the_choice()
+    {
+        (grunt.ap.max.Value, grunt.attackActions.max.Value, grunt.health.max.Value, grunt.dodge) = (41, 3, 32, 17);
+        Select(grunt);
+        var panel = Hud.Below<SelectedUnitPanel>()!;
+        panel.ToggleStats();
+        var stats = panel.statsPanel;
+        Assert.Equal(("Grunt", "41", "3", "32", "17"), (stats.unitNameText!.Text, stats.apText!.Text, stats.aaText!.Text,
+            stats.hpText!.Text, stats.dodgeChanceText!.Text));
+        Taps.Deselect(grunt.Object);
+        Assert.False(panel.Object.Active);
+    }
+
+    [Fact]
     public void A_tap_uses_an_ability_a_hold_describes_it_and_sliding_off_does_neither()
     {
         Give("Roar", ability => (ability.description, ability.cooldown) = ("Loud.", 2));
