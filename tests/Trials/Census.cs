@@ -46,8 +46,9 @@ sealed class Census
     {
         var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
         var found = new List<Find>();
+        // Whoever has a step is in a scene too, and the list of steps is swept only now and then.
         foreach (var field in new[] { typeof(Loop), typeof(Entity) }.SelectMany(type => type.Assembly.GetTypes())
-            .Where(type => !type.ContainsGenericParameters).SelectMany(type => type.GetFields(Own | BindingFlags.Static)))
+            .Where(type => !type.ContainsGenericParameters && type != typeof(Stepping)).SelectMany(type => type.GetFields(Own | BindingFlags.Static)))
             Meet(field.GetValue(null), field, null);
         for (var i = 0; i < found.Count; i++)
             if (found[i].Thing is Delegate { HasSingleTarget: false } many)
