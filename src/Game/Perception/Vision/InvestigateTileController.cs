@@ -8,7 +8,7 @@ public sealed class InvestigateTileController : GameBehaviour
 
     readonly Listening listening = new();
     Entity? user;
-    Vector3 lastPosition;
+    Vector3? lastPosition;
 
     /// <summary>Where the marker is meant to be; none while there is nothing to search.</summary>
     Tile? tile;
@@ -77,10 +77,12 @@ public sealed class InvestigateTileController : GameBehaviour
         if (!tile.Alive() || !tile.InRoom)
         {
             marker.Object.SetActive(false);
+            lastPosition = null;
         }
-        else if (!Maths.Nearly(tile.Transform.Position, lastPosition))
+        else if (lastPosition is not { } last || !Maths.Nearly(tile.Transform.Position, last))
         {
-            marker.SetPosition(lastPosition = tile.Transform.Position);
+            marker.SetPosition(tile.Transform.Position);
+            lastPosition = tile.Transform.Position;
             Run(Appear(marker));
         }
     }
@@ -110,6 +112,6 @@ public sealed class InvestigateTileController : GameBehaviour
         if (!tile.Alive())
             yield break;
         shown.Object.SetActive(true);
-        investigateLib.OrNone()?.PlayWithEffects(lastPosition);
+        investigateLib.OrNone()?.PlayWithEffects(shown.Transform.Position);
     }
 }

@@ -3,6 +3,7 @@ using Game.Abilities;
 using Game.Abilities.Effects;
 using Game.Abilities.Triggers;
 using Game.Actions;
+using static EntityCommands;
 
 /// <summary>
 /// Shows what an attack on its unit would do, while the pointer rests on it: how hard it hits, from where, and who would
@@ -82,7 +83,7 @@ public sealed class AttackPreview : Component, IInteractable
             return;
         var order = PathPrediction.Instance.Show(attacker, user.Object);
         order.Explain();
-        if (order.IsPossible)
+        if (order is { IsPossible: true, Deed: ActionType.Attack })
             ShowUIPreview(attacker, attacker.MainAttack!, user, order.Way);
     }
 

@@ -36,6 +36,10 @@ public sealed class InvestigateTileControllerTests
 
         arena.Do(alien, arena.Actions.move, arena.Path((4, 0), (3, 0), (2, 0)));
         Assert.Null(Marked(guard));
+
+        arena.Do(alien, arena.Actions.move, arena.Path((2, 0), (3, 0), (4, 0)));
+        arena.Frames(2);
+        Assert.Equal(arena[3, 0].tile, Marked(guard));
     }
 
     [Fact]

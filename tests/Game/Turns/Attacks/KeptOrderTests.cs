@@ -110,6 +110,21 @@ public sealed class KeptOrderTests
         Assert.Equal((At(3, 4), At(1, 4)), (disruptor.CurrentTile, matriarch.CurrentTile));
     }
 
+    [Fact]
+    public void No_strike_is_promised_in_the_moment_in_which_the_group_s_key_is_let_go()
+    {
+        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "3 4"));
+        Taps.Select(One("Grunt").Object);
+        Signals.Press(Key.G);
+        run.Frames(2);
+        Signals.Release(Key.G);
+        run.Frames(1);
+
+        Taps.HoverEnter(One("LowGuard").Object);
+
+        Assert.Empty(PathPrediction.Instance.predictionPath);
+    }
+
     [Theory]
     [InlineData("is held as it sets off")]
     [InlineData("is to come to its own in return")]
