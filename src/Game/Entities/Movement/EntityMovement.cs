@@ -183,7 +183,8 @@ public sealed class EntityMovement
         if (isPaid && GetStealthyPath(start.pathNode, goal.pathNode, StepRule.Ordered(points), into) is { Count: > 0 })
             return default;
         return isPaid && WayPast(points) is { Count: > 0 } way ? WhoBars(way)
-            : (WayPast(null) is { Count: > 0 } ? "tips/hiding/too_far" : "tips/hiding/barred", null);
+            : (goal.pathNode.IsObstructedFog ? "ui/battle/unseen"
+                : WayPast(null) is { Count: > 0 } ? "tips/hiding/too_far" : "tips/hiding/barred", null);
 
         List<PathNode>? WayPast(int? points) => GetPath(start.pathNode, goal.pathNode,
             new StepRule { fogIsBlocking = true, goThroughFriendly = true, goThroughEnemies = true, limitToAP = points });

@@ -36,6 +36,7 @@ public sealed class OrderTests
     [Theory]
     [InlineData("somebody stands between", "ui/battle/in_the_way")]
     [InlineData("it is far off", "tips/hiding/too_far")]
+    [InlineData("no alien has seen it", "ui/battle/unseen")]
     [InlineData("another's order ends there", "ui/battle/place_taken")]
     [InlineData("it has an order", "ui/battle/has_order")]
     [InlineData("the group doesn't hide", "ui/battle/not_with_the_group")]
@@ -52,6 +53,9 @@ public sealed class OrderTests
                 break;
             case "it is far off":
                 grunt.SetActionPoints(1);
+                break;
+            case "no alien has seen it":
+                At(4, 2).tileFOW.fowState = TileVisibilityState.Blackout;
                 break;
             default:
                 FogOfWarManager.Instance!.Recalculate(revealAll: true);
