@@ -174,7 +174,8 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
             Explain(Ability);
     }
 
-    bool IsKeyedIn => PlayerBindings.Instance.playerActions is var actions && (Input.LastDevice == Device.Keyboard && actions.useAbilities[KeyNumber].Released
+    bool IsKeyedIn => PlayerBindings.Instance.playerActions is var actions
+        && (Input.LastDevice == Device.Keyboard && actions.useAbilities[KeyNumber].Released
         || Bar!.AbilityBarActive && Interface.Selected == Object && actions.submit.Pressed);
 
     public void OnClick() => Run(Click());

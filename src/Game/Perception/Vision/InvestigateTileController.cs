@@ -8,7 +8,6 @@ public sealed class InvestigateTileController : GameBehaviour
 
     readonly Listening listening = new();
     Entity? user;
-    Vector3? lastPosition;
 
     /// <summary>Where the marker is meant to be; none while there is nothing to search.</summary>
     Tile? tile;
@@ -73,16 +72,17 @@ public sealed class InvestigateTileController : GameBehaviour
     {
         if (!user.Alive() || !user.Object.Active || !marker.Alive())
             return;
-        tile = TileToShow(user);
-        if (!tile.Alive() || !tile.InRoom)
+        var due = TileToShow(user).OrNone() is { InRoom: true } found ? found : null;
+        if (due == tile)
+            return;
+        tile = due;
+        if (!tile.Alive())
         {
             marker.Object.SetActive(false);
-            lastPosition = null;
         }
-        else if (lastPosition is not { } last || !Maths.Nearly(tile.Transform.Position, last))
+        else
         {
             marker.SetPosition(tile.Transform.Position);
-            lastPosition = tile.Transform.Position;
             Run(Appear(marker));
         }
     }
