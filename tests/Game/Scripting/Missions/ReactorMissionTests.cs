@@ -167,4 +167,18 @@ public sealed class ReactorMissionTests : IDisposable
 
         Assert.Equal((ObjectiveStatus.Failed, ObjectiveStatus.Hidden), (Status("Goal"), Status("Board")));
     }
+
+    [Fact]
+    public void The_defeat_names_the_mech_as_the_goals_do()
+    {
+        run.UntilOrdersAreTaken();
+        Mech.unit!.IsAnActor = false;
+        Matriarch.movement.TeleportUnit(At(19, 13).Transform);
+        Matriarch.SetHealth(1);
+
+        run.EndTurn();
+        run.Until(() => LoseScreen.Instance.ui!.Active);
+
+        Assert.Contains("Mech", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
+    }
 }
