@@ -62,7 +62,9 @@ public sealed class ReactorMissionTests : IDisposable
         var signs = Array.ConvertAll((Tile[])[At(2, 14), At(12, 6)], tile => InstantiateWrapper.Instantiate(
             Templates.Get("PlayerUnits/BiomassPileLvl1")!, tile.Transform.Position, Quaternion.Identity).Find("Edible")!);
 
-        for (var turn = 0; turn < 3; turn++)
+        var turns = int.Parse(Named<Objective>("Evacuate").ui!.statusText.Text);
+        Assert.Contains($"{turns} turns, then fire", Named<Objective>("Shutdown").FinalUIText);
+        for (var turn = 1; turn < turns; turn++)
             run.EndTurn();
         Assert.True(grunt.IsAlive);
         run.EndTurn();
