@@ -91,6 +91,14 @@ abstract class WavePlayer(TestRun run)
     protected void Hatch() => Use(Matriarch, "abl_active_spawnGrunt",
         place => Humans.Select(human => Distance(human, place.Transform)).DefaultIfEmpty().Min());
 
+    /// <summary>The damage that the player is told of when he points at the target: the humans' saved shots on the way there.</summary>
+    protected static int Announced(Entity unit, Component target)
+    {
+        var shots = new List<(Tile At, int Damage)>();
+        PathWarning.FindShots(Order.For(unit, target.Object).Way.ConvertAll(node => node.tile), unit, shots);
+        return shots.Sum(shot => shot.Damage);
+    }
+
     protected void GoTowards(Entity unit, IEnumerable<Entity> goals) => GoTowards(unit, goals.Select(goal => goal.CurrentTile!));
 
     protected void GoTowards(Entity unit, IEnumerable<Tile> goals)
@@ -161,7 +169,7 @@ sealed class HidingPlayer(TestRun run) : WavePlayer(run)
 
 /// <summary>
 /// Strikes the unaware and finishes the wounded, eats, hatches, evolves and buys the map, and keeps the Matriarch out of
-/// the fire. He looks no turn ahead, so a person does better.
+/// the fire. He draws a saved shot only for a blow that is worth it. He looks no turn ahead, so a person does better.
 /// </summary>
 class CarefulPlayer(TestRun run) : WavePlayer(run)
 {
@@ -222,7 +230,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             || unit.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true })
             return false;
         var way = Humans.Where(isPrey).Select(prey => Attack.PathToAttack(unit, prey, unit.MainAttack!))
-            .Where(path => path is [_, ..] && Danger(path[^1].tile) < unit.health.data.Value / 2f).MinBy(path => path!.Count);
+            .Where(path => path is [_, ..] && Danger(path[^1].tile) + Announced(unit, path[^1].tile) < unit.health.data.Value / 2f)
+            .MinBy(path => path!.Count);
         return way is not null && Go(unit, way[^1].tile) && UseOn(unit, name, prey => isPrey(prey) ? 1 : 0);
     }
 
@@ -243,7 +252,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     protected void ComeOut(Entity unit)
     {
-        if (unit.hidingSpot.Alive() && !unit.movement.IsHidingSpotExitObstructed)
+        if (unit.hidingSpot.Alive() && !unit.movement.IsHidingSpotExitObstructed
+            && Announced(unit, unit.hidingSpot.ExternalTile!) == 0)
             Run.Orders.ComeOut(unit);
     }
 
@@ -261,10 +271,14 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (unit.hidingSpot.Alive() || unit.MainAttack.OrNone() is not { } attack || !Attack.CanPay(unit, attack))
             return;
         var prey = Humans.Where(human => IsPrey(human) && Attack.PathToAttack(unit, human, attack) is [.., var from]
-            && (unit != Matriarch || Danger(from.tile, Kills(human) ? human : null) < unit.health.data.Value / 2f))
-            .MaxBy(human => (Kills(human) ? 2f : 1f) * Blow(human) / human.health.data.Value + Harm(human) / 20f);
-        if (prey.Alive())
+            && (unit != Matriarch
+                || Danger(from.tile, Kills(human) ? human : null) + Announced(unit, human) < unit.health.data.Value / 2f)).MaxBy(Worth);
+        if (prey.Alive() && Worth(prey) > 0)
             Run.Strike(unit, [prey]);
+
+        // In lives: a kill counts twice.
+        float Worth(Entity human) => Announced(unit, human) is var shots && shots >= unit.health.data.Value ? 0
+            : (Kills(human) ? 2f : 1f) * Blow(human) / human.health.data.Value + Harm(human) / 20f - (float)shots / unit.health.data.Value;
 
         int Blow(Entity human) => Math.Min(human.health.data.Value, CarefulPlayer.Blow(unit, human));
         bool Kills(Entity human) => Blow(human) >= human.health.data.Value;
@@ -282,7 +296,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         foreach (var unit in Able(Brood.OrderBy(unit => doorsteps.Min(step => Distance(unit, step)))))
             // The door asks who comes to it, not who stands there or comes to eat.
             if (Reach(unit).Find(tile => tile != unit.CurrentTile && doorsteps.Contains(tile)
-                && !Piles.Exists(pile => pile.CurrentTile == tile)).OrNone() is { } step)
+                && !Piles.Exists(pile => pile.CurrentTile == tile) && Announced(unit, tile) == 0).OrNone() is { } step)
             {
                 Go(unit, step);
                 if (!Use(unit, "abl_active_unlockDoor"))
@@ -300,7 +314,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         var goals = Humans.Concat(Piles).ToList<Component>();
         if (!Attackers.Exists(Humans.Contains))
             goals.AddRange(Sender.spawns);
-        Go(unit, Reach(unit).MinBy(tile => (IsWatched(tile) ? 4 : 0) + goals.Select(goal => Distance(goal, tile)).DefaultIfEmpty().Min())!);
+        Go(unit, Best(unit, tile => (IsWatched(tile) ? 4 : 0) + goals.Select(goal => Distance(goal, tile)).DefaultIfEmpty().Min()));
         Lure(unit);
         Use(unit, LieInWait);
     }
@@ -315,7 +329,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
     void Eat(Entity unit, Func<Tile, bool> isSafe)
     {
         while (CanAct(unit) && Reach(unit).Where(tile => tile != unit.CurrentTile && isSafe(tile)
-                && Piles.Exists(pile => pile.CurrentTile == tile)).MinBy(tile => Distance(unit, tile)).OrNone() is { } meal
+                && Piles.Exists(pile => pile.CurrentTile == tile) && Announced(unit, tile) == 0)
+                .MinBy(tile => Distance(unit, tile)).OrNone() is { } meal
             && Go(unit, meal))
         { }
     }
@@ -327,7 +342,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             return;
         Eat(matriarch, tile => Danger(tile) == 0);
         var others = Brood.Concat(Piles).ToList();
-        var best = Reach(matriarch).MinBy(tile => Danger(tile) * 3 + others.Select(other => Distance(other, tile)).DefaultIfEmpty().Average())!;
+        var best = Best(matriarch, tile => Danger(tile) * 3 + others.Select(other => Distance(other, tile)).DefaultIfEmpty().Average());
         var spot = Scenes.All<HidingSpot>().Find(spot => !spot.occupier.Alive() && !IsWatched(spot.ExternalTile!)
             && Reach(matriarch, keeping: 2).Contains(spot.ExternalTile!));
         if (Danger(best) >= matriarch.health.data.Value / 2f && spot.Alive())
@@ -342,6 +357,11 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             Run.Orders.Walk(unit, goal);
         return CanAct(unit) && unit.CurrentTile == goal;
     }
+
+    /// <summary>The best place that it can reach without being shot at.</summary>
+    /// <param name="rank">The lowest is best.</param>
+    static Tile Best(Entity unit, Func<Tile, float> rank) =>
+        Reach(unit).OrderBy(rank).First(tile => tile == unit.CurrentTile || Announced(unit, tile) == 0);
 
     /// <summary>Its own tile too.</summary>
     static List<Tile> Reach(Entity unit, int keeping = 0) => unit.movement
@@ -406,7 +426,8 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
         {
             var way = Doorsteps;
             var spot = Scenes.All<HidingSpot>().Where(spot => spot.WhyClosedTo(unit) is null && !IsWatched(spot.ExternalTile!)
-                && spot.CanBeReachedByUnit(unit)).MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)));
+                && spot.CanBeReachedByUnit(unit) && Announced(unit, spot) == 0)
+                .MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)));
             if (!spot.Alive())
                 return false;
             Run.Orders.Hide(unit, spot);
