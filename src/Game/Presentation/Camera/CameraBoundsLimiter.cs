@@ -3,8 +3,11 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
 {
     const string levelTag = "LevelBounds";
 
-    /// <summary>How near the player may take the view to an outer wall, as a share of what it shows to either side.</summary>
-    const float distance = 0.35f;
+    /// <summary>
+    /// How far the view keeps from an outer wall, as a share of what it shows to either side. With more, the tile in a corner would
+    /// lie below the buttons at the screen's lower edge.
+    /// </summary>
+    const float distance = 0.65f;
 
     readonly List<BoxCollider> colliders = [];
 
@@ -60,33 +63,43 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
         enabled = true;
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => IsLed ? proposed : Nearest(proposed);
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed)
+    {
+        if (IsLed)
+            return proposed;
+        // Where the view was led nearer to a wall, to show the player something, it isn't pulled back.
+        var goal = Maths.MoveToward(Inner(proposed), proposed, Vector3.Distance(old, Inner(old)));
+        // Around the corner of a bent map it would else jump.
+        return Nearest(Maths.MoveToward(old, goal, Vector3.Distance(old, proposed)));
+    }
 
     /// <summary>The point itself where the camera may look at it, else the nearest one on the floor where it may.</summary>
     public static Vector3 Within(Vector3 point) =>
         Instance.Alive() && Instance.enabled ? Instance.Nearest(point) : point;
 
-    /// <summary>
-    /// The player's own way with the view ends before the outer walls, beside which most of the picture is empty ground. Where
-    /// it was led nearer, to show him something, it isn't pulled back.
-    /// </summary>
-    public static Vector3 Follow(Vector3 from, Vector3 to)
+    /// <summary>Where the camera looks to show somebody: beside an outer wall he isn't in the picture's middle.</summary>
+    public static Vector3 ToShow(Vector3 place) =>
+        Instance.Alive() && Instance.enabled ? Instance.Inner(place) : place;
+
+    /// <summary>The nearest point from which the level fills as much of the picture as it can.</summary>
+    Vector3 Inner(Vector3 point)
     {
-        if (!Instance.Alive() || !Instance.enabled)
-            return to;
-        var eye = Instance.manager.mainCamera;
-        var margin = distance * Vector3.Distance(eye.Transform.Position, from) * MathF.Tan(float.DegreesToRadians(eye.FieldOfView / 2));
+        var eye = manager.mainCamera;
+        var margin = distance * Vector3.Distance(eye.Transform.Position, LookAtPointCam.Instance.LookAtPoint)
+            * MathF.Tan(float.DegreesToRadians(eye.FieldOfView / 2));
+        point = Nearest(point);
         foreach (var side in (Vector3[])[Vector3.UnitX, Vector3.UnitZ])
         {
-            var way = Vector3.Dot(to - from, side) * side;
-            if (way == Vector3.Zero)
-                continue;
-            var edge = from + way + Vector3.Normalize(way) * margin;
-            var beyond = Vector3.Distance(edge, Instance.Nearest(edge));
-            from += way * (1 - MathF.Min(beyond / way.Length(), 1));
+            var (back, forth) = (Beyond(point, -side * margin), Beyond(point, side * margin));
+            // Where the level is narrow, it looks at the middle.
+            point += side * ((back - forth) / (back > 0 && forth > 0 ? 2 : 1));
         }
-        return from;
+        return point;
     }
+
+    /// <summary>How much of this way from the point leads out.</summary>
+    float Beyond(Vector3 point, Vector3 way) =>
+        MathF.Max(Vector3.Dot(point + way - Nearest(point + way), Vector3.Normalize(way)), 0);
 
     Vector3 Nearest(Vector3 point)
     {

@@ -129,18 +129,21 @@ public sealed class FirstBattleTests
         foreach (var way in InGameMenu.Instance!.AllBelow<Button>(inactive: true).Where(way => way.Name is "Leave" or "Restart"))
             way.Object.SetActive(false);
 
-        for (var round = 0; round < 400 && Pupil.Step != "Leave"; round++)
+        // From the last blow on, any click may end it as it should.
+        for (var round = 0; round < 400 && !IsWon(); round++)
         {
             if (dice.Next(3) > 0)
                 vandal.Act();
             else if (HUD.Instance!.AllBelow<Control>() is var controls)
                 run.Click(controls[dice.Next(controls.Count)]);
-            if (Pupil.Step != "Leave")
+            if (!IsWon())
                 pupil.Follow();
         }
         pupil.FollowUntil(() => Pupil.Step == "Leave");
         CheckOutcome();
         pupil.FinishBattle();
+
+        static bool IsWon() => Pupil.Step is "Won" or "Leave";
     }
 
     /// <summary>What the texts have promised.</summary>

@@ -187,25 +187,32 @@ public sealed class BattleSoundTests
         Assert.Equal([(Clip("alien/Death"), 0.6f), (Clip("doors/Open"), 1)], Sound.Mixer.Voices.Select(voice => (voice.Clip, voice.Pitch)));
     }
 
-    [Fact]
-    public void The_wind_blows_while_the_view_is_outside_and_does_not_follow_it_into_the_menus()
+    [Theory]
+    [InlineData("Level_0_Training", 0, 2, 8, 2)]
+    [InlineData("Level_Outpost", 13, 4, 3, 7)]
+    [InlineData("Level_1_Mission01", 9, 7, 15, 7)]
+    [InlineData("Level_Cableway", 18, 9, 16, 2)]
+    public void The_wind_blows_where_an_alien_is_chosen_near_the_open_and_does_not_follow_into_the_menus(
+        string level, float windyX, float windyZ, float calmX, float calmZ)
     {
-        using var run = new TestRun("Level_Outpost");
+        using var run = new TestRun(level);
         var wind = Clip("rooms/Wind");
-
-        LookAt(11, 3);
-        Assert.Contains(wind, Voices);
-        LookAt(3, 7);
-        Assert.DoesNotContain(wind, Voices);
-        LookAt(11, 3);
+        foreach (var heading in (int[])[0, 90, 180, 270])
+        {
+            LookAtPointCam.Instance.TargetAngle = heading;
+            LookAt(calmX, calmZ);
+            Assert.DoesNotContain(wind, Voices);
+            LookAt(windyX, windyZ);
+            Assert.Contains(wind, Voices);
+        }
         run.Open("MainMenu");
         run.Frames(2);
         Assert.DoesNotContain(wind, Voices);
 
         void LookAt(float x, float z)
         {
-            CycleUnitsCam.Instance.PanCameraToPointTime(new(x, 0, z), 0);
-            run.Seconds(2);
+            CycleUnitsCam.Instance.PanCameraToPointTime(new(x, 0, z));
+            run.Seconds(3);
         }
     }
 

@@ -74,10 +74,16 @@ public sealed class BaseLayoutTests
         using var run = new TestRun(SaveManager.HordeScene);
         var door = Map.Sections.SelectMany(section => section.Sides).First(IsForSale).Doors[0];
         door.Unlock();
+        // First the game shows the Matriarch.
+        run.Seconds(3);
 
-        var (from, to) = (door.sideA[0].Transform.Position, door.sideB[0].Transform.Position);
-        var way = Enumerable.Range(0, 10).Select(step => Vector3.Lerp(from, to, step / 9f));
-        Assert.All(way, point => Assert.Equal(point, CameraBoundsLimiter.Within(point)));
+        foreach (var doorstep in (Vector3[])[door.sideA[0].Transform.Position, door.sideB[0].Transform.Position])
+        {
+            var seen = CameraBoundsLimiter.ToShow(doorstep);
+            CycleUnitsCam.Instance.PanCameraToPointTime(seen);
+            run.Seconds(1);
+            Assert.Equal(seen, LookAtPointCam.Instance.LookAtPoint);
+        }
     }
 
     [Fact]

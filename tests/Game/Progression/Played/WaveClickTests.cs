@@ -113,7 +113,9 @@ public sealed class WaveClickTests : IDisposable
         guard.vision.ForceUpdateVision();
         battle.Run.Seconds(1);
         battle.Run.UntilOrdersAreTaken();
-        View.LookAtPoint = mother;
+        // From afar he has both in the picture.
+        View.CurrentZoom = View.TotalZoomDistance;
+        View.LookAtPoint = CameraBoundsLimiter.ToShow(mother);
         battle.Run.Seconds(1);
 
         var (view, farthest) = (View.LookAtPoint, 0f);

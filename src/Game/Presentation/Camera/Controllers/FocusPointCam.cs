@@ -129,7 +129,9 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
     {
         if (focus.OrNone() is not { } point)
             return proposed;
-        var goal = CameraBoundsLimiter.Within(point.focusTargetTransform.OrNone()?.Position ?? old) with { Y = 0 };
+        var place = point.focusTargetTransform.OrNone()?.Position ?? old;
+        // What a lesson or a cutscene points at comes to the middle, also beside an outer wall.
+        var goal = (point == focusPoint ? CameraBoundsLimiter.ToShow(place) : CameraBoundsLimiter.Within(place)) with { Y = 0 };
         var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * PanSpeed);
         if (!point.finished)
         {

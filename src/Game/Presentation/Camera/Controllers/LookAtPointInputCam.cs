@@ -137,7 +137,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
             LastMove = Time.RealNow;
         }
         var seconds = Time.Scale == 1 ? Time.SmoothStep : Time.RealStep;
-        return CameraBoundsLimiter.Follow(proposed, proposed + way * (lookAtPointCam.movementSpeed * seconds) + drag);
+        return proposed + way * (lookAtPointCam.movementSpeed * seconds) + drag;
 
         static Vector3 Flat(Vector3 direction) => Maths.Normalise(direction with { Y = 0 });
     }

@@ -74,7 +74,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     /// <summary>The camera is still on its way: wait.</summary>
     public bool IsPanning(TrackTarget? trackingInfo) =>
         trackingInfo is { IsShown: true } && trackTargets.Contains(trackingInfo)
-        && !IsOveridden && CameraBoundsLimiter.Within(trackingInfo.transform!.Position)
+        && !IsOveridden && CameraBoundsLimiter.ToShow(trackingInfo.transform!.Position)
             .DistanceTo(lookAtPointCam.LookAtPoint, ignoreY: true) >= 0.05f;
 
     public override void OnUpdate(CameraData data) => enabled = trackTargets.Count > 0;
@@ -85,7 +85,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
             return proposed;
         if (givingBack is not { IsDone: false } && IsPlayersMoment)
             givingBack = Run(GiveBack(old));
-        var followed = CameraBoundsLimiter.Within(target.transform!.Position);
+        var followed = CameraBoundsLimiter.ToShow(target.transform!.Position);
         // Quick from afar, and never too slow to arrive.
         var speed = target.speed * Hurry * (Vector3.Distance(old, followed) + 3);
         return Maths.MoveToward(old, followed with { Y = 0 }, speed * Time.Step);
