@@ -153,8 +153,9 @@ public sealed class EntityMovement
             for (var i = 1; i < path?.Count - 1; i++)
             {
                 points -= Pathfinding.DefaultDiagonalCost(path![i - 1], path[i]);
+                // Past its own it may be nearer: the search goes a long way round before it leads through them.
                 if (points < 0)
-                    return null;
+                    return _pastOwn ? WayIntoRange(rule with { limitToAP = path[^1].distance - 1 }) : null;
                 if (Reaches(path[i]))
                     return path.GetRange(0, i + 1);
             }

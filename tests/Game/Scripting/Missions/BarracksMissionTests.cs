@@ -101,4 +101,14 @@ public sealed class BarracksMissionTests : IDisposable
 
         Assert.Equal(!kills, isHeard);
     }
+
+    /// <summary>Another door leads there too, but by too long a way for this turn.</summary>
+    [Fact]
+    public void Who_is_kept_from_the_lounge_by_a_friend_in_its_doorway_is_told_so()
+    {
+        run.Walk(On(1, 2), 2, 4);
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal("Grunt stands in the way", Game.Actions.Attack.FindWay(On(2, 1), On(2, 6), []).Refusal);
+    }
 }
