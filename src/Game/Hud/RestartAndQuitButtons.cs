@@ -6,6 +6,18 @@ public sealed class RestartAndQuitButtons : Component
     /// <summary>The name of the transition that covers a restart.</summary>
     public string transitionType = Transitions.defaultTransition;
 
+    /// <summary>Asked before a battle that goes on is begun anew.</summary>
+    public SceneObject? restartQuestion;
+
+    /// <summary>What a decided battle came to is booked: nothing of it can be lost.</summary>
+    public void Restart()
+    {
+        if (GameStateManager.IsOver)
+            OnRestartButtonClicked();
+        else
+            restartQuestion.OrNone()?.SetActive(true);
+    }
+
     public void OnRestartButtonClicked()
     {
         // A mission forgets the kills and losses of the run that is given up.

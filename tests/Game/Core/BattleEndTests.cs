@@ -61,15 +61,17 @@ public sealed class BattleEndTests
         Assert.True(Loop.IsQuitting);
     }
 
-    [Fact]
-    public void A_mission_that_is_won_is_left_without_a_question()
+    [Theory]
+    [InlineData("Leave")]
+    [InlineData("Restart")]
+    public void A_mission_that_is_won_is_left_or_begun_anew_without_a_question(string way)
     {
         using var run = Raid.Begin(OutpostScene);
         GameStateManager.Instance.End(GameState.Victory);
         run.Press(Key.Escape);
         run.Seconds(1);
-        run.Choose("Panel/Leave");
-        run.Reach("CampaignMenu");
+        run.Choose($"Panel/{way}", seconds: 0.1f);
+        Assert.False(Transitions.AllowNewTransition);
     }
 
     /// <summary>A guard's saved shot falls on the step into the hall, where the battle would be saved.</summary>
@@ -110,8 +112,6 @@ public sealed class BattleEndTests
             battle.Run.Seconds(0.5f);
             battle.Run.Choose($"Options/Panel/{way}");
         }
-        if (way == "Restart")
-            battle.Run.Choose("Restarting/Panel/Answers/Yes");
         battle.Restart();
 
         Assert.Equal(earned, Player.userXP.userXP.playerXP);

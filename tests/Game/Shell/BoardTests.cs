@@ -133,18 +133,36 @@ public class BoardTests
         run.UntilBack(() => IsIn(next));
     }
 
-    [Fact]
-    public void The_board_is_left_without_a_question_unless_something_on_it_is_in_no_save()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_the_board_finds_all_as_it_was_and_no_result_twice(bool byWindow)
     {
-        using var run = Board();
-        Singleton.GetSingletonOfType<Game.Mutagen.MutagenManager>()!.slots[0].active = true;
-        run.Choose("Ways/Leave");
-        Assert.True(Shows("What you haven't saved is lost"));
-        run.Choose("Leaving/Panel/Answers/No");
+        var slot = () => Templates.Find("campaign/Tree/Blur")!.Get<Game.Mutagen.MutagenUpgradeSlot>()!;
+        var run = Board(() =>
+        {
+            Of(OutpostScene).Win();
+            Of(OutpostScene).missionEvaluationFlag = true;
+        });
+        run.Choose("Evaluation/Panel/Continue");
+        slot().active = true;
+        if (byWindow)
+            Assert.True(run.CloseWindow());
+        else
+        {
+            run.Choose("Ways/Leave");
+            run.Reach("MainMenu");
+        }
+        var folder = UserFolder.Path;
+        run.Dispose();
 
-        run.Save();
-        run.Choose("Ways/Leave");
-        run.Reach("MainMenu");
+        using var again = new TestRun("MainMenu", userFolder: folder);
+        again.Seconds(1);
+        again.Choose("Ways/Continue");
+        again.Reach("CampaignMenu");
+        again.Seconds(1);
+        Assert.True(Of(OutpostScene).completed && slot().active);
+        Assert.False(Shows("Mission won"));
     }
 
     [Fact]

@@ -69,8 +69,9 @@ public class FrontMenuTests
     }
 
     [Theory]
-    [InlineData("", true, "Start a new game")]
-    [InlineData("me_ZORV_HORDE_SAVE", true, "Your first battle")]
+    [InlineData("", true, "Your first battle")]
+    [InlineData("", false, "Start a new game")]
+    [InlineData("me_ZORV_HORDE_SAVE", true, "Go on")]
     [InlineData("me_ZORV_HORDE_SAVE", false, "Go on")]
     public void The_battle_screen_greets_by_what_is_saved_and_has_no_later_start_for_who_has_cleared_nothing(
         string slot, bool isFirst, string greeting)

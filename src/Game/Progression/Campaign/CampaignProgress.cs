@@ -35,18 +35,34 @@ public sealed class CampaignProgress : Component
     public List<Mission> MenuMissions =>
         [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
 
-    /// <summary>The names of all that the player has won, skipped and learnt: what he loses where no save holds it.</summary>
+    /// <summary>All that the player has won, skipped, learnt and been shown: what he loses where no save holds it.</summary>
     public static string Gains
     {
         get
         {
             var (missions, slots) = (Instance.OrNone()?.missions ?? [], Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots ?? []);
-            return string.Join(' ', missions.Living().Where(mission => mission.completed || mission.skipped).Select(mission => mission.Name)
+            return string.Join(' ', missions.Living().Where(mission => mission.completed || mission.skipped)
+                .Select(mission => mission.missionEvaluationFlag ? $"{mission.Name}, news" : mission.Name)
                 .Concat(slots.Living().Where(slot => slot.active).Select(slot => $"{slot.Name} {slot.level}")));
         }
     }
 
+    /// <summary>Writes an autosave if the campaign holds something that no save does: whoever leaves its board needn't think of that.</summary>
+    public static void Keep()
+    {
+        if (Gains != savedGains)
+            CheckpointAction.PerformSave("campaign/board");
+    }
+
     protected override void OnCreate() => instance = this;
+
+    protected override bool MayClose()
+    {
+        // What a battle may lose, its own menu asks about.
+        if (!GameStateManager.Instance.Alive() && !Transitions.IsTransitioning)
+            Keep();
+        return true;
+    }
 
     public Mission? GetNextMission(Mission mission) => mission.unlockedMissions.GetSafe(0);
     public Mission? GetPreviousMission(Mission mission) => Find(other => other.unlockedMissions.Contains(mission));

@@ -24,15 +24,11 @@ public sealed class MainMenuButton : Component
     /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
-    /// <summary>Put first while the campaign holds something that no save does.</summary>
-    public SceneObject? question;
-
+    /// <summary>The way from the campaign's board.</summary>
     public void Leave()
     {
-        if (question.Alive() && CampaignProgress.Gains != CampaignProgress.savedGains)
-            question.SetActive(true);
-        else
-            GoToMainMenu();
+        CampaignProgress.Keep();
+        GoToMainMenu();
     }
 
     public void GoToMainMenu()

@@ -63,7 +63,7 @@ public sealed class BattleView : HubScreen
     {
         var hasSave = !string.IsNullOrEmpty(Player.UserSavedLevel.SaveFileName);
         (newBtn.Get<Picture>()!.Skin, continueBtn.Get<Picture>()!.Skin) = hasSave ? (otherSkin, mainSkin) : (mainSkin, otherSkin);
-        NewGameText.Show(LocaliseUtil.GetTerm("menus/waves/" + (!hasSave ? "begin" : Player.FirstEverBattle ? "welcome" : "go_on")));
+        NewGameText.Show(LocaliseUtil.GetTerm("menus/waves/" + (hasSave ? "go_on" : Player.FirstEverBattle ? "welcome" : "begin")));
         if (Player.MetaData?.LevelData is not { Count: > 0 } levels)
             return;
         var level = Math.Clamp(Player.userWaveLevelProgress + 1, 1, levels.Count);
