@@ -45,7 +45,9 @@ public sealed class HordeManager : GameBehaviour
     {
         await base.OnPostLoad();
         InitialisationManager.Instance.onGameStartEvery.Add(FitUnitsIntoMap);
-        InitialisationManager.Instance.onGameStartEvery.Add(SelectPlayer);
+        // A saved battle opens with the view that was left.
+        if (!LoadLevelManager.loadingFromSlot)
+            InitialisationManager.Instance.onGameStartEvery.Add(SelectPlayer);
     }
 
     /// <summary>The map may have been rebuilt since the save: a locker takes along who hides in it, and nobody stays in a wall.</summary>

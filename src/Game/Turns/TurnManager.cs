@@ -48,7 +48,7 @@ public sealed partial class TurnManager : Component
 
     /// <summary>The unit that is being played by the computer.</summary>
     public Entity? currentEntity { get; private set; }
-    public Entity? lastSelectedEnt { get; private set; }
+    [GameSave] public Entity? lastSelectedEnt { get; private set; }
 
     /// <summary>The turn goes on until the player ends it.</summary>
     public bool waitsForPlayer { get; private set; }
@@ -118,7 +118,7 @@ public sealed partial class TurnManager : Component
     {
         waitsForPlayer = true;
         if (!FindInteractableObjects.Instance.Selectable.Alive() && !Lesson.IsToCome)
-            SelectMatriarch();
+            SelectSomebody();
         while (!buttonPressed)
             yield return Reactions.Instance.ShouldHandleReactions ? LetReact() : null;
         waitsForPlayer = buttonPressed = false;
@@ -237,13 +237,18 @@ public sealed partial class TurnManager : Component
             camera.PanCameraToPointTime(_selectable.Transform.Position, camera.startTurnCycleTime);
     }
 
-    /// <summary>A turn begins with somebody to give orders to. A view that isn't on its way to her stays as the battle opens.</summary>
-    static void SelectMatriarch()
+    /// <summary>
+    /// A turn, and a loaded battle, begins with somebody to give orders to: whoever had the last, or the Matriarch. A view that
+    /// isn't on its way to him stays as the battle opens.
+    /// </summary>
+    void SelectSomebody()
     {
-        if (LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true } matriarch)
+        var chosen = LastSelected.OrNone()
+            ?? (LifeformManager.Instance.Matriarch.OrNone() is { IsAlive: true } matriarch ? matriarch.Object : null);
+        if (!chosen.Alive())
             return;
         var isAtRest = CycleUnitsCam.Instance.OrNone() is { IsOverriding: false };
-        FindInteractableObjects.Instance.Select(matriarch.Object);
+        FindInteractableObjects.Instance.Select(chosen);
         if (isAtRest)
             CycleUnitsCam.Instance.PanCameraToPointTime(LookAtPointCam.Instance.LookAtPoint, time: 0);
     }

@@ -49,6 +49,36 @@ public sealed class SavedBattleTests : IDisposable
     }
 
     [Fact]
+    public void A_load_shows_the_view_that_was_left_with_the_same_unit_selected()
+    {
+        run.Graduate();
+        NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus("TutorialComplete", true);
+        run.Press(Key.Tab);
+        run.Seconds(1);
+        run.Press(Key.Tab);
+        var (chosen, before) = (Selected(), LookAtPointCam.Instance.LookAtPoint);
+        Assert.NotEqual("Matriarch", chosen);
+
+        // The view is still on its way to him.
+        run = run.Reloaded();
+        run.Seconds(1);
+        var there = LookAtPointCam.Instance.LookAtPoint;
+        Assert.Equal(chosen, Selected());
+        Assert.InRange(Vector3.Distance(CameraBoundsLimiter.Within(Called(chosen).Transform.Position), there), 0, 0.05f);
+        Assert.True(Vector3.Distance(before, there) > 0.5f);
+
+        run.Hold(Key.W, 0.5f);
+        run.Seconds(1);
+        var left = LookAtPointCam.Instance.LookAtPoint;
+        run = run.Reloaded();
+        run.Seconds(1);
+        Assert.Equal(chosen, Selected());
+        Assert.InRange(Vector3.Distance(left, LookAtPointCam.Instance.LookAtPoint), 0, 0.05f);
+
+        static string Selected() => FindInteractableObjects.SelectedUnit!.Name;
+    }
+
+    [Fact]
     public void Units_act_in_the_order_in_which_they_came_also_after_a_load()
     {
         var (scene, guard) = (LifeformManager.Instance.HumanEntities[0].Object.Parent, Templates.Get("units/LowGuard")!);

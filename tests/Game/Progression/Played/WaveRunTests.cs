@@ -114,7 +114,8 @@ public sealed class WaveRunTests
         using var battle = Begin(new());
         PlayUntil(battle, 1);
         Slay(battle, [Attackers[0]]);
-        var before = Picture();
+        battle.Run.Hold(Key.W, 0.5f);
+        var (before, view) = (Picture(), LookAtPointCam.Instance.LookAtPoint);
 
         if (closesTheWindow)
         {
@@ -128,8 +129,10 @@ public sealed class WaveRunTests
             battle.Run.Reach(LoadLevel.MenuScene);
         }
         battle.Enter("Saved/Continue");
+        battle.Run.Seconds(1);
 
-        Assert.Equal(before, Picture());
+        Assert.Equal((before, Matriarch.Object), (Picture(), Tarnwick.FindInteractableObjects.Instance.Selectable));
+        Assert.InRange(Vector3.Distance(view, LookAtPointCam.Instance.LookAtPoint), 0, 0.05f);
     }
 
     [Fact]

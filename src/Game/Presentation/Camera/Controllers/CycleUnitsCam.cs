@@ -1,7 +1,7 @@
 /// <summary>Brings the camera to a unit that the player chose.</summary>
 public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
 {
-    Vector3 start, goal;
+    Vector3 start;
     float panTime, passed;
 
     /// <summary>The controller whose point this one moves.</summary>
@@ -17,6 +17,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     public static CycleUnitsCam Instance { get; private set; } = null!;
 
     public bool IsOverriding { get; private set; }
+    public Vector3 Goal { get; private set; }
     public float ExtraZoom => 0;
 
     protected override void OnCreate()
@@ -28,7 +29,7 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     /// <param name="time">-1 for the usual one.</param>
     public void PanCameraToPointTime(Vector3 point, float time = -1)
     {
-        (start, goal) = (lookAtPointCam.LookAtPoint, point);
+        (start, Goal) = (lookAtPointCam.LookAtPoint, point);
         (panTime, passed) = (time == -1 ? tabCycleTime : time, 0);
         IsOverriding = true;
     }
@@ -43,6 +44,6 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
             return proposed;
         passed += Time.RealStep;
         IsOverriding = passed < panTime;
-        return IsOverriding ? Vector3.Lerp(start, goal, passed / panTime) : goal;
+        return IsOverriding ? Vector3.Lerp(start, Goal, passed / panTime) : Goal;
     }
 }

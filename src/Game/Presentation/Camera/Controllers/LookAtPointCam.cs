@@ -47,6 +47,13 @@ public sealed class LookAtPointCam : CameraControlBase
         set => manager.mainPosition.Position = value + Around(manager.mainPosition.Rotation);
     }
 
+    /// <summary>Where the view rests, or will once it has come to whom it is brought: a load goes there at once.</summary>
+    [GameSave] public Vector3 Goal
+    {
+        get => CycleUnitsCam.Instance.OrNone() is { IsOverriding: true } way ? way.Goal : LookAtPoint;
+        set => LookAtPoint = value;
+    }
+
     /// <summary>How far the camera is to come in, in metres from its highest place.</summary>
     [GameSave] public float TargetZoom
     {
