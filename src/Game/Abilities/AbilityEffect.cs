@@ -88,6 +88,9 @@ public abstract partial class AbilityEffect : GameBehaviour
     /// <summary>Aimed at this, it would do what the player expects.</summary>
     public virtual bool CanBeAimedAt(SceneObject _target) => true;
 
+    /// <summary>Why it can't be aimed at a target, when it can't: a term.</summary>
+    public virtual string WhyNotThere => "ui/battle/nothing_there";
+
     /// <summary>The unit would be better off for it now.</summary>
     public virtual bool Helps(Entity _unit) => false;
 

@@ -9,7 +9,7 @@ public sealed class SpeechBubblesTests : HudTest
         eye.LookAlong(grunt.Transform.Position - eye.Position);
         grunt.uiInfo!.ShowSpeechBubble("Hiss.", Colour.White, 20);
         var bubble = grunt.uiInfo.Speech!.child;
-        InfoNotificationManager.Tell("ui/battle/no_target");
+        InfoNotificationManager.Tell("ui/battle/nothing_to_aim_at");
         run.Frames(3);
         Assert.True(bubble.Get<Canvas>()!.enabled);
 

@@ -59,7 +59,7 @@ public sealed class WorldTooltipTests
             Assert.DoesNotContain(SignSpacing.Units, Place().Overlaps);
         }
 
-        InfoNotificationManager.Tell("ui/battle/no_target");
+        InfoNotificationManager.Tell("ui/battle/nothing_to_aim_at");
         run.Frames(2);
         var notes = InfoNotificationManager.Place!.Value;
         run.Point(notes.Centre.AsVector2());

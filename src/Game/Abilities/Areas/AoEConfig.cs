@@ -63,6 +63,15 @@ public sealed partial class AoEConfig
     public bool Contains(Entity? _user, Transform? _origin, Tile _tile, Vector3? _facing = null) =>
         IsReach ? AreaTiles(_user, _origin).Contains(_tile) : Place(_user, _origin, _facing).Holds(_tile);
 
+    /// <summary>What keeps a tile out of it: a term. None when it is in reach and in sight.</summary>
+    public string? WhyNot(Entity? _user, Transform? _origin, Tile _tile)
+    {
+        if (IsReach)
+            return Contains(_user, _origin, _tile) ? null : "ui/battle/out_of_range";
+        var place = Place(_user, _origin);
+        return !place.Covers(_tile) ? "ui/battle/out_of_range" : place.IsOpen(_tile) ? null : "ui/battle/out_of_sight";
+    }
+
     /// <summary>All in it that the filter accepts.</summary>
     public List<SceneObject> Targets(Entity? _user, Transform? _origin) =>
         !_user.Alive() || !_origin.Alive() ? []

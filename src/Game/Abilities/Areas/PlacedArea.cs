@@ -68,14 +68,20 @@ readonly struct PlacedArea
     }
 
     /// <summary>Whether a tile is in it. The cheapest question comes first: most tiles fail it.</summary>
-    public bool Holds(Tile tile)
+    public bool Holds(Tile tile) => Covers(tile) && IsOpen(tile)
+        && !IsBarred(tile.Object) && tile.Above<Section>().OrNone() is not { isUnlock: false };
+
+    /// <summary>Whether the tile would be in it if nothing stood between.</summary>
+    public bool Covers(Tile tile)
     {
-        var (cell, place) = (tile.pathNode.Cell, tile.pathNode.Position);
+        var cell = tile.pathNode.Cell;
         return config is not null && cell.x >= low.x && cell.x <= high.x && cell.y >= low.y && cell.y <= high.y
-            && IsInShape(config, place)
-            && AvoidsWall(origin, place, config.allowThroughLowWalls, config.allowThroughHighWalls, float.MaxValue)
-            && !IsBarred(tile.Object) && tile.Above<Section>().OrNone() is not { isUnlock: false };
+            && IsInShape(config, tile.pathNode.Position);
     }
+
+    /// <summary>No wall that stops it stands before the tile.</summary>
+    public bool IsOpen(Tile tile) => config is not null
+        && AvoidsWall(origin, tile.pathNode.Position, config.allowThroughLowWalls, config.allowThroughHighWalls, float.MaxValue);
 
     /// <summary>Asked of every tile that anybody sees, which is too often for the search that finds any class.</summary>
     static bool IsBarred(SceneObject thing)

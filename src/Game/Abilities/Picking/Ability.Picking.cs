@@ -30,6 +30,23 @@ public sealed partial class Ability
     internal List<SceneObject> Pickable => activatedAbilityConfig.pickConfig.Targets(User, Stand)
         .FindAll(thing => AbilityEffects.TrueForAll(effect => effect.CanBeAimedAt(thing)));
 
+    /// <summary>Why it can't be aimed at what the player points at: a term, or the words themselves.</summary>
+    internal string WhyNotAt(SceneObject pointed)
+    {
+        var config = activatedAbilityConfig.pickConfig;
+        if (config.Targets(User, Stand).Contains(pointed)
+            && AbilityEffects.Find(effect => !effect.CanBeAimedAt(pointed)).OrNone() is { } unable)
+            return unable.WhyNotThere;
+        if (Grid.Instance.GetGridObject<Tile>(pointed.Transform.Position).OrNone() is not { } tile)
+            return "ui/battle/nothing_there";
+        if (config.WhyNot(User, Stand, tile) is { } unreached)
+            return unreached;
+        var (taken, neighbour) = config.targetConfig.Has(TargetConfig.EffectTargetTypes.EmptyTile)
+            ? User!.movement.WhoStandsAt(tile.pathNode)
+            : default;
+        return neighbour.Alive() ? taken! : "ui/battle/nothing_there";
+    }
+
     internal bool IsAimed => activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.Manual;
 
     /// <summary>The player's use of it, from the button on. Run it on the ability.</summary>

@@ -61,7 +61,7 @@ sealed class TargetPick
         {
             var pointed = pointer.Interactable.OrNone();
             if (pointed != hovered && pointed.Alive() && !pickable.Contains(pointed))
-                InfoNotificationManager.Tell("ui/battle/no_target");
+                InfoNotificationManager.Tell("ui/battle/no_target", LocaliseUtil.TextOrTerm(ability.WhyNotAt(pointed)));
             // On a large unit the aim follows the pointer from tile to tile.
             if (pointed != hovered || IsLarge(pointed) && Reticule(pointed) != reticule)
                 Point(pointed);

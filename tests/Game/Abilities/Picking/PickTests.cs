@@ -72,15 +72,24 @@ public sealed class PickTests : IDisposable
         }
     }
 
-    static bool IsTold(string term) => InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
-        .Exists(note => note.Text == LocaliseUtil.GetTerm(term));
+    static bool IsTold(string words) => InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()
+        .Exists(note => note.Text.StartsWith(LocaliseUtil.TextOrTerm(words)));
 
-    [Fact]
-    public void A_tile_out_of_range_is_refused_in_words()
+    /// <summary>Whoever aims has a Grunt beside him, and a wall two tiles behind that one.</summary>
+    [Theory]
+    [InlineData("Grunt", "Lure", 2, 3, "Out of range")]
+    [InlineData("Grunt", "Lure", 11, 3, "It has to see that place")]
+    [InlineData("Disruptor", "Acid", 8, 1, "Nothing there that it works on")]
+    [InlineData("Matriarch", "abl_active_spawnGrunt", 9, 3, "Grunt stands in the way")]
+    public void What_cannot_be_aimed_at_is_refused_for_the_reason_that_holds(string type, string name, int x, int y, string reason)
     {
-        Begin(lure);
-        Point(TileAt(10, 2));
-        Assert.True(IsTold("ui/battle/no_target"));
+        Biomass = 9;
+        var user = ground.Place(type, 8, 3);
+        ground.Place("Grunt", 9, 3);
+        Taps.Select(user.Object);
+        Begin(user.abilities!.GetFirstAbilityInstance(name)!);
+        Point(TileAt(x, y));
+        Assert.True(IsTold(reason));
     }
 
     [Theory]
@@ -222,6 +231,7 @@ public sealed class PickTests : IDisposable
         ground.Settle();
 
         Assert.Equal((cell, attacksLeft), (Trial.CellOf(striker), striker.attackActions.data.Value));
+        Assert.Equal(attacksLeft > 0, IsTold("ui/battle/no_short_way"));
     }
 
     [Fact]

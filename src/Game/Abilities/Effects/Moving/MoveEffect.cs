@@ -20,6 +20,8 @@ public sealed class MoveEffect : AbilityEffect
     public override bool CanBeAimedAt(SceneObject _target) =>
         APToMove < 0 || AoE.origin != TargetType.PickTarget || WayTo(_target) is not null;
 
+    public override string WhyNotThere => "ui/battle/no_short_way";
+
     /// <summary>The way on which it would come to what it is aimed at.</summary>
     public List<PathNode>? WayTo(SceneObject _target) =>
         FindWay(Means.Of(User!).Place, new(_target, AoE.origin), PointsToMove);
