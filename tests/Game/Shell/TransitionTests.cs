@@ -39,7 +39,7 @@ public sealed class TransitionTests : IDisposable
         run.Until(() => transition.HasTransitionedIn);
         run.Click(button);
         Assert.Equal(0, clicks);
-        run.Until(() => cover.Tint.A < 0.45f);
+        run.Until(() => cover.Tint.A < 0.9f);
         run.Click(button);
         Assert.Equal((1, true), (clicks, transition.Alive()));
         run.Until(() => !transition.Alive());
@@ -49,7 +49,7 @@ public sealed class TransitionTests : IDisposable
         run.Seconds(0.2f);
         run.Click(button);
         panel.FadeOut(1);
-        run.Seconds(0.7f);
+        run.Seconds(0.2f);
         run.Click(button);
         Assert.Equal((2, true), (clicks, panel.IsFading));
     }

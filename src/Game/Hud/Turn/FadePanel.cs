@@ -1,6 +1,9 @@
-/// <summary>Covers the screen and uncovers it, in real time. Covered, the screen takes no clicks until all can be made out again.</summary>
+/// <summary>Covers the screen and uncovers it, in real time. Covered, the screen takes no clicks.</summary>
 public sealed class FadePanel : Component
 {
+    /// <summary>Below this a cover lets clicks through: a button that can be seen looks ready, and a click on it must count.</summary>
+    public const float Hides = 0.9f;
+
     /// <summary>Told when the screen is covered.</summary>
     public readonly EventList onPanelFadedIn = new();
 
@@ -31,7 +34,7 @@ public sealed class FadePanel : Component
             {
                 time += Time.RealStep;
                 panel.Tint.A = start + MathF.Min(time / duration, 1) * (targetAlpha - start);
-                panel.CatchesPointer &= panel.Tint.A > 0.5f;
+                panel.CatchesPointer &= panel.Tint.A > Hides;
                 yield return null;
             }
             (panel.Tint.A, panel.CatchesPointer) = (targetAlpha, targetAlpha >= 1);

@@ -50,12 +50,9 @@ public sealed class FadeToColorTransition : SceneTransition
         (image.Sprite, image.KeepsShape, image.Tint, image.CatchesPointer) = (texture, false, Colour.Clear, raycastTarget);
     }
 
-    /// <summary>
-    /// Lets clicks through once the screen can be made out again: a button then looks ready, and a click on it must count.
-    /// </summary>
     protected override void OnStep()
     {
-        if (HasProcessed && image.Alive() && image.Tint.A < 0.5f)
+        if (HasProcessed && image.Alive() && image.Tint.A < FadePanel.Hides)
             image.CatchesPointer = false;
     }
 
