@@ -12,7 +12,7 @@ public sealed class MailboxOpenView : HubScreen
     /// <summary>Throws the mail away, with what came with it.</summary>
     public Button deleteMailBtn = null!;
 
-    /// <summary>Seen when something comes with the mail.</summary>
+    /// <summary>Seen when something comes with the mail; its label says how much.</summary>
     public SceneObject attachmentIcon = null!;
 
     MailboxOpenController controller = null!;
@@ -50,6 +50,7 @@ public sealed class MailboxOpenController : BaseController<MailboxOpenView>
         (View.title.Text, View.timeStamp.Text) = (data.title, TimeAgo.GetString(data.timeStamp));
         View.description.Text = data.Body?.itemDescription.description ?? "";
         View.attachmentIcon.SetActive(data.Body.HasAttachment());
+        View.attachmentIcon.Below<Label>(inactive: true)!.Text = LocaliseUtil.Format("mail/attachment", mutagenOfOneMail);
         var button = View.collectRewardBtn;
         button.Object.SetActive(data.Body.HasAttachment());
         button.Interactable = Mail?.CanBeCollected() == true;

@@ -18,6 +18,7 @@ public sealed class MailTests : IDisposable
         AddGift("Second");
         hub.Choose("Mail");
         Open("Welcome to the hive");
+        Assert.True(Shows("10 mutagen comes with this mail"));
         var collect = Scenes.First<MailboxOpenView>()!.collectRewardBtn;
         collect.Click();
         collect.Click();
