@@ -109,6 +109,27 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
+    public void Whoever_begins_it_again_is_not_paid_for_its_captain_again()
+    {
+        using var run = new TestRun(Map);
+        var before = Experience();
+        KillCaptain();
+        Assert.Equal(before + 30, Experience());
+        run.Open(Map);
+        KillCaptain();
+        Assert.Equal(before + 30, Experience());
+
+        static long Experience() => PlayerState.Instance.userXP.userXP.playerXP;
+
+        void KillCaptain()
+        {
+            new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
+            InstantiateWrapper.Instantiate(Templates.Get("lessons/battle/Captain")!, new(2, 0, 2), default).Get<Entity>()!.Kill();
+            run.Seconds(2);
+        }
+    }
+
+    [Fact]
     public void Whoever_leaves_it_is_told_that_it_begins_anew_unless_he_closes_the_window_a_second_time()
     {
         using var run = new TestRun(Map);

@@ -55,6 +55,8 @@ public sealed partial class BattleTutorial : Component
             yield return null;
         if (PlayerState.Instance.isTutorialComplete)
             yield break;
+        // However often it is begun anew, it stays one battle to the account: its captain pays once.
+        GameStateManager.Instance.OrNone()?.battleId = "first";
         firstBattleTutorialTrigger.OrNone()?.Object.SetActive(true);
         uiPrompter.OrNone()?.Object.SetActive(true);
         CacheAllSelectablesInScene();
