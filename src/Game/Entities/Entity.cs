@@ -319,6 +319,9 @@ public sealed class Entity : GameBehaviour
     {
         await base.OnPostLoad();
         UpdateGridObjects();
+        // Eyes show their own unit to the others, and a pile has none.
+        if (!vision.Alive() && !InitialisationManager.initialising)
+            EntityVision.ShowToOthers(this);
     }
 
     protected override void OnParentChanged() =>

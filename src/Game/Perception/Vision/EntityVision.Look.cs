@@ -19,6 +19,13 @@ public sealed partial class EntityVision
                 entity.vision.UpdateVision(forceUpdate(entity));
     }
 
+    /// <summary>Whoever has its place in view sees a unit that has just come.</summary>
+    public static void ShowToOthers(Entity newcomer)
+    {
+        var tiles = newcomer.CurrentTiles;
+        UpdateAllVision(other => other != newcomer && tiles.Exists(other.vision!.CanSeeTile));
+    }
+
     public void UpdateVision(bool forceUpdate)
     {
         if (!user.Alive())

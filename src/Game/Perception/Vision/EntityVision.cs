@@ -105,8 +105,7 @@ public sealed partial class EntityVision : GameBehaviour
     {
         if (InitialisationManager.initialising)
             return;
-        var tiles = user.CurrentTiles;
-        UpdateAllVision(other => other != user && tiles.Exists(other.vision!.CanSeeTile));
+        ShowToOthers(user);
         UpdateVisionCone();
         FindInteractableObjects.SelectedUnit.OrNone()?.commands.OrNone()?.UpdateMoveArea();
     }

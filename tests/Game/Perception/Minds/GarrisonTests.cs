@@ -38,9 +38,19 @@ public sealed class GarrisonTests
     }
 
     [Fact]
+    public void A_guard_who_stands_still_notices_a_pile_that_appears_before_him()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 3, 1, turn: 90), Unit("Civilian", 5, 1));
+        post["Civilian"].Kill();
+        post.Run.Seconds(5);
+        post.Rest();
+        Assert.Equal(("3,1 Suspicious", At(5, 1)), (StateOf(post["LowGuard"]), post["LowGuard"].unit!.TileToInvestigate));
+    }
+
+    [Fact]
     public void A_pile_that_a_guard_had_not_noticed_when_the_battle_was_saved_is_news_to_him_afterwards()
     {
-        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 3, 1, turn: 90));
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 3, 1, turn: 270));
         InstantiateWrapper.Instantiate(Templates.Get("PlayerUnits/BiomassPileLvl1")!, At(5, 1).Transform.Position, default);
         post.Rest();
         Assert.Equal("3,1 Calm", StateOf(post["LowGuard"]));
