@@ -24,6 +24,69 @@ public sealed class BattleKeysTests
         }
     }
 
+    [Theory]
+    [InlineData("1 -1", Key.L)]
+    [InlineData("1 1", Key.I)]
+    [InlineData("1 0", Key.L, Key.I)]
+    [InlineData("-1 0", Key.J, Key.K)]
+    public void A_tap_takes_the_pointer_to_the_next_tile_that_way_and_two_keys_to_the_one_between(string tile, params Key[] keys)
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.Seconds(6);
+        run.Point(new Vector2(Screen.Width, Screen.Height) / 2);
+        run.Frames(2);
+        var before = Cell();
+        foreach (var key in keys)
+        {
+            Signals.Press(key);
+            run.Frames(2);
+        }
+        foreach (var key in keys)
+        {
+            Signals.Release(key);
+            run.Frames(2);
+        }
+
+        Assert.Equal(tile, $"{Cell().X - before.X} {Cell().Z - before.Z}");
+
+        static Vector3 Cell()
+        {
+            var floor = Camera.Main!.RayAt(TarnwickCursor.CursorPos).AtHeight(0)!.Value;
+            return new(MathF.Round(floor.X), 0, MathF.Round(floor.Z));
+        }
+    }
+
+    [Fact]
+    public void Taps_lead_from_the_floor_to_a_button_however_small_on_to_the_next_one_and_back()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        FindInteractableObjects.Instance.Select(LifeformManager.Instance.Matriarch!.Object);
+        run.Seconds(1);
+        // Above the gap between two abilities.
+        run.Point(new(378, 200));
+
+        Assert.Equal(["", "Lie in Wait (Button)", "Mend (Button)", ""],
+            ((Key[])[Key.K, Key.K, Key.L, Key.I]).Select(key =>
+            {
+                run.Press(key);
+                return Interface.At(Input.Pointer).OrNone()?.Parent.OrNone()?.Name ?? "";
+            }));
+    }
+
+    [Fact]
+    public void Taps_lead_past_a_door_by_way_of_its_leaf()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var door = Door.doors.Living().First(door => door.Object.Active);
+        LookAtPointCam.Instance.LookAtPoint = door.DoorMiddle;
+        run.Frames(2);
+        run.Point(Camera.Main!.ToScreen(door.sideA[0].Transform.Position).AsVector2());
+        foreach (var key in (Key[])[Key.I, Key.J])
+            Signals.Press(key);
+        run.Frames(2);
+        Assert.Equal(door.Object, WorldTaps.At(Input.Pointer));
+    }
+
     [Fact]
     public void The_pointer_that_keys_move_stays_on_its_tile_and_in_the_picture_and_goes_along_with_Tab()
     {

@@ -1,5 +1,5 @@
 /// <summary>The pointer, as the game draws it in place of the system's. A controller and keys move and press it too.</summary>
-public sealed class TarnwickCursor : Component
+public sealed partial class TarnwickCursor : Component
 {
     /// <summary>How near a moving view takes it to the edge of the picture, as a share of its height.</summary>
     const float margin = 0.03f;
@@ -122,9 +122,14 @@ public sealed class TarnwickCursor : Component
         if (isSteered)
         {
             StayInPlace();
+            if (movedFor <= time)
+                (start, tapped) = (position, Vector2.Zero);
+            var slidFor = IsInLevel && !PlayerBindings.IsController ? movedFor - tapTime : time;
+            if (slidFor < 0)
+                Tap(way);
             // A key knows no halfway: it begins slowly, to hit what is small, and soon hurries.
             var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.25f + movedFor * 1.5f, 1);
-            position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (time * 60);
+            position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (Math.Clamp(slidFor, 0, time) * 60);
         }
         else if (!PlayerBindings.IsController
             && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))

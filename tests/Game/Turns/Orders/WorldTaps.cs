@@ -88,8 +88,8 @@ static class WorldTaps
     static Vector2 PixelOf(Vector3 place) => Camera.Main!.ToScreen(place).AsVector2();
 
     /// <summary>What the player sees there, if no button lies before it.</summary>
-    static SceneObject? At(Vector2 pixel) =>
-        pixel == Vector2.Clamp(pixel, Vector2.Zero, Size) && !Interface.At(pixel).Alive()
+    public static SceneObject? At(Vector2 pixel) =>
+        Camera.Main.Alive() && Taps.Alive() && pixel == Vector2.Clamp(pixel, Vector2.Zero, Size) && !Interface.At(pixel).Alive()
         && Taps.Hits(Camera.Main!.RayAt(pixel), out var hit)
         && Layers.Holds(Taps.ActiveLayers.Tap, hit.Object.Layer)
         && (hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found
