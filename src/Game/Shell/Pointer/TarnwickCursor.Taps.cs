@@ -4,7 +4,7 @@ using Tarnwick;
 public sealed partial class TarnwickCursor
 {
     /// <summary>Real seconds that a tap may take.</summary>
-    const float tapTime = 0.2f;
+    const float tapTime = 0.3f;
 
     /// <summary>Pixels by which the way may pass a control and still end there.</summary>
     const float reach = 8;
