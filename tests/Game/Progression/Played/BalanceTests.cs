@@ -31,8 +31,12 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Mostly(Play(run => new Rusher(run)), battle => battle.End == GameState.Loss);
 
     [Fact]
-    public void Who_strikes_from_hiding_gets_something_for_it() =>
-        Assert.All(Play(run => new Lurker(run) { Without = without }), battle => Assert.NotEqual(0, battle.Mutagen));
+    public void Who_strikes_from_hiding_gets_something_for_it_and_mostly_survives()
+    {
+        var played = Play(run => new Lurker(run) { Without = without });
+        Assert.All(played, battle => Assert.NotEqual(0, battle.Mutagen));
+        Mostly(played, battle => battle.End != GameState.Loss);
+    }
 
     [Theory]
     [InlineData(false)]

@@ -1,5 +1,6 @@
 using Game;
 using Game.Actions;
+using Tarnwick;
 using static WaveRun;
 
 /// <summary>Plays the wave map by a player's orders and at their prices, to tell how hard a table of waves is.</summary>
@@ -196,6 +197,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (Matriarch.health.data.Value <= Matriarch.health.max.Value - 3)
             Use(Matriarch, "Mend");
         Hatch();
+        Secure(Matriarch);
         Evolve();
         foreach (var unit in Able(Raid.Swarm.OrderBy(unit => unit == Matriarch)))
             if (!Cast(unit))
@@ -213,6 +215,12 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     protected virtual void Emerge() => ComeOut(Matriarch);
 
+    /// <summary>Before the fight turns all heads.</summary>
+    protected virtual void Secure(Entity matriarch) { }
+
+    /// <summary>Before the blow.</summary>
+    protected virtual void Approach(Entity unit, Entity prey) { }
+
     /// <summary>What costs the attack, where it does more than a bite.</summary>
     bool Cast(Entity unit) =>
         UseBeside(unit, "Devour", prey =>
@@ -229,10 +237,15 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (!CanAct(unit) || unit.hidingSpot.Alive() || Without.Contains(name)
             || unit.abilities!.GetFirstAbilityInstance(name).OrNone() is not { IsUsable: true })
             return false;
-        var way = Humans.Where(isPrey).Select(prey => Attack.PathToAttack(unit, prey, unit.MainAttack!))
-            .Where(path => path is [_, ..] && Danger(path[^1].tile) + Announced(unit, path[^1].tile) < unit.health.data.Value / 2f)
-            .MinBy(path => path!.Count);
-        return way is not null && Go(unit, way[^1].tile) && UseOn(unit, name, prey => isPrey(prey) ? 1 : 0);
+        var prey = Humans.Where(isPrey).Where(human => Way(human) is [.., var place]
+            && Danger(place.tile) + Announced(unit, place.tile) < unit.health.data.Value / 2f).MinBy(human => Way(human)!.Count);
+        if (!prey.Alive())
+            return false;
+        Approach(unit, prey);
+        return Use() || CanAct(unit) && Way(prey) is [.., var beside] && Go(unit, beside.tile) && Use();
+
+        List<PathNode>? Way(Entity human) => Attack.PathToAttack(unit, human, unit.MainAttack!);
+        bool Use() => UseOn(unit, name, human => human == prey && isPrey(prey) ? 1 : 0);
     }
 
     /// <summary>Against those who are left.</summary>
@@ -273,20 +286,25 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         var prey = Humans.Where(human => IsPrey(human) && Attack.PathToAttack(unit, human, attack) is [.., var from]
             && (unit != Matriarch
                 || Danger(from.tile, Kills(human) ? human : null) + Announced(unit, human) < unit.health.data.Value / 2f)).MaxBy(Worth);
-        if (prey.Alive() && Worth(prey) > 0)
+        if (!prey.Alive() || Worth(prey) <= 0)
+            return;
+        Approach(unit, prey);
+        if (!IsDecided)
             Run.Strike(unit, [prey]);
 
         // In lives: a kill counts twice.
         float Worth(Entity human) => Announced(unit, human) is var shots && shots >= unit.health.data.Value ? 0
             : (Kills(human) ? 2f : 1f) * Blow(human) / human.health.data.Value + Harm(human) / 20f - (float)shots / unit.health.data.Value;
 
-        int Blow(Entity human) => Math.Min(human.health.data.Value, CarefulPlayer.Blow(unit, human));
+        int Blow(Entity human) => Math.Min(human.health.data.Value, this.Blow(unit, human));
         bool Kills(Entity human) => Blow(human) >= human.health.data.Value;
     }
 
     /// <summary>What the unit's attack would do to him.</summary>
-    protected static int Blow(Entity unit, Entity human) =>
-        unit.MainAttack!.damage * (Attack.DefenderUnaware(human) && !unit.HasLabel("Disruptor") ? 2 : 1) - human.armour.data.Value;
+    protected int Blow(Entity unit, Entity human) =>
+        unit.MainAttack!.damage * (Surprises(unit, human) && !unit.HasLabel("Disruptor") ? 2 : 1) - human.armour.data.Value;
+
+    protected virtual bool Surprises(Entity unit, Entity human) => Attack.DefenderUnaware(human);
 
     void Buy()
     {
@@ -379,8 +397,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 }
 
 /// <summary>
-/// Lies in wait in lockers and vents beside the humans' way, and comes out where nobody looks, or for whom the brood can kill at
-/// once. A Disruptor makes the others forget, a lure brings the next one.
+/// Comes from where nobody looks, for whom the brood can kill at once, and lies in wait in lockers and vents beside the humans' way. A
+/// Disruptor makes the others forget, a lure brings the next one. The Matriarch is hidden before the fight begins.
 /// </summary>
 sealed class Lurker(TestRun run) : CarefulPlayer(run)
 {
@@ -389,8 +407,13 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     protected override void Emerge()
     {
         foreach (var unit in Able(Raid.Swarm.Where(unit => unit.hidingSpot.Alive())))
-            if (!IsWatched(unit.hidingSpot!.ExternalTile!) || Humans.Exists(human => CanStrike(unit, human) && IsPrey(human)))
+        {
+            if (unit == Matriarch && IsWatched(unit.hidingSpot!.ExternalTile!))
+                Crawl(unit);
+            if (!IsWatched(unit.hidingSpot!.ExternalTile!)
+                || unit != Matriarch && Humans.Exists(human => CanStrike(unit, human) && IsPrey(human)))
                 ComeOut(unit);
+        }
         if (Brood.Count > 2 && !Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
             Use(grunt, "Transform To Disruptor");
         // Before the others strike: who has forgotten them takes double damage.
@@ -398,16 +421,80 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             UseOn(unit, "Forget", Harm);
     }
 
+    /// <summary>To an opening that nobody watches.</summary>
+    void Crawl(Entity unit)
+    {
+        if (unit.hidingSpot!.vent.OrNone() is { } vent && vent.connections.Find(way => way.OtherVent.OrNone() is { } other
+            && vent.IsValidTransferTarget(other) && !IsWatched(way.otherHidingSpot!.ExternalTile!)) is { } free)
+            Run.Orders.Crawl(unit, free.otherHidingSpot!);
+    }
+
+    /// <summary>She kills whom one blow kills, if she is back in hiding before anybody comes.</summary>
+    protected override void Secure(Entity matriarch)
+    {
+        if (CanAct(matriarch) && Humans.TrueForAll(Attack.DefenderUnaware) && Humans.Find(human => CanStrike(matriarch, human)
+            && Blow(matriarch, human) >= human.health.data.Value && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value)
+            .OrNone() is { } prey)
+        {
+            Approach(matriarch, prey);
+            Run.Strike(matriarch, [prey]);
+        }
+        Hide(matriarch);
+    }
+
+    /// <summary>Who sees it coming is awake by then.</summary>
+    protected override bool Surprises(Entity unit, Entity human) =>
+        base.Surprises(unit, human) && FindAmbush(unit, human) is not null;
+
     /// <summary>Who won't live to shoot; or a boss, once he is alone.</summary>
     protected override bool IsPrey(Entity human) => human.health.data.Value
         <= Able(Raid.Swarm).Where(unit => CanStrike(unit, human)).Sum(unit => Blow(unit, human))
         || human.HasLabel("Boss") && (Attack.DefenderUnaware(human) || Humans.Count == 1);
 
-    static bool CanStrike(Entity unit, Entity human) => unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack)
-        && Attack.PathToAttack(unit, human, attack) is not null;
+    static bool CanStrike(Entity unit, Entity human) => !(unit == Matriarch && unit.hidingSpot.Alive())
+        && unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack) && Attack.PathToAttack(unit, human, attack) is not null;
+
+    /// <summary>Unseen, if there is a way, and in as few walks as lead nowhere else.</summary>
+    protected override void Approach(Entity unit, Entity prey)
+    {
+        if (!Attack.DefenderUnaware(prey) || FindAmbush(unit, prey) is not { } way)
+            return;
+        for (var at = 0; at < way.Count - 1 && CanAct(unit) && unit.CurrentTile == way[at];)
+        {
+            var here = at;
+            at = Enumerable.Range(at + 1, way.Count - at - 1).Last(next => next == here + 1 || LeadsAlong(way[next]));
+            Run.Orders.Walk(unit, way[at]);
+        }
+
+        bool LeadsAlong(Tile goal)
+        {
+            var walk = new List<PathNode>();
+            return unit.movement.FindOrderedWay(goal, 0, walk).Refusal is null && !walk.Skip(1).Any(node => IsWatched(node.tile));
+        }
+    }
+
+    /// <summary>The shortest way through nobody's view to where it can strike him; none where there is none.</summary>
+    List<Tile>? FindAmbush(Entity unit, Entity prey)
+    {
+        if (unit.hidingSpot.Alive())
+            return null;
+        var (start, attack) = (unit.CurrentTile!.pathNode, unit.MainAttack!);
+        var points = unit.ap.data.Value - attack.apCost;
+        var seen = Humans.SelectMany(human => human.vision!.lastVisionData.allVisionTiles).ToHashSet();
+        var rule = new StepRule
+        {
+            allowNodeTest = (from, to) => !seen.Contains(to.tile) && EntityMovement.AllowMove(from, to, unit, true, false, false, points),
+        };
+        var place = unit.movement.GetMoveAreaNodes(start, rule).ToList().Find(node => (node == start || !node.IsObstructedByEntity(unit))
+            && Attack.CanAttackFromPosition(unit, node.Position, attack, prey, prey.Transform.Position));
+        return place.Alive() ? unit.movement.GetPath(start, place, rule)?.ConvertAll(node => node.tile) : null;
+    }
 
     protected override void Lurk(Entity unit)
     {
+        // A turn's rest for the first who comes in there.
+        if (Biomass > 20)
+            Use(unit, "LaySpore", tile => Doorsteps.Min(step => Distance(step, tile.Transform)));
         Lure(unit);
         if (!Hide(unit))
             base.Lurk(unit);
@@ -419,7 +506,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             base.Shelter(matriarch);
     }
 
-    /// <summary>As near to their way as it can, where nobody sees it slip in.</summary>
+    /// <summary>As near to their way as it can, where nobody sees it slip in. She would have to come out for a bite.</summary>
     bool Hide(Entity unit)
     {
         if (CanAct(unit) && !unit.hidingSpot.Alive())
@@ -427,12 +514,13 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             var way = Doorsteps;
             var spot = Scenes.All<HidingSpot>().Where(spot => spot.WhyClosedTo(unit) is null && !IsWatched(spot.ExternalTile!)
                 && spot.CanBeReachedByUnit(unit) && Announced(unit, spot) == 0)
-                .MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)));
+                .MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)) * (unit == Matriarch ? -1 : 1));
             if (!spot.Alive())
                 return false;
             Run.Orders.Hide(unit, spot);
         }
-        Use(unit, LieInWait);
+        if (unit != Matriarch)
+            Use(unit, LieInWait);
         return true;
     }
 }
