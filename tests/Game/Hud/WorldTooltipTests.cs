@@ -27,6 +27,25 @@ public sealed class WorldTooltipTests
     }
 
     [Fact]
+    public void What_a_locker_says_goes_when_something_else_is_pointed_at()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.UntilOrdersAreTaken();
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        var locker = Scenes.All<HidingSpot>().Find(spot => !spot.vent.Alive())!;
+        Point(locker);
+        Assert.True(locker.Get<Tooltip>()!.IsShowing);
+        Point(locker.ExternalTile!);
+        Assert.False(locker.Get<Tooltip>()!.IsShowing);
+
+        void Point(Component thing)
+        {
+            FindInteractableObjects.Instance.HoverEnter(thing.Object);
+            run.Frames(2);
+        }
+    }
+
+    [Fact]
     public void A_tooltip_goes_with_its_thing_when_the_view_moves_on()
     {
         using var run = new TestRun("Level_Outpost");

@@ -33,9 +33,12 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
         : Above<GridObject>().OrNone()?.tile.OrNone() is { } tile
             && tile.tileFOW.fowState != TileVisibilityState.Visible;
 
-    /// <summary>The player sees the thing and has the turn. In the world he also isn't watching what he has just ordered.</summary>
+    /// <summary>
+    /// The player sees the thing and has the turn. In the world he also still points at it, and isn't watching what he has just
+    /// ordered.
+    /// </summary>
     bool IsOfUse => !IsFogged && (!TurnManager.Instance.Alive()
-        || TurnManager.IsPlayersTurn && (Transform is RectTransform || !TurnManager.IsSomeoneDoingSomething));
+        || TurnManager.IsPlayersTurn && (Transform is RectTransform || hovered && !TurnManager.IsSomeoneDoingSomething));
 
     public static string LineBreak(int length, int size, string alpha) =>
         $"<alpha={alpha}><size={size}%>{new string('—', length)}</size></color>";
