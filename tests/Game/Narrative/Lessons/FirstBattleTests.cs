@@ -216,6 +216,8 @@ public sealed class FirstBattleTests
         using var run = new TestRun(Map);
         new Pupil(run).FollowUntil(() => Pupil.Step == "FromHiding");
         run.Seconds(1);
+        // He suspects nothing, so he must have found nothing.
+        Assert.DoesNotContain(LifeformManager.Instance.AllEntities.Living(), unit => unit.HasLabel("Pile") && unit.Object.Active);
         var captain = BattleTutorial.Instance!.activeSelectableObject!;
         run.Point(Camera.Main!.ToScreen(captain.Transform.Position + Vector3.UnitY).AsVector2());
         run.Frames(1);
