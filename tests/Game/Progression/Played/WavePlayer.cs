@@ -222,7 +222,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
     protected virtual void Approach(Entity unit, Entity prey) { }
 
     /// <summary>What costs the attack, where it does more than a bite.</summary>
-    bool Cast(Entity unit) =>
+    protected bool Cast(Entity unit) =>
         UseBeside(unit, "Devour", prey =>
             Attack.DefenderUnaware(prey) && !prey.HasAnyLabel(["Boss", "Encounter"]) && prey.health.data.Value > 4)
         || !Brood.Exists(friend => friend.HasLabel("Husk")) && UseBeside(unit, "Possess", prey => prey.HasLabel("Civilian"))
@@ -402,15 +402,22 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 /// </summary>
 sealed class Lurker(TestRun run) : CarefulPlayer(run)
 {
+    /// <summary>Rounds in which he waits for a better moment, before he takes the next.</summary>
+    const int patience = 4;
+
+    int humansHealth, roundsWaited;
+
     protected override List<Entity> Humans => HumansInSight;
 
     protected override void Emerge()
     {
+        var health = Raid.Garrison.Sum(human => human.health.data.Value);
+        (humansHealth, roundsWaited) = (health, health == humansHealth ? roundsWaited + 1 : 0);
         foreach (var unit in Able(Raid.Swarm.Where(unit => unit.hidingSpot.Alive())))
         {
             if (unit == Matriarch && IsWatched(unit.hidingSpot!.ExternalTile!))
                 Crawl(unit);
-            if (!IsWatched(unit.hidingSpot!.ExternalTile!)
+            if (roundsWaited >= patience || !IsWatched(unit.hidingSpot!.ExternalTile!)
                 || unit != Matriarch && Humans.Exists(human => CanStrike(unit, human) && IsPrey(human)))
                 ComeOut(unit);
         }
@@ -432,14 +439,16 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>She kills whom one blow kills, if she is back in hiding before anybody comes.</summary>
     protected override void Secure(Entity matriarch)
     {
-        if (CanAct(matriarch) && Humans.TrueForAll(Attack.DefenderUnaware) && Humans.Find(human => CanStrike(matriarch, human)
-            && Blow(matriarch, human) >= human.health.data.Value && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value)
-            .OrNone() is { } prey)
+        if (CanAct(matriarch) && Humans.TrueForAll(Attack.DefenderUnaware) && !(Biomass > 20 && Cast(matriarch))
+            && Humans.Find(CanSlay).OrNone() is { } prey)
         {
             Approach(matriarch, prey);
             Run.Strike(matriarch, [prey]);
         }
         Hide(matriarch);
+
+        bool CanSlay(Entity human) => CanStrike(matriarch, human) && Blow(matriarch, human) >= human.health.data.Value
+            && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value;
     }
 
     /// <summary>Who sees it coming is awake by then.</summary>
@@ -449,7 +458,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>Who won't live to shoot; or a boss, once he is alone.</summary>
     protected override bool IsPrey(Entity human) => human.health.data.Value
         <= Able(Raid.Swarm).Where(unit => CanStrike(unit, human)).Sum(unit => Blow(unit, human))
-        || human.HasLabel("Boss") && (Attack.DefenderUnaware(human) || Humans.Count == 1);
+        || human.HasLabel("Boss") && (Attack.DefenderUnaware(human) || Humans.Count == 1) || roundsWaited >= patience;
 
     static bool CanStrike(Entity unit, Entity human) => !(unit == Matriarch && unit.hidingSpot.Alive())
         && unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack) && Attack.PathToAttack(unit, human, attack) is not null;
