@@ -258,7 +258,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>For a unit that stands at the door and may use it, while nobody is busy.</summary>
     public void OpenDoor(Door _door)
     {
-        if (TurnManager.IsSomeoneDoingSomething || _door.WhyClosedTo(user) is not null)
+        if (TurnManager.IsSomeoneDoingSomething || _door.WhyClosedTo(user) is not null || !_door.Doorsteps.Contains(user.CurrentTile!))
             return;
         _door.Open(user);
         // Who has said no to its price, or couldn't pay, is asked again.

@@ -188,7 +188,10 @@ public sealed class EntityCommands : Component, ISelectable
                 Start(actions.exitHidingSpot, order.Way);
                 break;
             case ActionType.OpenDoor when user.unit.Alive() && order.Target.Get<Door>().OrNone() is { } door:
-                user.unit.OpenDoor(door);
+                if (order.Way.Count > 0)
+                    currentAction = Run(GoAndOpen(door, order.Way));
+                else
+                    user.unit.OpenDoor(door);
                 break;
         }
     }
@@ -215,6 +218,15 @@ public sealed class EntityCommands : Component, ISelectable
         yield return user.actions.DoAction(action, target);
         while (user.actions.HasOrder)
             yield return null;
+    }
+
+    IEnumerator GoAndOpen(Door door, List<PathNode> way)
+    {
+        var actions = DefaultActions.Instance;
+        yield return Act(user.hidingSpot.Alive() ? actions.exitHidingSpot : actions.move, way);
+        // A walk to a locked door ends in the question for its price.
+        if (user.Alive() && !door.isLocked)
+            user.unit!.OpenDoor(door);
     }
 
     public void OnGACommand(SceneObject _interactable)

@@ -1,3 +1,5 @@
+using ZORV_HORDE.Environment;
+
 /// <summary>
 /// Stands between two rows of tiles, side A and side B. It opens for a unit that steps across and closes behind the last
 /// one; locked, it bars the way.
@@ -87,11 +89,12 @@ public sealed partial class Door : GameBehaviour, IInteractable
         }
     }
 
-    /// <summary>Why the unit can't even try to open it: a term.</summary>
-    public string? WhyClosedTo(Entity _entity) =>
-        (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
-        : !sideA.Concat(sideB).Living().Exists(side => side.tile.Alive() && side.tile == _entity.CurrentTile)
-            ? "ui/battle/not_at_the_door"
+    /// <summary>The tiles from which it is opened.</summary>
+    public List<Tile> Doorsteps => sideA.Concat(sideB).Living().ConvertAll(side => side.tile).Living();
+
+    /// <summary>Why the unit can't even try to open it: a term. Only a wave map sells its locked doors.</summary>
+    public string? WhyClosedTo(Entity _entity) => (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
+        : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/locked_door"
         : null;
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;
@@ -315,6 +318,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
         UpdateTooltip();
         foreach (var tooltip in ShownTooltips)
             tooltip.OnHoverEnter();
+        PathPrediction.Instance.OrNone()?.Show(FindInteractableObjects.SelectedUnit, Object);
         if (CursorManager.Instance.OrNone() is not { } cursor)
             return;
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit
@@ -328,6 +332,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     {
         foreach (var tooltip in ShownTooltips)
             tooltip.OnHoverExit();
+        PathPrediction.HidePath();
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     }
 

@@ -163,6 +163,7 @@ public sealed class WaveClickTests : IDisposable
 
     [Theory]
     [InlineData("walks", true)]
+    [InlineData("chooses the door", true)]
     [InlineData("walks with the group", true)]
     [InlineData("comes out of a locker and walks", true)]
     [InlineData("strikes with the group", false)]
@@ -191,7 +192,9 @@ public sealed class WaveClickTests : IDisposable
             }).Doorstep;
         if (deed.Contains("eat"))
             Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(doorstep.Transform.Position, Quaternion.Identity);
-        target = deed.Contains("strikes") ? prey.Object : doorstep.Object;
+        target = deed.Contains("strikes") ? prey.Object
+            : deed.Contains("chooses") ? Doorsteps.First(at => at.Tile == doorstep).Door.Object
+            : doorstep.Object;
         battle.Run.UntilOrdersAreTaken();
         HUD.Instance!.doorUnlockPanel!.OnNoPressed();
         GroupAttack.Instance.ToggleGroupAttack(deed.Contains("group"));
