@@ -67,10 +67,11 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
     {
         if (IsLed)
             return proposed;
-        // Where the view was led nearer to a wall, to show the player something, it isn't pulled back.
-        var goal = Maths.MoveToward(Inner(proposed), proposed, Vector3.Distance(old, Inner(old)));
+        var way = Vector3.Distance(old, proposed);
+        // Where the view was led nearer to a wall, to show the player something, it stays until it moves on.
+        var goal = Maths.MoveToward(Inner(proposed), proposed, MathF.Max(Vector3.Distance(old, Inner(old)) - way, 0));
         // Around the corner of a bent map it would else jump.
-        return Nearest(Maths.MoveToward(old, goal, Vector3.Distance(old, proposed)));
+        return Nearest(Maths.MoveToward(old, goal, way));
     }
 
     /// <summary>The point itself where the camera may look at it, else the nearest one on the floor where it may.</summary>

@@ -23,7 +23,8 @@ public sealed class CameraBoundsLimiterTests
     /// <summary>Beside a wall most of the picture is empty ground.</summary>
     [Theory]
     [InlineData(10, 99, 15.4f)]
-    [InlineData(19, 99, 19)]        // where the view was led, to show him something
+    [InlineData(19, 19, 19)]        // where the view was led, to show him something
+    [InlineData(19, -99, -15.4f)]
     [InlineData(19, 3, 3)]
     public void The_players_own_way_and_that_to_whom_he_chooses_end_before_an_outer_wall(float from, float to, float end)
     {
