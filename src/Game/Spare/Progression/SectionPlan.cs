@@ -26,6 +26,7 @@ sealed class SectionPlan(Plan plan, Node sections)
                 .Where(edge => SectionsAt(edge.Line) is var at && at.Contains(name) && (at.Length == 1 || edge.Line.IsWall))
                 .Select(edge => edge.Made));
             yield return Section(name, written, own, [.. borders.Select(border => border.Key).Where(at => at.A == name || at.B == name)]);
+            yield return Shape(name, written, onEdges.Where(edge => edge.Line.Mark == '|' && SectionsAt(edge.Line).Contains(name)));
         }
         foreach (var border in borders)
             yield return Side(border.Key, [.. border]);
@@ -39,11 +40,21 @@ sealed class SectionPlan(Plan plan, Node sections)
             ("sectionNeighbours", borders.Select(at => at.A == name ? at.B : at.A).Distinct().Select(other => Text(written, $"${other}"))),
             ("sectionSides", sides),
             ("OnUnlockEvent", sides.Select(side => Node.Map(written.Place, ("target", side), ("call", "SetActive"), ("with", true)))
+                .Append(Node.Map(written.Place, ("target", $"${ShapeOf(name)}"), ("call", "SetActive"), ("with", false)))
                 .Concat(written["section"]["OnUnlockEvent"].Items)));
         return Node.Entry(written.Place, name, ("id", name),
             ("components", new[] { Node.Entry(written.Place, typeof(Section).FullName!, section) }),
             ("children", own.Append(Bounds(name, written.Place)).Concat(written["children"].Items)));
     }
+
+    /// <summary>Bare walls around dark floors, for as long as the section is shut.</summary>
+    Node Shape(string name, Node written, IEnumerable<(PlanLine Line, Node Made)> walls) =>
+        Node.Entry(written.Place, ShapeOf(name), ("id", ShapeOf(name)), ("children", walls
+            .Select(wall => Node.Entry(wall.Line.Place, "Wall", wall.Made.Entries[0].Value.With(("extends", "grid/unseen/Wall"))))
+            .Concat(written["rooms"].Text().SelectMany(plan.Cover).Select(part => Node.Entry(written.Place, "Floor",
+                ("extends", "grid/unseen/Floor"),
+                ("at", new Vector3(part.Middle.X, 0, part.Middle.Y)),
+                ("scale", new Vector3(part.Width, 1, part.Height)))))));
 
     Node Bounds(string name, Place place)
     {
@@ -63,6 +74,7 @@ sealed class SectionPlan(Plan plan, Node sections)
             Node.Entry(door.Place, door.Entries[0].Key, door.Entries[0].Value.With(("id", $"{name} door {i + 1}"))))));
     }
 
+    static string ShapeOf(string name) => $"{name} unseen";
     static string NameOf((string A, string B) border) => $"{border.A} to {border.B}";
     static Node Text(Node near, string text) => Node.Map(near.Place, ("text", text))["text"];
 

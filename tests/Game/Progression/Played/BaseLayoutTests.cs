@@ -104,6 +104,25 @@ public sealed class BaseLayoutTests
     }
 
     [Fact]
+    public void Of_a_shut_section_the_bare_walls_are_seen_until_it_is_bought_also_after_a_load()
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        Map.Sections.SelectMany(section => section.Sides).First(IsForSale).Doors[0].Unlock();
+        Check();
+        // The next turn is saved.
+        battle.Run.EndTurn();
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+        Check();
+
+        static void Check()
+        {
+            Assert.Equal(2, Map.Sections.Count(section => section.isUnlock));
+            Assert.All(Map.Sections, section => Assert.Equal(section.isUnlock, !Scenes.Object($"{section.Name} unseen").Alive()));
+        }
+    }
+
+    [Fact]
     public void With_all_sections_bought_the_waves_come_through_the_exits()
     {
         using var run = new TestRun(SaveManager.HordeScene);
