@@ -23,8 +23,13 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Mostly(Play(run => new Charger(run)), battle => battle.End == GameState.Loss);
 
     [Fact]
-    public void Who_takes_care_mostly_outlives_the_first_boss() =>
-        Mostly(Play(run => new CarefulPlayer(run) { Without = without }), battle => battle.Wave > 5);
+    public void Who_takes_care_mostly_outlives_the_first_boss_and_wins_one_time_in_four()
+    {
+        var played = Play(run => new CarefulPlayer(run) { Without = without });
+        Mostly(played, battle => battle.Wave > 5);
+        if (level < 3 && seeds.Count >= enoughToJudge)
+            Assert.InRange(played.Count(battle => battle.End == GameState.Victory), seeds.Count / 4, seeds.Count);
+    }
 
     [Fact]
     public void Who_rushes_at_the_doors_loses_more_often_than_not() =>

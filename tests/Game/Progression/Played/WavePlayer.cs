@@ -224,7 +224,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
     /// <summary>What costs the attack, where it does more than a bite.</summary>
     protected bool Cast(Entity unit) =>
         UseBeside(unit, "Devour", prey =>
-            Attack.DefenderUnaware(prey) && !prey.HasAnyLabel(["Boss", "Encounter"]) && prey.health.data.Value > 4)
+            Surprises(unit, prey) && !prey.HasAnyLabel(["Boss", "Encounter"]) && prey.health.data.Value > 4)
         || !Brood.Exists(friend => friend.HasLabel("Husk")) && UseBeside(unit, "Possess", prey => prey.HasLabel("Civilian"))
         || Humans.Count(human => Distance(human, unit) < beside) > 1
             && Use(unit, "Slam", tile => -Humans.Count(human => Distance(human, tile.Transform) < beside))
@@ -423,9 +423,10 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
         }
         if (Brood.Count > 2 && !Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
             Use(grunt, "Transform To Disruptor");
-        // Before the others strike: who has forgotten them takes double damage.
+        // Before the others strike: who has forgotten them takes double damage, and a Goliath swallows him.
         foreach (var unit in Able(Brood))
-            UseOn(unit, "Forget", Harm);
+            UseOn(unit, "Forget", human => Harm(human)
+                + (Brood.Exists(friend => friend.HasLabel("Goliath") && Distance(friend, human) < 4) ? human.health.data.Value : 0));
     }
 
     /// <summary>To an opening that nobody watches.</summary>
@@ -436,18 +437,19 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             Run.Orders.Crawl(unit, free.otherHidingSpot!);
     }
 
-    /// <summary>She kills whom one blow kills, if she is back in hiding before anybody comes.</summary>
+    /// <summary>She kills whom one blow kills, if she can be back in hiding before anybody comes.</summary>
     protected override void Secure(Entity matriarch)
     {
         if (CanAct(matriarch) && Humans.TrueForAll(Attack.DefenderUnaware) && !(Biomass > 20 && Cast(matriarch))
-            && Humans.Find(CanSlay).OrNone() is { } prey)
+            && Humans.Find(IsWorthIt).OrNone() is { } prey)
         {
             Approach(matriarch, prey);
             Run.Strike(matriarch, [prey]);
         }
         Hide(matriarch);
 
-        bool CanSlay(Entity human) => CanStrike(matriarch, human) && Blow(matriarch, human) >= human.health.data.Value
+        bool IsWorthIt(Entity human) => CanStrike(matriarch, human)
+            && (roundsWaited >= patience || Blow(matriarch, human) >= human.health.data.Value)
             && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value;
     }
 
