@@ -52,8 +52,7 @@ public static class PathWarning
     static Tile? FirstHit(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker)
     {
         var (shooter, wasSeen, facing) = (shot.User, eyes.CanSeeEntity(walker), (Vector3?)null);
-        // Who comes out of a hiding spot can be seen before its first step.
-        for (var i = walker.hidingSpot.Alive() ? 0 : 1; i < path.Count; i++)
+        for (var i = FirstSeen(walker); i < path.Count; i++)
         {
             var isSeen = eyes.WouldSee(walker, path[i], facing);
             if (isSeen && shot.WouldAnswer(walker, path[i]))
@@ -64,6 +63,9 @@ public static class PathWarning
         }
         return null;
     }
+
+    /// <summary>Where on its way its enemies can begin to see it: who comes out of a hiding spot, before its first step.</summary>
+    static int FirstSeen(Entity walker) => walker.hidingSpot.Alive() ? 0 : 1;
 
     /// <summary>
     /// All tiles where an enemy would see it, as far as the player sees their gazes. The next to ask gets this very set.
@@ -94,5 +96,5 @@ public static class PathWarning
     /// <summary>He sees the walker coming, whether or not the player sees his cone.</summary>
     public static bool WillNotice(Entity enemy, IEnumerable<Tile> way, Entity walker) =>
         walker.canBeSeen && enemy.vision.OrNone() is { } eyes
-        && way.Skip(1).Any(tile => Sees(eyes, tile, walker.HasLabel("short")));
+        && way.Skip(FirstSeen(walker)).Any(tile => Sees(eyes, tile, walker.HasLabel("short")));
 }

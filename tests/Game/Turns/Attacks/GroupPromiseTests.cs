@@ -107,6 +107,36 @@ public sealed class GroupPromiseTests
         Assert.Equal(pair.ToHashSet(), struck);
     }
 
+    [Theory]
+    [InlineData("locker", 1)]
+    [InlineData("locker", -1)]
+    [InlineData("vent", 1)]
+    [InlineData("vent", -1)]
+    public void Who_comes_out_before_a_guards_eyes_or_behind_his_back_strikes_as_hard_as_promised(string kind, int looksAway)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (guard, grunt) = (Raid.Garrison.First(human => human.Name == "LowGuard"), Raid.Swarm.First(alien => alien.Name == "Grunt"));
+        var spot = Scenes.All<HidingSpot>().First(spot => spot.Object.Active && spot.Get<Vent>().Alive() == (kind == "vent"));
+        grunt.SetActionPoints(20);
+        run.Orders.Hide(grunt, spot);
+        var opening = spot.ExternalTile!.Transform.Position;
+        var ahead = Maths.Normalise(opening - spot.Transform.Position with { Y = 0 });
+        guard.movement.TeleportUnit(Tarnwick.Grid.Instance.GetGridObject<Tile>(opening + ahead)!.Transform);
+        guard.Transform.LookAlong(ahead * looksAway);
+        guard.SetHealth(60);
+        (guard.dodge, grunt.MainAttack!.Crit) = (0, 0);
+        grunt.SetActionPoints(20);
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        var promised = Order(run, grunt, guard);
+        GroupAttack.Instance.StartGroupAttack();
+        run.Until(() => !grunt.actions!.HasOrder, seconds: 30);
+        Assert.Equal(promised, 60 - guard.health.data.Value);
+    }
+
     /// <summary>Answers the damage that the player is shown for it.</summary>
     static int Order(TestRun run, Entity hunter, Entity victim)
     {
