@@ -201,12 +201,11 @@ sealed class Wanderer : IDisposable
         run.Kill();
     }
 
-    /// <summary>Whoever is asked first closes it a second time.</summary>
+    /// <summary>Whoever is asked first closes it a second time. Else a program that has ended would play on, and save.</summary>
     void CloseWindow(TestRun run)
     {
         left = IsInBattle ? SavedPicture : left;
-        run.CloseWindow();
-        Assert.True(run.CloseWindow(), "The window doesn't close.");
+        Assert.True(run.CloseWindow() || run.CloseWindow(), "The window doesn't close.");
         run.Dispose();
     }
 

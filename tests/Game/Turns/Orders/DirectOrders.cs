@@ -48,8 +48,11 @@ sealed class DirectOrders(TestRun run) : IOrders
 
     public bool Attend()
     {
-        Tutorial.Instance.OrNone()?.DismissPopup();
-        return false;
+        if (!Tutorial.IsTutorialDisplaying)
+            return false;
+        Tutorial.Instance!.DismissPopup();
+        // The next one in the queue comes a frame later.
+        return true;
     }
 
     void Do(Entity unit, SceneObject? action, Component target)
