@@ -125,7 +125,12 @@ public sealed class EntityMovement
             return !_pastOwn && from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
         var rule = new StepRule { targetTile = _attackTile, goThroughFriendly = _pastOwn };
         var way = WayIntoRange(rule);
-        if (way is not { Count: > 1 } || user.commands.OrNone() is not { isControllable: true })
+        if (user.commands.OrNone() is not { isControllable: true })
+            return way;
+        // From afar it also strikes where no way leads on to the defender, or only a long one.
+        if (way is null && _attackConfig.range > 1 && !_pastOwn)
+            return WayToFreePlace();
+        if (way is not { Count: > 1 })
             return way;
         var seen = PathWarning.SeenTiles(user);
         return LeadsThrough(way, seen) && WayIntoRange(Unseen(rule, seen)) is { } hidden

@@ -204,6 +204,19 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal(told, ToldWhenPointingAt(guard, grunt));
     }
 
+    [Fact]
+    public void Who_strikes_from_afar_comes_into_range_of_prey_whom_others_surround()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 4, 2), Tough(10, 4, facing: 90));
+        foreach (var (x, y) in new[] { (9, 4), (9, 3), (10, 3) })
+            ground.Dummy("Grunt", x, y);
+        Assert.Equal("", ToldWhenPointingAt(guard, disruptor));
+
+        ground.Strike(disruptor, guard);
+
+        Assert.InRange(guard.health.data.Value, 1, 49);
+    }
+
     string ToldWhenPointingAt(Entity guard, Entity alien)
     {
         var pointer = FindInteractableObjects.Instance;
