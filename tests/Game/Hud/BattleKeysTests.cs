@@ -25,10 +25,12 @@ public sealed class BattleKeysTests
     }
 
     [Theory]
-    [InlineData("1 -1", Key.L)]
-    [InlineData("1 1", Key.I)]
-    [InlineData("1 0", Key.L, Key.I)]
-    [InlineData("-1 0", Key.J, Key.K)]
+    [InlineData("1 0", Key.I)]
+    [InlineData("0 -1", Key.L)]
+    [InlineData("-1 0", Key.K)]
+    [InlineData("0 1", Key.J)]
+    [InlineData("1 -1", Key.I, Key.L)]
+    [InlineData("1 1", Key.J, Key.I)]
     public void A_tap_takes_the_pointer_to_the_next_tile_that_way_and_two_keys_to_the_one_between(string tile, params Key[] keys)
     {
         using var run = new TestRun("Level_Outpost");
@@ -62,15 +64,20 @@ public sealed class BattleKeysTests
         using var run = Raid.Begin("Level_Outpost");
         FindInteractableObjects.Instance.Select(LifeformManager.Instance.Matriarch!.Object);
         run.Seconds(1);
-        // Above the gap between two abilities.
         run.Point(new(378, 200));
+        // Down the tiles in zigzag.
+        for (var taps = 0; taps < 8 && Button() is null; taps++)
+            run.Press(taps % 2 == 0 ? Key.K : Key.L);
+        var first = Button();
+        run.Press(Key.L);
+        var second = Button();
+        run.Press(Key.I);
+        Assert.EndsWith("(Button)", first, StringComparison.Ordinal);
+        Assert.EndsWith("(Button)", second, StringComparison.Ordinal);
+        Assert.NotEqual(first, second);
+        Assert.Null(Button());
 
-        Assert.Equal(["", "Lie in Wait (Button)", "Mend (Button)", ""],
-            ((Key[])[Key.K, Key.K, Key.L, Key.I]).Select(key =>
-            {
-                run.Press(key);
-                return Interface.At(Input.Pointer).OrNone()?.Parent.OrNone()?.Name ?? "";
-            }));
+        static string? Button() => Interface.At(Input.Pointer).OrNone()?.Parent.OrNone()?.Name;
     }
 
     [Fact]
@@ -81,9 +88,7 @@ public sealed class BattleKeysTests
         LookAtPointCam.Instance.LookAtPoint = door.DoorMiddle;
         run.Frames(2);
         run.Point(Camera.Main!.ToScreen(door.sideA[0].Transform.Position).AsVector2());
-        foreach (var key in (Key[])[Key.I, Key.J])
-            Signals.Press(key);
-        run.Frames(2);
+        run.Press(Key.J);
         Assert.Equal(door.Object, WorldTaps.At(Input.Pointer));
     }
 

@@ -24,7 +24,8 @@ public sealed partial class TarnwickCursor
         if (all == tapped || !Eye.Alive() || !FindInteractableObjects.Instance.Alive())
             return;
         tapped = all;
-        var (tile, ahead, own) = (NextTile(), Vector2.Normalize(all), StopAt(start));
+        var (ahead, own) = (Vector2.Normalize(Turned(all)), StopAt(start));
+        var tile = NextTile(ahead);
         position = tile ?? start;
         var end = tile is null ? Screen.Width : Vector2.Distance(start, position);
         for (var far = reach; far < end; far += reach)
@@ -38,23 +39,27 @@ public sealed partial class TarnwickCursor
     }
 
     /// <summary>
-    /// The first that no box covers. The view looks along the tiles' corners, so one key leads over a corner, and two together over
-    /// an edge.
+    /// The view looks along the tiles' corners. So that one key leads over an edge, all mean the way a little further clockwise, and
+    /// two together lead over the corner between. From a button they mean what the screen shows.
     /// </summary>
-    Vector2? NextTile()
+    Vector2 Turned(Vector2 way) => StopAt(start) is Control ? way : new(way.X + way.Y, way.Y - way.X);
+
+    /// <summary>The first that no box covers.</summary>
+    Vector2? NextTile(Vector2 ahead)
     {
         if (Eye!.RayAt(start).AtHeight(0) is not { } floor)
             return null;
         var tile = new Vector3(MathF.Round(floor.X), 0, MathF.Round(floor.Z));
         var from = PixelOf(tile);
         var step = PathNode.Around.Select(offset => new Vector3(offset.x, 0, offset.y))
-            .MaxBy(offset => Vector2.Dot(Vector2.Normalize(PixelOf(tile + offset) - from), tapped));
-        do
-            tile += step;
-        while (Interface.At(PixelOf(tile)).Alive());
-        // What stands before it may hide its middle.
-        var next = corners.Select(corner => PixelOf(tile + corner)).FirstOrDefault(pixel => Means(pixel, tile), PixelOf(tile));
-        return next == Vector2.Clamp(next, Vector2.Zero, new(Screen.Width, Screen.Height)) ? next : null;
+            .MaxBy(offset => Vector2.Dot(Vector2.Normalize(PixelOf(tile + offset) - from), ahead));
+        for (tile += step; IsInPicture(PixelOf(tile)); tile += step)
+            if (!Interface.At(PixelOf(tile)).Alive())
+                // What stands before it may hide its middle.
+                return corners.Select(corner => PixelOf(tile + corner)).FirstOrDefault(pixel => Means(pixel, tile), PixelOf(tile));
+        return null;
+
+        static bool IsInPicture(Vector2 pixel) => pixel == Vector2.Clamp(pixel, Vector2.Zero, new(Screen.Width, Screen.Height));
     }
 
     /// <summary>A click there is for the tile, or for who stands on it.</summary>

@@ -124,9 +124,12 @@ public sealed partial class TarnwickCursor : Component
             StayInPlace();
             if (movedFor <= time)
                 (start, tapped) = (position, Vector2.Zero);
-            var slidFor = IsInLevel && !PlayerBindings.IsController ? movedFor - tapTime : time;
+            var taps = IsInLevel && !PlayerBindings.IsController;
+            var slidFor = taps ? movedFor - tapTime : time;
             if (slidFor < 0)
                 Tap(way);
+            else if (taps)
+                way = Vector2.Normalize(Turned(way));
             // A key knows no halfway: it begins slowly, to hit what is small, and soon hurries.
             var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.25f + movedFor * 1.5f, 1);
             position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (Math.Clamp(slidFor, 0, time) * 60);

@@ -79,6 +79,9 @@ sealed class SteeringGrip(TestRun run, Key click, Key submit, Key turn, Key[] st
         for (var moves = 0; moves < 500 && TarnwickCursor.isVisible && !IsOn(pixel); moves++)
         {
             var way = (HasKeys ? FeetOf(pixel) : pixel) - Input.Pointer;
+            // From the floor of a battle they lead along its tiles.
+            if (HasKeys && LevelDataManager.Instance.Alive() && Interface.At(Input.Pointer).OrNone()?.Above<Control>().Alive() != true)
+                way = new(way.X - way.Y, way.X + way.Y);
             // Keys know eight ways.
             Push(pointer, way, deadZone: HasKeys ? 0.4f * MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) : 2);
             // Near its goal a key is only tapped.
