@@ -143,6 +143,30 @@ public sealed class BattleKeysTests
         }
     }
 
+    [Fact]
+    public void Tab_goes_on_after_each_order_for_the_group_to_the_next_alien_without_one()
+    {
+        using var ground = new ProvingGround();
+        int[] columns = [3, 5, 7];
+        var grunts = columns.ToList().ConvertAll(x => ground.Place("Grunt", x, 2));
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        FindInteractableObjects.Instance.Select(grunts[1].Object);
+        var chosen = new List<Entity>();
+        while (chosen.Count < 4)
+        {
+            var unit = FindInteractableObjects.SelectedUnit!;
+            chosen.Add(unit);
+            // The Matriarch gets none.
+            if (grunts.Contains(unit))
+            {
+                ground.Do(unit, DefaultActions.Instance.move, ProvingGround.TileAt(columns[grunts.IndexOf(unit)], 0));
+                FindInteractableObjects.Instance.Deselect(unit.Object);
+            }
+            ground.Run.Press(Key.Tab);
+        }
+        Assert.Equal(4, chosen.Distinct().Count());
+    }
+
     [Theory]
     [InlineData(Key.Tab)]
     [InlineData(Key.G)]
