@@ -32,7 +32,7 @@ public sealed class LeakTrial(ITestOutputHelper output)
         using var series = new Series();
         using var battle = new WaveRun(level: 2).Enter("Saved/New");
         // Until every kind of human has come, and the table of waves begins to repeat.
-        Fight(battle.Run, rounds: 20);
+        Fight(battle.Run, rounds: 26);
         var before = new Census();
 
         Fight(battle.Run, rounds);

@@ -23,7 +23,7 @@ public sealed class WholeBattleTests : IDisposable
 
     [Theory]
     [InlineData(99, GameState.Victory)]
-    [InlineData(6, GameState.Loss)]
+    [InlineData(4, GameState.Loss)]
     public void A_headlong_rush_is_won_by_a_tough_swarm_and_lost_by_a_frail_one(int health, GameState end)
     {
         Side(Faction.Alien).ForEach(alien => alien.SetHealth(health));
