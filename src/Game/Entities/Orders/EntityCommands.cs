@@ -98,7 +98,9 @@ public sealed class EntityCommands : Component, ISelectable
         _target.Alive() && IsFree && Order.For(user, _actionType, _target).IsPossible;
 
     /// <summary>Neither the unit nor anybody else is busy.</summary>
-    bool IsFree => IsIdle && !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
+    bool IsFree => IsIdle && IsCalm;
+
+    bool IsCalm => !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
 
     bool IsIdle => currentAction == null
         && !(user.actions.OrNone() is { } actions
@@ -238,6 +240,12 @@ public sealed class EntityCommands : Component, ISelectable
     /// <summary>Gives the unit an order for the group attack: only a walk or an attack can be ordered ahead.</summary>
     public void DoGAActions(ActionType _actionType, SceneObject _target)
     {
+        // A further order takes the place of the one that waits, as if the player had taken that back.
+        if (user.actions.OrNone() is { IsOrderPrepared: true } && IsCalm && Order.For(user, _actionType, _target).IsPossible)
+        {
+            GroupAttack.Withdraw(user);
+            currentAction?.Stop();
+        }
         if (Accept(_actionType, _target) is not { } order)
             return;
         if (_actionType == ActionType.Attack)

@@ -67,7 +67,6 @@ public readonly record struct Order(
     /// <summary>Why the unit takes no order of that kind, whatever it is about: a term.</summary>
     static string? WhyNoOrder(Entity unit, ActionType deed) =>
         unit.movement.IsImmobilized ? "ui/battle/held"
-        : unit.actions.OrNone() is { IsOrderPrepared: true } ? "ui/battle/has_order"
         : unit.isGroupAttacking && deed is ActionType.EnterHidingSpot or ActionType.ExitHidingSpot or ActionType.OpenDoor
             ? "ui/battle/not_with_the_group"
         : unit.commands!.WhyForbidden(deed);

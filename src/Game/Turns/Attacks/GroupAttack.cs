@@ -122,7 +122,7 @@ public sealed class GroupAttack : Component
     static bool IsAlien(Entity unit) => unit.faction == Faction.Alien && unit.labels.Contains("Alien");
 
     /// <summary>Takes back an order that waits. One that is being carried out goes on.</summary>
-    static void Withdraw(Entity unit)
+    public static void Withdraw(Entity unit)
     {
         if (unit.actions.OrNone() is { IsOrderPrepared: true } actions)
             actions.action!.Withdraw();

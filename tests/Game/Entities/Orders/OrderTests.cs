@@ -38,7 +38,6 @@ public sealed class OrderTests
     [InlineData("it is far off", "tips/hiding/too_far")]
     [InlineData("no alien has seen it", "ui/battle/unseen")]
     [InlineData("another's order ends there", "ui/battle/place_taken")]
-    [InlineData("it has an order", "ui/battle/has_order")]
     [InlineData("the group doesn't hide", "ui/battle/not_with_the_group")]
     public void A_refusal_names_the_true_reason(string why, string term)
     {
@@ -64,8 +63,6 @@ public sealed class OrderTests
         }
         if (why == "another's order ends there")
             ground.Do(other, DefaultActions.Instance.move, target);
-        else if (why == "it has an order")
-            ground.Do(grunt, DefaultActions.Instance.move, At(2, 3));
 
         var order = Order.For(grunt, target.Object);
         Assert.Equal((false, Told(term, "Striker")), (order.IsPossible, LocaliseUtil.TextOrTerm(order.Refusal!)));

@@ -83,6 +83,23 @@ public sealed class GroupAttackTests : IDisposable
         Assert.Empty(group.commandedEntities);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_further_order_takes_the_place_of_the_first(bool strikesInTheEnd)
+    {
+        var (alien, blows) = (aliens[0], 0);
+        GlobalEventsManager.Instance.onEntityAttacked.Add((_, _) => blows++);
+        foreach (var isStrike in (bool[])[!strikesInTheEnd, strikesInTheEnd])
+            Order(alien, isStrike ? guard : TileAt(2, 1));
+        Assert.Equal([alien], group.commandedEntities);
+
+        run.Press(Key.Space);
+        run.Until(() => Shown.Switch, seconds: 20);
+        Assert.Equal((strikesInTheEnd ? 1 : 0, strikesInTheEnd ? TileAt(3, 2) : TileAt(2, 1)), (blows, alien.CurrentTile));
+        Assert.False(TurnManager.IsSomeoneDoingSomething);
+    }
+
     [Fact]
     public void Who_hides_in_a_vent_is_ordered_like_any_other_and_comes_out_to_strike()
     {
