@@ -200,8 +200,8 @@ public sealed class EntityMovement
     public (string Refusal, Entity? Barrier) WhoBars(List<PathNode> way)
     {
         foreach (var node in way)
-            if (node.IsGroupAttackOccupiedTile(user))
-                return ("ui/battle/place_taken", null);
+            if (node.GroupAttackOccupier(user).OrNone() is { } first)
+                return (LocaliseUtil.Format("ui/battle/place_taken", first.DisplayName), null);
             else if (node.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: other => other != user
                 && other.movement.IsObstruction && other.IsRendererVisible && !(IsPlanned && other.movement.WillLeave))
                 .OrNone() is { } other)

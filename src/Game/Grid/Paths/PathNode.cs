@@ -114,15 +114,18 @@ public sealed class PathNode : Component
     }
 
     /// <summary>Another one in the planned group attack will end here, or put its young here.</summary>
-    public bool IsGroupAttackOccupiedTile(Entity pathingEntity)
+    public bool IsGroupAttackOccupiedTile(Entity pathingEntity) => GroupAttackOccupier(pathingEntity).Alive();
+
+    /// <summary>Who that is.</summary>
+    public Entity? GroupAttackOccupier(Entity pathingEntity)
     {
         if (!GroupAttack.Instance.Alive())
-            return false;
+            return null;
         foreach (var other in GroupAttack.Instance.commandedEntities)
             if (other.Alive() && other != pathingEntity
                 && (other.actions.OrNone()?.action.OrNone()?.EndTile == tile || other.abilities.OrNone()?.WillFill(tile) == true))
-                return true;
-        return false;
+                return other;
+        return null;
     }
 
     /// <summary>The player has never seen this tile.</summary>

@@ -65,10 +65,11 @@ public sealed class OrderTests
             ground.Do(other, DefaultActions.Instance.move, target);
 
         var order = Order.For(grunt, target.Object);
-        Assert.Equal((false, Told(term, "Striker")), (order.IsPossible, LocaliseUtil.TextOrTerm(order.Refusal!)));
+        var told = Told(term, why == "another's order ends there" ? "Grunt" : "Striker");
+        Assert.Equal((false, told), (order.IsPossible, LocaliseUtil.TextOrTerm(order.Refusal!)));
         Tarnwick.FindInteractableObjects.Instance.Select(grunt.Object);
         grunt.commands!.OnCommand(target.Object);
-        Assert.Contains(Told(term, "Striker"), Notes);
+        Assert.Contains(told, Notes);
 
         Tarnwick.FindInteractableObjects.Instance.HoverEnter(target.Object);
         Assert.Equal(why == "somebody stands between" ? 1 : 0, ProvingGround.All("Alien").Count(IsMarked));

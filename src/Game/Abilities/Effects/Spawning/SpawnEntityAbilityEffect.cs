@@ -50,7 +50,7 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
     public override bool CanBeAimedAt(SceneObject _target) => !IsFillingTile || _target.Get<Tile>().OrNone() is not { } tile
         || tile != Means.Of(User!).Place && !tile.pathNode.IsGroupAttackOccupiedTile(User!);
 
-    public override string WhyNotThere => "ui/battle/place_taken";
+    public override string WhyNotThere => "ui/battle/order_ends_there";
 
     public override IEnumerator OnActivate(Target _target)
     {
