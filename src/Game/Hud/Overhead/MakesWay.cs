@@ -1,3 +1,5 @@
+using UI.Battle;
+
 /// <summary>The lesson's box. It goes to another place while it would cover whom the lesson speaks of.</summary>
 [StepOrder(3)]
 public sealed class MakesWay : Component
@@ -16,7 +18,7 @@ public sealed class MakesWay : Component
     /// <summary>The part of the screen that the open box fills.</summary>
     public static List<Bounds> Boxes => Scenes.All<MakesWay>().Living().ConvertAll(box => FreePlace.Of((RectTransform)box.Transform));
 
-    /// <summary>The alien that has the orders, and what it is to be sent to.</summary>
+    /// <summary>The alien that has the orders, what it is to be sent to, and the description that the player reads.</summary>
     static List<Bounds> Subjects
     {
         get
@@ -28,6 +30,8 @@ public sealed class MakesWay : Component
                 var middle = eye.ToScreen(thing!.Transform.Position) with { Z = 0 };
                 places.Add(new(middle - new Vector3(Screen.Height * tile), middle + new Vector3(Screen.Height * tile)));
             }
+            places.AddRange(Scenes.All<ActiveAbilityButton>().FindAll(static button => button.descriptionFade.Object.Active)
+                .ConvertAll(static button => FreePlace.Of((RectTransform)button.descriptionFade.Transform)));
             return places;
         }
     }

@@ -211,6 +211,19 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
+    public void Its_box_makes_way_for_the_description_that_is_read()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Retreat");
+        run.Seconds(1);
+        var button = Scenes.All<UI.Battle.ActiveAbilityButton>()[0];
+        run.Point(Hand.MiddleOf(button));
+        run.Seconds(2);
+        Assert.Equal(1, button.descriptionFade.canvasGroupAlpha);
+        Assert.DoesNotContain(MakesWay.Boxes, FreePlace.Of((RectTransform)button.descriptionFade.Transform).Overlaps);
+    }
+
+    [Fact]
     public void A_tip_lies_beside_its_box()
     {
         using var run = new TestRun(Map);
