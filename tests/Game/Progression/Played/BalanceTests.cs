@@ -38,7 +38,8 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [Fact]
     public void Who_strikes_from_hiding_gets_something_for_it_and_mostly_survives()
     {
-        var played = Play(run => new Lurker(run) { Without = without });
+        // A Matriarch who hunts alone takes her time.
+        var played = Play(run => new Lurker(run) { Without = without }, rounds: level < 3 ? 2 * mostRounds : mostRounds);
         Assert.All(played, battle => Assert.NotEqual(0, battle.Mutagen));
         Mostly(played, battle => battle.End != GameState.Loss);
     }

@@ -263,10 +263,11 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             Use(unit, "Shell");
     }
 
-    protected void ComeOut(Entity unit)
+    /// <param name="dared">So much damage by shots that the way announces.</param>
+    protected void ComeOut(Entity unit, int dared = 0)
     {
         if (unit.hidingSpot.Alive() && !unit.movement.IsHidingSpotExitObstructed
-            && Announced(unit, unit.hidingSpot.ExternalTile!) == 0)
+            && Announced(unit, unit.hidingSpot.ExternalTile!) <= dared)
             Run.Orders.ComeOut(unit);
     }
 
@@ -344,7 +345,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             Use(unit, "Lure", tile => Distance(unit, tile.Transform) + (Distance(prey, tile.Transform) > earshot ? 9 : 0));
     }
 
-    void Eat(Entity unit, Func<Tile, bool> isSafe)
+    protected void Eat(Entity unit, Func<Tile, bool> isSafe)
     {
         while (CanAct(unit) && Reach(unit).Where(tile => tile != unit.CurrentTile && isSafe(tile)
                 && Piles.Exists(pile => pile.CurrentTile == tile) && Announced(unit, tile) == 0)
@@ -419,7 +420,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
                 Crawl(unit);
             if (roundsWaited >= patience || !IsWatched(unit.hidingSpot!.ExternalTile!)
                 || unit != Matriarch && Humans.Exists(human => CanStrike(unit, human) && IsPrey(human)))
-                ComeOut(unit);
+                ComeOut(unit, dared: roundsWaited >= patience ? unit.health.data.Value / 2 : 0);
         }
         if (Brood.Count > 2 && !Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
             Use(grunt, "Transform To Disruptor");
@@ -446,6 +447,8 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             Approach(matriarch, prey);
             Run.Strike(matriarch, [prey]);
         }
+        // Further ones would cost her the way back.
+        Eat(matriarch, tile => Distance(matriarch, tile) < 2 && !IsWatched(tile));
         Hide(matriarch);
 
         bool IsWorthIt(Entity human) => CanStrike(matriarch, human)
