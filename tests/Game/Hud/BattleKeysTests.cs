@@ -144,7 +144,7 @@ public sealed class BattleKeysTests
     }
 
     [Fact]
-    public void Tab_goes_on_after_each_order_for_the_group_to_the_next_alien_without_one()
+    public void Tab_goes_on_to_the_next_alien_after_each_order_for_the_group()
     {
         using var ground = new ProvingGround();
         int[] columns = [3, 5, 7];

@@ -12,15 +12,11 @@ public sealed class TurnKeys : Component
     /// <summary>Heard when they choose an alien.</summary>
     public SoundEvent sound;
 
-    /// <summary>Also after its order for the group, which ends the selection.</summary>
-    Entity? lastSelected;
-
     static bool AreHeard => TurnManager.Instance.OrNone() is { waitsForPlayer: true } && HUD.HearsKeys
         && !Interface.Selected.Alive() && !HandleScreenOverlays.IsForbidden;
 
     protected override void OnStep()
     {
-        lastSelected = FindInteractableObjects.SelectedUnit.OrNone() ?? lastSelected.OrNone();
         if (!AreHeard)
             HasAskedForEnd = false;
         else if (Binding.Pressed() is not null)
@@ -40,18 +36,10 @@ public sealed class TurnKeys : Component
         if (isBack)
             aliens.Reverse();
         sound.Post(Object);
-        CycleUnitsButton.CycleSelectionByEntityList(WithoutOrder(aliens), Faction.Alien);
+        // An order for the group ends the selection: they go on from there.
+        var next = TurnManager.Instance.lastSelectedEnt.OrNone() is { } last ? aliens.IndexOf(last) + 1 : 0;
+        CycleUnitsButton.CycleSelectionByEntityList([.. aliens.Skip(next), .. aliens.Take(next)], Faction.Alien);
         if (FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
             TarnwickCursor.Instance.OrNone()?.Follow(chosen.Transform);
     }
-
-    /// <summary>While a group attack is planned, those come first who have none yet, from the one on who got the last.</summary>
-    List<Entity> WithoutOrder(List<Entity> aliens)
-    {
-        var next = lastSelected.OrNone() is { } last && HasOrder(last) ? aliens.IndexOf(last) + 1 : 0;
-        var idle = aliens.Skip(next).Concat(aliens.Take(next)).Where(static unit => !HasOrder(unit)).ToList();
-        return idle.Count > 0 ? idle : aliens;
-    }
-
-    static bool HasOrder(Entity unit) => unit.actions.OrNone() is { IsOrderPrepared: true };
 }
