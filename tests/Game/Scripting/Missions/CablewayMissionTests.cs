@@ -104,8 +104,10 @@ public sealed class CablewayMissionTests : IDisposable
         Assert.False(At(4, 10).linkedDoor!.isLocked);
     }
 
-    [Fact]
-    public void A_possessed_winchman_lets_go_of_the_brake_and_is_one_head_until_he_dies_also_in_a_cabin()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_possessed_winchman_lets_go_of_the_brake_and_is_one_head_until_he_dies_or_melts_away_also_in_a_cabin(bool melts)
     {
         run.MakeHumansDummies();
         var (matriarch, winchman) = (On(1, 2), On(13, 10));
@@ -123,7 +125,11 @@ public sealed class CablewayMissionTests : IDisposable
         run.Walk(husk, 8, 11);
         Assert.Equal(8, Heads);
 
-        husk.Kill();
+        if (melts)
+            run.Orders.Use(husk.abilities!.GetFirstAbilityInstance("Slough")!, husk.Object);
+        else
+            husk.Kill();
+        run.Until(() => !husk.Alive());
         Assert.Equal(7, Heads);
     }
 
