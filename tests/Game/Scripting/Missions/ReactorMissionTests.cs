@@ -82,15 +82,16 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
-    public void A_mech_that_fell_before_the_lever_was_pulled_is_ticked_off_and_sent_nowhere()
+    public void A_mech_that_fell_before_the_lever_was_pulled_is_ticked_off_and_neither_warned_nor_sent_anywhere()
     {
         Mech.Kill();
         run.Seconds(5);
 
         StartThePurge(Named<Entity>("Grunt"));
         run.Seconds(5);
+        Named<Entity>("Zavizevuz").Kill();
 
-        Assert.Equal(ObjectiveStatus.Completed, Status("Wreck"));
+        Assert.Equal((ObjectiveStatus.Completed, ObjectiveStatus.Completed), (Status("Wreck"), Status("Silence")));
     }
 
     [Fact]
