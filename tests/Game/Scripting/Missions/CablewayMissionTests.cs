@@ -129,6 +129,7 @@ public sealed class CablewayMissionTests : IDisposable
             run.Orders.Use(husk.abilities!.GetFirstAbilityInstance("Slough")!, husk.Object);
         else
             husk.Kill();
+        Assert.Equal(7, Heads);
         run.Until(() => !husk.Alive());
         Assert.Equal(7, Heads);
     }
