@@ -42,8 +42,7 @@ public sealed class PauseMenuButton : Component
             onKeyWhileOpen.Raise();
         else if (screen.Alive())
             screen.Back();
-        // A lesson goes on from the orders that it has led to.
-        else if (MayOpen && (Lesson.IsUnderWay || !DropsPlan()))
+        else if (MayOpen && !DropsPlan())
             Get<Button>()!.Click();
     }
 
@@ -53,7 +52,8 @@ public sealed class PauseMenuButton : Component
         var pointer = FindInteractableObjects.Instance;
         if (!pointer.ShowsPlan)
         {
-            if (!GroupAttack.Instance.IsSomeOneGroupAttacking)
+            // A lesson goes on from the orders that it has led to.
+            if (Lesson.IsUnderWay || !GroupAttack.Instance.IsSomeOneGroupAttacking)
                 return false;
             GroupAttack.Instance.CancelGroupAttack();
         }
