@@ -27,6 +27,24 @@ public sealed class HubWaysTests
         }
     }
 
+    [Theory]
+    [InlineData("Store/Open", WidgetName.INSHOP)]
+    [InlineData("HUD/Inventory", WidgetName.INVENTORY)]
+    [InlineData("Ways/Friends", WidgetName.FRIENDS)]
+    public void A_double_click_opens_a_screen_and_leaves_it_open(string button, WidgetName screen)
+    {
+        using var hub = new HubRun(xp: 1000);
+        var place = Hand.MiddleOf(Menus.Named(button));
+        hub.Run.Click(place);
+        hub.Run.Seconds(0.25f);
+        hub.Run.Click(place);
+        hub.Settle();
+        Assert.Equal(screen, TopScreen);
+
+        hub.Choose("Panel/Close");
+        Assert.Null(TopScreen);
+    }
+
     [Fact]
     public void A_screen_closes_the_side_menu_and_then_Escape_closes_the_screen()
     {

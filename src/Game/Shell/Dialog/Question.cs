@@ -33,12 +33,12 @@ public sealed class Question : Component, IChecked
         var pointer = new Vector3(Input.Pointer, 0);
         if (answers.Holds(pointer))
             Frame.Place += new Vector2(0, answers.ToLocal(pointer).Y - answers.Corner.Y + gap);
-        Run(Listen());
+        Run(ListenLater(Get<CanvasGroup>()!));
     }
 
-    IEnumerator Listen()
+    /// <summary>Keeps the second click of a double click from what has just come up under the pointer.</summary>
+    public static IEnumerator ListenLater(CanvasGroup group)
     {
-        var group = Get<CanvasGroup>()!;
         group.BlocksPointer = false;
         yield return Wait.RealSeconds(readingTime);
         group.BlocksPointer = true;
