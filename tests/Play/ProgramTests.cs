@@ -4,7 +4,10 @@ using Raylib_cs;
 [Collection("Display")]
 public sealed class ProgramTests : IDisposable
 {
-    static readonly (int, int) PlayAsGuest = (330, 412), Battle = (230, 335), NewGame = (520, 412), Middle = (640, 322);
+    static readonly (int, int) PlayAsGuest = (330, 412), Battle = (230, 335), NewGame = (520, 412);
+
+    /// <summary>Where the lesson shows what is to be clicked. The guard's pile lies where he stood.</summary>
+    static readonly (int, int) Matriarch = (793, 303), MarkedTile = (822, 293), Guard = (677, 280);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
@@ -31,14 +34,15 @@ public sealed class ProgramTests : IDisposable
         game.Until("GameState Loaded", () => Click(PlayAsGuest));
         game.Until("slots: 0", () => Click(Battle));
         game.Until("Beginning scene transition: Deploy", () => Click(NewGame));
-        game.Until("Lesson step: Camera", () => Click(Middle));
-        // Held until the lesson has noticed, and no longer: in the next step it would take the Matriarch out of the middle.
+        game.Until("Lesson step: Camera", () => Click(Matriarch));
+        // Held until the lesson has noticed, and no longer: in the next step it would take the Matriarch from her place.
         Xdotool.Send("keydown d");
         game.Until("Camera: CameraMovementTrigger goes off");
         Xdotool.Send("keyup d");
         game.Until("Lesson step: Select");
-        // The lesson brings whatever is to be clicked to the middle: the Matriarch, a tile, the guard, his pile.
-        game.Until("Lesson step: FirstTurnEnds", () => Click(Middle));
+        game.Until("Lesson step: Move", () => Click(Matriarch));
+        game.Until("Lesson step: Cone", () => Click(MarkedTile));
+        game.Until("Lesson step: FirstTurnEnds", () => Click(Guard));
         game.Until("Alien Turn Ended", () => Xdotool.Send("key Return"));
         game.Until("Lesson step: Patrol");
 

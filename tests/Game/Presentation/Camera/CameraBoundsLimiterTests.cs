@@ -36,6 +36,18 @@ public sealed class CameraBoundsLimiterTests
         Assert.Equal((end, end), (MathF.Round(run.Point.X, 1), MathF.Round(run.Point.Z, 1)));
     }
 
+    [Fact]
+    public void What_a_lesson_points_at_beside_an_outer_wall_is_in_the_picture_and_not_in_its_middle()
+    {
+        using var run = new CameraRun();
+        Box(new(0, 0, 0), new(40, 9, 40));
+        var point = new SceneObject("Point").Add<FocusPoint>();
+        point.focusTargetTransform = run.Place(19, 19).Transform;
+        FocusPointCam.Instance.SetCurrent(point);
+        run.Until(() => !FocusPointCam.Instance.IsOverriding, seconds: 3);
+        Assert.Equal((15.4f, 15.4f), (MathF.Round(run.Point.X, 1), MathF.Round(run.Point.Z, 1)));
+    }
+
     [Theory]
     [InlineData("Level_0_Training")]
     [InlineData("Level_Outpost")]

@@ -130,8 +130,7 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         if (focus.OrNone() is not { } point)
             return proposed;
         var place = point.focusTargetTransform.OrNone()?.Position ?? old;
-        // What a lesson or a cutscene points at comes to the middle, also beside an outer wall.
-        var goal = (point == focusPoint ? CameraBoundsLimiter.ToShow(place) : CameraBoundsLimiter.Within(place)) with { Y = 0 };
+        var goal = CameraBoundsLimiter.ToShow(place) with { Y = 0 };
         var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * PanSpeed);
         if (!point.finished)
         {
