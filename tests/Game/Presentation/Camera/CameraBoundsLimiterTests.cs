@@ -43,8 +43,12 @@ public sealed class CameraBoundsLimiterTests
         Box(new(0, 0, 0), new(40, 9, 40));
         var point = new SceneObject("Point").Add<FocusPoint>();
         point.focusTargetTransform = run.Place(19, 19).Transform;
+        point.panTime = 2;
         FocusPointCam.Instance.SetCurrent(point);
-        run.Until(() => !FocusPointCam.Instance.IsOverriding, seconds: 3);
+        run.Seconds(1.9f);
+        Assert.True(FocusPointCam.Instance.IsOverriding);
+        run.Seconds(0.2f);
+        Assert.False(FocusPointCam.Instance.IsOverriding);
         Assert.Equal((15.4f, 15.4f), (MathF.Round(run.Point.X, 1), MathF.Round(run.Point.Z, 1)));
     }
 

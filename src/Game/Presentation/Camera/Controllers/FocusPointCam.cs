@@ -42,8 +42,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         focus = point;
         enabled = true;
         point.finished = false;
-        var way = point.focusTargetTransform.Alive() && LookAtPointCam.Instance.Alive()
-            ? Vector3.Distance(point.focusTargetTransform.Position, LookAtPointCam.Instance.LookAtPoint)
+        var way = point.focusTargetTransform.OrNone() is { } target && LookAtPointCam.Instance.OrNone() is { } view
+            ? Vector3.Distance(CameraBoundsLimiter.ToShow(target.Position), view.LookAtPoint)
             : 0;
         panSpeed = point.panMethod == FocusPoint.PanMethod.SetTime ? way / MathF.Max(point.panTime, 1e-4f) : point.camSpeed;
         if (panSpeed <= 0.02f)
