@@ -55,6 +55,7 @@ public sealed class SavedBattleTests : IDisposable
         NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus("TutorialComplete", true);
         run.Press(Key.Tab);
         run.Seconds(1);
+        LookAtPointCam.Instance.LookAtPoint += 2 * Vector3.UnitX;
         run.Press(Key.Tab);
         var (chosen, before) = (Selected(), LookAtPointCam.Instance.LookAtPoint);
         Assert.NotEqual("Matriarch", chosen);
@@ -64,7 +65,7 @@ public sealed class SavedBattleTests : IDisposable
         run.Seconds(1);
         var there = LookAtPointCam.Instance.LookAtPoint;
         Assert.Equal(chosen, Selected());
-        Assert.InRange(Vector3.Distance(CameraBoundsLimiter.Within(Called(chosen).Transform.Position), there), 0, 0.05f);
+        Assert.InRange(Vector3.Distance(CameraBoundsLimiter.ToShow(Called(chosen).Transform.Position), there), 0, 0.05f);
         Assert.True(Vector3.Distance(before, there) > 0.5f);
 
         run.Hold(Key.W, 0.5f);

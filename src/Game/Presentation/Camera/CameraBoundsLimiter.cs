@@ -74,10 +74,6 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
         return Nearest(Maths.MoveToward(old, goal, way));
     }
 
-    /// <summary>The point itself where the camera may look at it, else the nearest one on the floor where it may.</summary>
-    public static Vector3 Within(Vector3 point) =>
-        Instance.Alive() && Instance.enabled ? Instance.Nearest(point) : point;
-
     /// <summary>Where the camera looks to show somebody: beside an outer wall he isn't in the picture's middle.</summary>
     public static Vector3 ToShow(Vector3 place) =>
         Instance.Alive() && Instance.enabled ? Instance.Inner(place) : place;
@@ -102,6 +98,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
     float Beyond(Vector3 point, Vector3 way) =>
         MathF.Max(Vector3.Dot(point + way - Nearest(point + way), Vector3.Normalize(way)), 0);
 
+    /// <summary>The point itself where the camera may look at it, else the nearest one on the floor where it may.</summary>
     Vector3 Nearest(Vector3 point)
     {
         var (nearest, least) = (point, float.PositiveInfinity);

@@ -50,7 +50,7 @@ public sealed class LookAtPointCam : CameraControlBase
     /// <summary>Where the view rests, or will once it has come to whom it is brought: a load goes there at once.</summary>
     [GameSave] public Vector3 Goal
     {
-        get => CycleUnitsCam.Instance.OrNone() is { IsOverriding: true } way ? way.Goal : LookAtPoint;
+        get => CycleUnitsCam.Instance.OrNone() is { IsOverriding: true } way ? CameraBoundsLimiter.ToShow(way.Goal) : LookAtPoint;
         set => LookAtPoint = value;
     }
 
