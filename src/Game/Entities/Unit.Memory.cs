@@ -166,8 +166,8 @@ public sealed partial class Unit
             return;
         if (HasSearch)
         {
-            // Who looks around first is done with the tile only afterwards.
-            if (!Below<LookAroundEffect>().Alive())
+            // Who looks around where he wanted to go is done with that tile only afterwards.
+            if (_to != Destination || !Below<LookAroundEffect>().Alive())
                 ClearTile(_to);
             if (TileToInvestigate.OrNone() is { } next && next != _to)
                 CheckSpecificTile(next, LOSRequired: true);

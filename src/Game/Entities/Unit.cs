@@ -136,6 +136,9 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
 
     public Tile? TileToInvestigate => investigateTileList.FirstOrDefault();
 
+    /// <summary>Where it last saw an enemy, or else the tile that it wants to search.</summary>
+    public Tile? Destination => LastAlienTile.OrNone() ?? TileToInvestigate;
+
     protected override void OnCreate()
     {
         base.OnCreate();

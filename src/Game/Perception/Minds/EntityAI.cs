@@ -119,7 +119,7 @@ public class EntityAI : AbilityEffect
     {
         yield return MoveTo(lead);
         // A unit that hasn't moved may have opened a door, and see an enemy behind it now.
-        if (Self.movement.tilesMovedThisTurn.Value > 0 || Self.CurrentTile == lead || Memory.AttackableEnemiesInVision.Count > 0)
+        if (Self.movement.tilesMovedThisTurn.Value > 0 || Memory.AttackableEnemiesInVision.Count > 0)
             yield break;
         yield return Face(lead);
         Memory.BeDoneWith(lead);

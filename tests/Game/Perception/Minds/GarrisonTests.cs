@@ -343,6 +343,26 @@ public sealed class GarrisonTests
         Assert.NotEqual(At(0, 1), guard.CurrentTile);
     }
 
+    /// <summary>What he hears behind the wall is nearer to him than the doorstep, over which his way there leads.</summary>
+    [Fact]
+    public void A_guard_who_stops_on_one_lead_on_his_way_to_another_does_not_stay_there()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (guard, doorstep) = (Script.Named<Entity>("LowGuard"), Outpost.At(2, 6));
+        Outpost.Put(guard, 4, 6);
+        guard.ap.max.Value = 2;
+        guard.unit!.Note(doorstep, InvestigateTypes.BloodAndCorpses);
+        guard.unit.Note(Outpost.At(4, 7), InvestigateTypes.Sound);
+        guard.unit.BecomeSuspicious();
+        run.EndTurn();
+        Assert.Equal(doorstep, guard.CurrentTile);
+
+        guard.unit.Note(Outpost.At(6, 5), InvestigateTypes.Sound);
+        run.EndTurn();
+
+        Assert.NotEqual(doorstep, guard.CurrentTile);
+    }
+
     /// <summary>The low wall of the mess covers a Grunt, and the way round it takes more than a turn.</summary>
     [Theory]
     [InlineData("HighGuard", "11 7 270", "6 4")]

@@ -11,8 +11,6 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];
     public override string PlainEnglish => "THIS NEEDS FILLED IN";
 
-    Tile? Destination => User.unit.OrNone() is { } unit ? unit.LastAlienTile.OrNone() ?? unit.TileToInvestigate : null;
-
     public void Check(Mistakes mistakes)
     {
         if (triggerArea.targetConfig.targetTypes == 0)
@@ -21,7 +19,7 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
 
     protected override void Init() => Listen(User.events.onReachTile, (_, tile) =>
     {
-        if (Destination.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
+        if (User.unit.OrNone()?.Destination.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
             && triggerArea.Targets(User, User.Transform).Contains(User.Object))
             OnTrigger([new(User.Object, TargetType.TriggerTarget)]);
     });
