@@ -7,6 +7,9 @@ public sealed class DamagePreviewUI : Component
     /// <summary>Shows the damage.</summary>
     public Label? previewText;
 
+    /// <summary>Seen beside the damage when it is more than usual, for a victim who suspects nothing.</summary>
+    public SceneObject? surpriseSign;
+
     /// <summary>What the number stands on: beside the figure, where the attacker's way and its marks don't lie.</summary>
     public SceneObject? plate;
 
@@ -17,12 +20,13 @@ public sealed class DamagePreviewUI : Component
 
     protected override void OnCreate() => HideDamagePreview();
 
-    public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3 _from)
+    public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3 _from, bool _isSurprise)
     {
         uiParent.OrNone()?.SetActive(true);
         onDisplayDamage.Raise();
         (worldPosition, attackerPosition) = (_position, _from);
         previewText.Show(_damage);
+        surpriseSign.OrNone()?.SetActive(_isSurprise);
         UpdatePos();
     }
 

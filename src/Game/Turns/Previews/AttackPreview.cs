@@ -109,8 +109,9 @@ public sealed class AttackPreview : Component, IInteractable
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
         var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
             || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
-        HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(Damage(attacker, defender, from, isNoticed),
-            defender.Transform.Position, from);
+        var damage = Damage(attacker, defender, from, isNoticed);
+        HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
+            _isSurprise: damage > Damage(attacker, defender, from, isNoticed: true));
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>

@@ -65,17 +65,18 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData("he looks away", 90, 8, 6)]
-    [InlineData("the way ends under his eyes", 0, 8, 3)]
-    [InlineData("he looks at the door that it opens", 270, 12, 3)]
-    public void A_blow_after_a_walk_does_what_its_preview_shows(string _, float facing, int x, int damage)
+    [InlineData("he looks away", 90, 8, 6, true)]
+    [InlineData("the way ends under his eyes", 0, 8, 3, false)]
+    [InlineData("he looks at the door that it opens", 270, 12, 3, false)]
+    public void A_blow_after_a_walk_does_what_its_preview_shows(string _, float facing, int x, int damage, bool isSurprise)
     {
         Scenes.All<Door>().ForEach(door => door.Unlock());
         All("Matriarch").Single().movement.TeleportUnit(TileAt(0, 0).Transform);
         var (alien, guard) = (ground.Place("Grunt", x - 4, x == 8 ? 4 : 2), ground.Place("LowGuard", x, 2, facing, Toughen));
         FindInteractableObjects.Instance.Select(alien.Object);
         FindInteractableObjects.Instance.HoverEnter(guard.Object);
-        Assert.Equal($"{damage}", HUD.Instance!.damagePreview!.previewText!.Text);
+        var preview = HUD.Instance!.damagePreview!;
+        Assert.Equal(($"{damage}", isSurprise), (preview.previewText!.Text, preview.surpriseSign!.Active));
 
         ground.Strike(alien, guard);
 

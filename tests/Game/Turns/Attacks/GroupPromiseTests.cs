@@ -117,6 +117,8 @@ public sealed class GroupPromiseTests
         using var run = Raid.Begin("Level_Outpost");
         var (guard, grunt) = (Raid.Garrison.First(human => human.Name == "LowGuard"), Raid.Swarm.First(alien => alien.Name == "Grunt"));
         var spot = Scenes.All<HidingSpot>().First(spot => spot.Object.Active && spot.Get<Vent>().Alive() == (kind == "vent"));
+        // Only he who comes out is to be seen.
+        Raid.Swarm.ForEach(alien => alien.canBeSeen = alien == grunt);
         grunt.SetActionPoints(20);
         run.Orders.Hide(grunt, spot);
         var opening = spot.ExternalTile!.Transform.Position;
@@ -132,6 +134,7 @@ public sealed class GroupPromiseTests
         GroupAttack.Instance.ToggleGroupAttack(true);
 
         var promised = Order(run, grunt, guard);
+        Assert.Equal(looksAway > 0, HUD.Instance!.damagePreview!.surpriseSign!.Active);
         GroupAttack.Instance.StartGroupAttack();
         run.Until(() => !grunt.actions!.HasOrder, seconds: 30);
         Assert.Equal(promised, 60 - guard.health.data.Value);
