@@ -23,6 +23,9 @@ public sealed class GroupAttackUIMarker : Component
     /// <summary>Shows the damage that the group attack will do.</summary>
     public Label damageTotalTMP = null!;
 
+    /// <summary>Seen beside the damage while he suspects nothing of them.</summary>
+    public SceneObject surpriseSign = null!;
+
     public void EnableMarkerUI(bool on) => markerParent.SetActive(on);
     public void SetDamageText(string text) => damageTotalTMP.Text = text;
 }

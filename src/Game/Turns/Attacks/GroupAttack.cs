@@ -240,10 +240,13 @@ public sealed class GroupAttack : Component
                 marker.EnableMarkerUI(orders.Contains(unit));
                 if (!orders.Contains(unit))
                     continue;
-                var isNoticed = WillBeNoticed(unit, besides: null);
-                marker.SetDamageText($"{orders[unit].Sum(order =>
-                    AttackPreview.Damage(order.user!, unit, order.EndTile!.Transform.Position, isNoticed))}");
+                var total = Total(unit, WillBeNoticed(unit, besides: null));
+                marker.SetDamageText($"{total}");
+                marker.surpriseSign.SetActive(total > Total(unit, isNoticed: true));
             }
+
+        int Total(Entity unit, bool isNoticed) =>
+            orders[unit].Sum(order => AttackPreview.Damage(order.user!, unit, order.EndTile!.Transform.Position, isNoticed));
     }
 
     void HideSwitch(bool hide)

@@ -54,13 +54,15 @@ public sealed class GroupPromiseTests
         var marker = victim.uiInfo!.groupAttackMarker!;
         Assert.True(marker.markerParent.Active);
         var total = int.Parse(marker.damageTotalTMP.Text, CultureInfo.InvariantCulture);
-        var struck = new HashSet<Entity>();
+        var (struck, isToBeSurprised, isSurprised) = (new HashSet<Entity>(), marker.surpriseSign.Active, false);
         GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => struck.Add(attacker));
+        GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, defender, hit) => isSurprised |= defender == victim && hit.defenderUnaware);
         GroupAttack.Instance.StartGroupAttack();
         run.Until(() => !swarm.Exists(hunter => hunter.actions!.HasOrder), seconds: 30);
 
         Assert.Empty(swarm.Except(struck));
         Assert.False(marker.markerParent.Active);
+        Assert.Equal(isSurprised, isToBeSurprised);
         return (promised, total, 60 - victim.health.data.Value);
     }
 
