@@ -54,6 +54,31 @@ public sealed class TransitionTests : IDisposable
         Assert.Equal((2, true), (clicks, panel.IsFading));
     }
 
+    /// <summary>Nor does one long frame uncover it at a blow.</summary>
+    [Fact]
+    public void A_new_screen_is_uncovered_soon_also_on_a_slow_machine()
+    {
+        var usual = TestRun.FrameTime;
+        TestRun.FrameTime = 0.25f;
+        try
+        {
+            var transition = Transitions.LoadSceneWithTransition(Transitions.defaultTransition, Task.CompletedTask)!;
+            var cover = transition.Below<Picture>(inactive: true)!;
+            run.Until(() => transition.HasProcessed, seconds: 3);
+            HashSet<float> shades = [];
+            run.Until(() =>
+            {
+                shades.Add(cover.Tint.A);
+                return !transition.Alive();
+            }, seconds: 2.5f);
+            Assert.True(shades.Count > 4);
+        }
+        finally
+        {
+            TestRun.FrameTime = usual;
+        }
+    }
+
     [Fact]
     public void A_load_that_fails_is_logged_and_the_cover_lifts()
     {

@@ -1,9 +1,15 @@
 namespace Tarnwick;
 
-/// <summary>Covers the screen with a colour. It counts steps, not seconds, so that a long frame skips nothing of it.</summary>
+/// <summary>
+/// Covers the screen with a colour. It counts steps, not seconds, so that a long frame skips nothing of it. Where all frames are
+/// long, the steps grow, or a new screen would stay dark for many seconds.
+/// </summary>
 public sealed class FadeToColorTransition : SceneTransition
 {
     const float stepIn = 0.05f, stepOut = 0.015f, pause = 0.01f;
+
+    /// <summary>The most seconds that a half of length 1 takes.</summary>
+    const float longest = 1.5f;
 
     /// <summary>How long each half takes: 1 is 20 steps in and 67 out. Beyond 1 the last colour is held.</summary>
     public float fadeInTime = 1, fadeOutTime = 1;
@@ -71,9 +77,10 @@ public sealed class FadeToColorTransition : SceneTransition
             yield return Wait.RealSeconds(pause);
             yield break;
         }
-        for (var timer = 0f; timer < length;)
+        var stride = step;
+        for (var timer = 0f; timer < length; stride = MathF.Max(step, Time.RealStep / longest))
         {
-            image.Tint = Colour.Lerp(from, to, MathF.Min(timer += step, 1));
+            image.Tint = Colour.Lerp(from, to, MathF.Min(timer += stride, 1));
             yield return Wait.RealSeconds(pause);
         }
         image.Tint = to;
