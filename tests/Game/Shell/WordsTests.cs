@@ -127,6 +127,17 @@ public sealed class WordsTests : IDisposable
         Assert.Equal("FF000080", HexConverter.ColorToHex(HexConverter.HexToColor("ff000080")));
     }
 
+    [Fact]
+    public void A_long_text_is_typed_as_fast_on_a_slow_machine()
+    {
+        var (usual, writer) = (TestRun.FrameTime, new SceneObject("Label").Add<Label>().Object.Add<TypeWriterEffect>());
+        TestRun.FrameTime = 0.25f;
+        writer.InitializeEffectWithText(string.Join(' ', Enumerable.Repeat("word", 40)));
+        run.Seconds(40 * writer.wordDelay + 0.5f);
+        TestRun.FrameTime = usual;
+        Assert.True(writer.textComplete);
+    }
+
     [Theory]
     [InlineData("One, two.", true, new[] { "One, ", "One, two." }, 1.5f)]
     [InlineData("Go <b>now</b>", true, new[] { "Go ", "Go now" }, 0.15f)]

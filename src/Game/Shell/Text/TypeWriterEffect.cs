@@ -69,12 +69,14 @@ public sealed class TypeWriterEffect : Component
     {
         fading.Clear();
         (released, textComplete) = (0, false);
-        var isAfterPunctuation = false;
+        var (isAfterPunctuation, due) = (false, Time.RealNow);
         while (released < text.Length)
         {
             fading.Enqueue((released, Time.RealNow));
             released = EndOfWord(text, released, ref isAfterPunctuation);
-            for (var end = Time.RealNow + (isAfterPunctuation ? punctuationDelay : wordDelay); Time.RealNow < end;)
+            due += isAfterPunctuation ? punctuationDelay : wordDelay;
+            // A long frame releases several words: one each would make a slow machine's player wait for seconds.
+            while (Time.RealNow < due)
             {
                 Write(text);
                 yield return null;

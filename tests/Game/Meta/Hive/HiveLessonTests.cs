@@ -70,7 +70,10 @@ public sealed class HiveLessonTests
         Assert.Null(Step);
 
         hub.OpenHive();
-        hub.Run.Read("HiveLesson/Choose");
+        hub.Run.Until(() => Step == "HiveLesson/Choose");
+        // Who knows already what it says needn't wait until it is typed.
+        hub.Run.Choose("Bar/Abilities");
+        hub.Run.Read("HiveLesson/Level");
     }
 
     [Fact]

@@ -91,13 +91,17 @@ public sealed class PromptTests : IDisposable
     public void The_first_press_ends_the_typing_and_the_second_the_prompt_but_not_the_turn()
     {
         Add("First");
+        Assert.False(LooksReady());
         run.Press(Key.Enter);
-        Assert.Equal("First", Shown);
+        run.Frames(1);
+        Assert.Equal(("First", true), (Shown, LooksReady()));
         Assert.EndsWith("Five, six.", Tutorial.Instance!.lastTut!.Below<TypeWriterEffect>()!.Get<Label>()!.Text);
 
         run.Press(Key.Enter);
         run.Seconds(1);
         Assert.Equal((null, true), (Shown, TurnManager.IsPlayersTurn));
+
+        static bool LooksReady() => Buttons.DismissButton!.Get<CanvasGroup>()!.Alpha == 1;
     }
 
     [Fact]

@@ -1,8 +1,14 @@
 /// <summary>Gives a prompt its buttons: back, on, and away with it.</summary>
 public sealed class PromptButtons : Component
 {
+    /// <summary>The opacity of a button that isn't ready.</summary>
+    const float unready = 0.35f;
+
     /// <summary>The bar's template, with the objects "PREVIOUS", "NEXT" and "DISMISS".</summary>
     public SceneObject? promptButtons;
+
+    /// <summary>Types the prompt's text.</summary>
+    public TypeWriterEffect? words;
 
     /// <summary>The button of that name was pressed: back, on, or away.</summary>
     public readonly EventList onPrevious = new(), onNext = new(), onDismiss = new();
@@ -17,6 +23,10 @@ public sealed class PromptButtons : Component
     public Button? DismissButton { get; private set; }
 
     protected override void OnCreate() => SpawnButtons();
+
+    /// <summary>While the text is typed, "DISMISS" only ends that: it doesn't look ready before.</summary>
+    protected override void OnStep() =>
+        DismissButton.OrNone()?.Get<CanvasGroup>().OrNone()?.Alpha = words.OrNone() is { textComplete: false } ? unready : 1;
 
     public void Skip() => onSkip.Raise();
 
