@@ -47,6 +47,9 @@ public sealed partial class WaveManager : WaveSpawner
     public bool IsAllEnemiesDead => spawnedWaves.Count == 0;
     public bool AllWavesCleared => waveSurvived == wavesDataManager?.WaveCount;
 
+    /// <summary>The number of the wave that brings victory; none where they have no end.</summary>
+    public int? Goal => wavesDataManager?.Goal;
+
     /// <summary>The last wave of the level, while it is here: victory waits for it alone.</summary>
     public Wave? LastWave => spawnedWaves.Find(wave => wave.flag.HasFlag(WaveFlag.IsLastWave));
 

@@ -41,6 +41,9 @@ public sealed class WavesDataManager
 
     public int WaveCount => waves.Count;
 
+    /// <summary>The number of the wave that brings victory; none in the final level, which has no end.</summary>
+    public int? Goal => isFinalLevel ? null : waves.Count;
+
     /// <summary>The wave at the present index; asked again, it is the same one.</summary>
     public Wave GetLastCreatedOrCreateWave() => lastCreatedWave ??= CreateWave(currentWaveIndex);
 
@@ -64,8 +67,7 @@ public sealed class WavesDataManager
             DrawByWeight(wave, row.WeightedUnits);
         DrawByChance(wave, row.ChancedUnits);
         wave.totalEnemiesToSpawn = wave.enemyEntitiesToSpawn.Count;
-        // The final level has no end.
-        if (waveIndex == waves.Count - 1 && !isFinalLevel)
+        if (waveIndex + 1 == Goal)
             wave.flag |= Wave.WaveFlag.IsLastWave;
         return wave;
     }

@@ -19,6 +19,7 @@ public sealed class FirstBattleTests
             Assert.True(Menus.Shows("Begin here"));
             pupil.StartBattle();
             pupil.FollowUntil(() => Pupil.Step == "Group");
+            Assert.False(Menus.Shows("Hold out"));
             Assert.Equal([GroupAttack.Instance.groupAttackToggle!], BattleTutorial.Instance!.activeSelectableUIs);
             Assert.Equal(1, GroupAttack.Instance.groupAttackToggleCanvasGroup!.Alpha);
             var hand = BattleTutorial.Instance.uiPrompter!.Object;
@@ -43,6 +44,7 @@ public sealed class FirstBattleTests
         new Pupil(later).StartBattle();
         later.Seconds(2);
         later.Press(Key.Enter);
+        Assert.True(Menus.Shows("Hold out to the end of wave 10"));
         later.Until(() => WaveManager.Instance!.AllBelow<Entity>().Count > 0, seconds: 60);
         Assert.Null(Pupil.Step);
     }
