@@ -47,6 +47,8 @@ public sealed class ItemOpenController(ItemOpenView view) : BaseController<ItemO
     {
         View.chestOpenGlowDirector.Object.SetActive(true);
         Reveal(chest, RarityOf(chest), View.chestLook, View.chestGlowControlAssets);
+        // It stands before what was in it, and is no gain.
+        totalItems[^1] = totalItems[^1] with { name = LocaliseUtil.GetTerm("items/reveal/opened") };
         View.chestLid.OrNone()?.Sprite = ItemPictures.Icon(chest);
     }
 

@@ -119,7 +119,9 @@ public sealed class InventoryTests : IDisposable
             shown.Add(Reveal.itemLook.ItemImage!.Sprite!.Name);
             hub.Choose("Item/Next");
         }
-        Assert.Equal(shown, Scenes.All<TotalItemTile>().Select(tile => tile.ItemImage.Sprite!.Name));
+        var all = Scenes.All<TotalItemTile>();
+        Assert.Equal(shown, all.Select(tile => tile.ItemImage.Sprite!.Name));
+        Assert.Equal("Opened", all[0].itemName!.Text);
         Assert.Equal(before - 1 + shown.Skip(1).Sum(id => id.StartsWith("Mutagen", StringComparison.Ordinal)
             ? int.Parse(Catalog.Find(id)!.DisplayName.Split()[0]) : 1), Worth());
         hub.Choose("Totals/Done");
