@@ -94,7 +94,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     /// <summary>Why the unit can't even try to open it: a term. Only a wave map sells its locked doors.</summary>
     public string? WhyClosedTo(Entity _entity) => (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
-        : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/locked_door"
+        : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/door_locked"
         : null;
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;

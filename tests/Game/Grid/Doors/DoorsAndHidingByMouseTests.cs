@@ -102,6 +102,18 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void A_locked_door_says_the_same_at_the_second_click_as_at_the_first()
+    {
+        var door = Door.doors.Find(door => door.isLocked)!;
+        SelectGruntOn(door.sideA[0].tile);
+        FindInteractableObjects.Instance.HoverEnter(door.Object);
+        run.Frames(2);
+        var tip = Tooltips.Instance!.Current!.Text;
+        grunt.commands!.OnCommand(door.Object);
+        Assert.EndsWith(InfoNotificationManager.Instance!.notificationAreaParent!.Below<Label>()!.Text, tip);
+    }
+
+    [Fact]
     public void The_lock_over_a_door_stands_for_the_door()
     {
         var door = Door.doors.Find(door => door.isLocked)!;
