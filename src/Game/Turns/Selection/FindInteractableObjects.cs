@@ -319,6 +319,12 @@ public sealed class FindInteractableObjects : Component
             HoverEnter(newInteractable);
         if (!Interactable.Alive())
             return;
+        // An order for the group ends the selection, and at its end the player means whoever has it.
+        if (!Selectable.Alive() && GroupAttack.Instance.OrNone()?.OrderedTo(Interactable).OrNone() is { } ordered)
+        {
+            Select(ordered.Object);
+            return;
+        }
         if (Interactable.Get<ISelectable>().Alive())
         {
             // Whoever taps once on a unit that the game has selected for him wants to have it.
