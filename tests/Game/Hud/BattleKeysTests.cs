@@ -167,6 +167,25 @@ public sealed class BattleKeysTests
         Assert.Equal(4, chosen.Distinct().Count());
     }
 
+    [Fact]
+    public void Tab_comes_to_whoever_has_an_order_or_lies_in_wait_after_all_others()
+    {
+        using var ground = new ProvingGround();
+        var grunts = Enumerable.Range(3, 3).Select(x => ground.Place("Grunt", x, 2)).ToList();
+        ground.Use(grunts[0], "abl_active_swmOverwatch");
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        ground.Do(grunts[1], DefaultActions.Instance.move, ProvingGround.TileAt(4, 0));
+        var matriarch = LifeformManager.Instance.AlienCharacterEntities.Find(unit => !grunts.Contains(unit))!;
+        FindInteractableObjects.Instance.Select(matriarch.Object);
+        List<Entity> chosen = [];
+        for (var i = 0; i < 5; i++)
+        {
+            ground.Run.Press(Key.Tab);
+            chosen.Add(FindInteractableObjects.SelectedUnit!);
+        }
+        Assert.Equal([grunts[2], grunts[0], grunts[1], grunts[2], matriarch], chosen);
+    }
+
     [Theory]
     [InlineData(Key.Tab)]
     [InlineData(Key.G)]

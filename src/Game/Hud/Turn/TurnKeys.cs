@@ -12,13 +12,20 @@ public sealed class TurnKeys : Component
     /// <summary>Heard when they choose an alien.</summary>
     public SoundEvent sound;
 
+    /// <summary>To whom they have come in this round.</summary>
+    readonly List<Entity> passed = [];
+    bool wasBack;
+
     static bool AreHeard => TurnManager.Instance.OrNone() is { waitsForPlayer: true } && HUD.HearsKeys
         && !Interface.Selected.Alive() && !HandleScreenOverlays.IsForbidden;
 
     protected override void OnStep()
     {
         if (!AreHeard)
+        {
             HasAskedForEnd = false;
+            passed.Clear();
+        }
         else if (Binding.Pressed() is not null)
             Hear(PlayerBindings.Instance.playerActions);
     }
@@ -28,18 +35,34 @@ public sealed class TurnKeys : Component
     void Hear(PlayerActions keys)
     {
         HasAskedForEnd = keys.endTurn.Pressed && Input.LastDevice == Device.Keyboard && TurnManager.IsSomeoneDoingSomething;
-        var isBack = keys.cycleUnitsNegative.Pressed;
-        if (!isBack && !keys.cycleUnitsPositive.Pressed)
-            return;
+        if (keys.cycleUnitsPositive.Pressed || keys.cycleUnitsNegative.Pressed)
+            SelectNext(keys.cycleUnitsNegative.Pressed);
+    }
+
+    /// <summary>In each round they come once to every alien, and to those last that wait for no order.</summary>
+    void SelectNext(bool isBack)
+    {
         // In a lesson, only those that could be clicked.
         var aliens = LifeformManager.Instance.AlienCharacterEntities.FindAll(static unit => Lesson.AllowsTapOn(unit.Object));
         if (isBack)
             aliens.Reverse();
-        sound.Post(Object);
+        if (isBack != wasBack)
+            passed.Clear();
+        wasBack = isBack;
         // An order for the group ends the selection: they go on from there.
-        var next = TurnManager.Instance.lastSelectedEnt.OrNone() is { } last ? aliens.IndexOf(last) + 1 : 0;
-        CycleUnitsButton.CycleSelectionByEntityList([.. aliens.Skip(next), .. aliens.Take(next)], Faction.Alien);
+        var last = FindInteractableObjects.SelectedUnit.OrNone() ?? TurnManager.Instance.lastSelectedEnt.OrNone();
+        if (last.Alive())
+            passed.Add(last);
+        if (aliens.TrueForAll(passed.Contains))
+            passed.RemoveAll(unit => unit != last);
+        var next = last.Alive() ? aliens.IndexOf(last) + 1 : 0;
+        sound.Post(Object);
+        CycleUnitsButton.Visit(aliens.Skip(next).Concat(aliens.Take(next)).Where(unit => !passed.Contains(unit))
+            .OrderBy(IsSettled).FirstOrDefault(last));
         if (FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
             TarnwickCursor.Instance.OrNone()?.Follow(chosen.Transform);
     }
+
+    /// <summary>It has an order for the group, or lies in wait.</summary>
+    static bool IsSettled(Entity unit) => unit.movement.IsImmobilized || unit.actions.OrNone() is { IsOrderPrepared: true };
 }
