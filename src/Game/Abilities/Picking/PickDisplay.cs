@@ -13,6 +13,9 @@ sealed class PickDisplay
 
     /// <summary>Before the user, when a side is chosen: the choice that changes nothing.</summary>
     readonly Tile? facingTile;
+
+    /// <summary>The player has pointed there in vain.</summary>
+    Tile? refused;
     bool isValid;
 
     public PickDisplay(Ability ability, Entity user, List<SceneObject> pickable, List<Tile> area)
@@ -60,6 +63,17 @@ sealed class PickDisplay
         }
     }
 
+    /// <param name="tile">None to clear the mark.</param>
+    public void MarkRefused(Tile? tile)
+    {
+        refused.OrNone()?.tileEffects.HideSelection();
+        refused = tile.Alive() && !marked.Contains(tile) ? tile : null;
+        if (!refused.Alive() || Highlight.OrNone() is not { } highlight)
+            return;
+        refused.tileEffects.ShowSelection(highlight.refusedSprite, default);
+        refused.tileEffects.tileSelect!.Tint = highlight.refusedColour;
+    }
+
     /// <summary>In every frame: whatever the pointer passes may set its own.</summary>
     public void ShowCursor()
     {
@@ -82,6 +96,7 @@ sealed class PickDisplay
         }
         Tell(static target => target.OnEndValidTarget());
         marked.Living().ForEach(static tile => tile.tileEffects.HideSelection());
+        MarkRefused(null);
     }
 
     void Tell(Action<IValidTarget> news) => pickable.Living().ForEach(thing => thing.GetAll<IValidTarget>().ForEach(news));

@@ -55,13 +55,13 @@ sealed class TargetPick
     public IEnumerator Run()
     {
         if (pickable.Count == 0)
-            InfoNotificationManager.Tell("ui/battle/nothing_to_aim_at");
+            InfoNotificationManager.Explain("ui/battle/nothing_to_aim_at");
         Point(pointer.Interactable.OrNone());
         while (!isOver && !IsCalledOff)
         {
             var pointed = pointer.Interactable.OrNone();
-            if (pointed != hovered && pointed.Alive() && !pickable.Contains(pointed))
-                InfoNotificationManager.Tell("ui/battle/no_target", LocaliseUtil.TextOrTerm(ability.WhyNotAt(pointed)));
+            if (pointed != hovered)
+                Answer(pointed);
             // On a large unit the aim follows the pointer from tile to tile.
             if (pointed != hovered || IsLarge(pointed) && Reticule(pointed) != reticule)
                 Point(pointed);
@@ -69,6 +69,16 @@ sealed class TargetPick
             yield return null;
         }
         Log.Info($"selected GO : {Clicked}");
+    }
+
+    /// <summary>Says why it can't be aimed there, and marks the place: the crosshair stays within reach.</summary>
+    void Answer(SceneObject? pointed)
+    {
+        var isRefused = pointed.Alive() && !pickable.Contains(pointed);
+        if (isRefused)
+            InfoNotificationManager.Explain(
+                LocaliseUtil.Format("ui/battle/no_target", LocaliseUtil.TextOrTerm(ability.WhyNotAt(pointed!))));
+        display.MarkRefused(isRefused ? Grid.Instance.GetGridObject<Tile>(pointed!.Transform.Position) : null);
     }
 
     public void Stop() => isOver = true;

@@ -4,9 +4,21 @@ public static class FreePlace
     /// <summary>Pixels between a box and what it makes way for.</summary>
     const float gap = 8;
 
+    /// <summary>Half the width of a tile on the screen, as a share of the screen's height.</summary>
+    const float tile = 0.05f;
+
     /// <summary>The part of the screen that an element fills.</summary>
     public static Bounds Of(RectTransform element) =>
         new(element.ToWorld(new(element.Corner, 0)), element.ToWorld(new(element.Corner + element.Size, 0)));
+
+    /// <summary>The part of the screen that the tile of a thing fills; empty where there is no view.</summary>
+    public static List<Bounds> OnTile(SceneObject thing)
+    {
+        if (Camera.Main.OrNone() is not { } eye)
+            return [];
+        var (middle, half) = (eye.ToScreen(thing.Transform.Position) with { Z = 0 }, new Vector3(Screen.Height * tile));
+        return [new(middle - half, middle + half)];
+    }
 
     /// <summary>The shortest way to such a place. Where there is none, the box covers as little as it can.</summary>
     public static Vector3 WayFor(Bounds box, List<Bounds> kept)

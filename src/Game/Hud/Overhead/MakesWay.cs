@@ -4,9 +4,6 @@ using UI.Battle;
 [StepOrder(3)]
 public sealed class MakesWay : Component
 {
-    /// <summary>Half the width of a tile on the screen, as a share of the screen's height.</summary>
-    const float tile = 0.05f;
-
     /// <summary>The way to the other place, on a screen of 720 lines.</summary>
     public Vector2 way;
 
@@ -25,11 +22,8 @@ public sealed class MakesWay : Component
         {
             var thing = BattleTutorial.Instance.OrNone()?.activeSelectableObject.OrNone();
             var places = SignSpacing.PlacesOf(unit => unit.Object == thing || unit == FindInteractableObjects.SelectedUnit);
-            if (thing.OrNone()?.Get<Tile>().Alive() == true && Camera.Main.OrNone() is { } eye)
-            {
-                var middle = eye.ToScreen(thing!.Transform.Position) with { Z = 0 };
-                places.Add(new(middle - new Vector3(Screen.Height * tile), middle + new Vector3(Screen.Height * tile)));
-            }
+            if (thing.OrNone()?.Get<Tile>().Alive() == true)
+                places.AddRange(FreePlace.OnTile(thing!));
             places.AddRange(Scenes.All<ActiveAbilityButton>().FindAll(static button => button.descriptionFade.Object.Active)
                 .ConvertAll(static button => FreePlace.Of((RectTransform)button.descriptionFade.Transform)));
             return places;

@@ -15,10 +15,27 @@ public sealed class InfoNotificationManager : Component
     /// <summary>For each kind of gain the latest note, and how much it tells of.</summary>
     readonly Dictionary<string, (SceneObject? Note, int Sum)> gains = [];
 
+    readonly List<Refusal> refusals = [];
+
+    /// <summary>How far the notes have gone from their usual place, to cover nothing that they speak of.</summary>
+    Vector3 away;
+
     static InfoNotificationManager? instance;
+
+    /// <summary>Answers the player: what he had selected and pointed at as it was told.</summary>
+    sealed record Refusal(SceneObject Note, string Words, SceneObject? Selected, SceneObject? Pointed)
+    {
+        /// <summary>It would seem to speak of what the player has turned to since.</summary>
+        public bool IsPast => IsOther(NowPointed, Pointed) || IsOther(NowSelected, Selected);
+
+        static bool IsOther(SceneObject? now, SceneObject? then) => now.Alive() && then.Alive() && now != then;
+    }
 
     /// <summary>None where there is no screen for them.</summary>
     public static InfoNotificationManager? Instance => instance;
+
+    static SceneObject? NowPointed => FindInteractableObjects.Instance.OrNone()?.Interactable;
+    static SceneObject? NowSelected => FindInteractableObjects.Instance.OrNone()?.Selectable;
 
     /// <summary>The part of the screen that the notes fill; none while there are none.</summary>
     public static Bounds? Place
@@ -27,12 +44,8 @@ public sealed class InfoNotificationManager : Component
         {
             Bounds? all = null;
             foreach (var note in instance.OrNone()?.notificationAreaParent.OrNone()?.Children ?? [])
-                if (note.Transform is RectTransform rect)
-                {
-                    var low = rect.ToWorld(new(rect.Corner, 0));
-                    var place = new Bounds(low, rect.ToWorld(new(rect.Corner + rect.Size, 0)));
+                if (note.Transform is RectTransform rect && FreePlace.Of(rect) is var place)
                     all = all?.With(place) ?? place;
-                }
             return all;
         }
     }
@@ -48,8 +61,26 @@ public sealed class InfoNotificationManager : Component
     public static void Explain(string? refusal)
     {
         if (refusal is not null && TurnManager.IsPlayersTurn)
-            instance.OrNone()?.DisplayNotificationToPlayer(LocaliseUtil.TextOrTerm(refusal));
+            instance.OrNone()?.Refuse(LocaliseUtil.TextOrTerm(refusal));
     }
+
+    void Refuse(string words)
+    {
+        // Said again, it stands anew, and not twice.
+        End(other => other.Words == words);
+        if (Display(words).OrNone() is { } note)
+            refusals.Add(new(note, words, NowSelected, NowPointed));
+    }
+
+    protected override void OnStep() => End(static refusal => refusal.IsPast);
+
+    void End(Predicate<Refusal> which) => refusals.RemoveAll(refusal =>
+    {
+        if (refusal.Note.Alive() && !which(refusal))
+            return false;
+        refusal.Note.OrNone()?.DestroyNow();
+        return true;
+    });
 
     /// <summary>Notes a gain. It is added to one that still stands: many deaths at once would else fill the screen.</summary>
     public static void TellGain(string term, int gain) => instance.OrNone()?.AddGain(term, gain);
@@ -69,6 +100,7 @@ public sealed class InfoNotificationManager : Component
 
     SceneObject? Display(string _message)
     {
+        var isFirst = Place is null;
         if (notificationPrefab.OrNone()?.Copy(notificationAreaParent).OrNone() is not { } note)
         {
             Log.Error("Failed to instantiate message prefab");
@@ -84,8 +116,27 @@ public sealed class InfoNotificationManager : Component
         text.Text = _message;
         // Its plate has its width before the area gives it a place.
         (note.Transform as RectTransform).OrNone()?.LayOut();
+        MakeWay(isFirst);
         group.FadeOut(fadeOutDuration, displayDuration, false);
         note.DestroyAfter(displayDuration + fadeOutDuration);
         return note;
+    }
+
+    /// <summary>The notes cover neither a unit, nor a box, nor what the player points at.</summary>
+    /// <param name="isFirst">They begin at their usual place.</param>
+    void MakeWay(bool isFirst)
+    {
+        if (notificationAreaParent.OrNone()?.Transform is not RectTransform area)
+            return;
+        if (isFirst)
+            (area.Position, away) = (area.Position - away, Vector3.Zero);
+        area.LayOut();
+        List<Bounds> kept = [.. SignSpacing.Units, .. MakesWay.Boxes];
+        if (NowPointed.OrNone() is { } pointed)
+            kept.AddRange(FreePlace.OnTile(pointed));
+        if (Tooltips.Instance.OrNone()?.Panel.OrNone() is { } panel)
+            kept.Add(FreePlace.Of(panel));
+        var way = FreePlace.WayFor(Place!.Value, kept);
+        (area.Position, away) = (area.Position + way, away + way);
     }
 }

@@ -21,6 +21,10 @@ public sealed class TileHighlightPlayer : Component
     /// <summary>The colour of a target that can't be chosen.</summary>
     public Colour invalidColour = new(0.5f, 0.5f, 0.5f);
 
+    /// <summary>Marks a tile at which an ability was aimed in vain.</summary>
+    public Sprite? refusedSprite;
+    public Colour refusedColour = Colour.White;
+
     /// <summary>None where no areas are shown.</summary>
     public static TileHighlightPlayer? Instance { get; private set; }
 

@@ -125,11 +125,18 @@ public sealed class PickTests : IDisposable
     }
 
     [Fact]
-    public void Out_of_range_the_crosshair_is_pale_and_stays_at_the_rim()
+    public void Out_of_range_the_crosshair_is_pale_and_stays_at_the_rim_and_the_place_itself_is_marked()
     {
         Begin(lure);
         Point(TileAt(10, 2));
         Assert.Equal(("7,2", 0.65f), (Pointing.Crosshair, CrosshairAlpha));
+        Assert.Equal((true, true), (IsMarked(), IsTold("Out of range")));
+
+        Point(TileAt(5, 2));
+        ground.Run.Frames(1);
+        Assert.Equal((false, false), (IsMarked(), IsTold("Out of range")));
+
+        static bool IsMarked() => TileAt(10, 2).tileEffects.tileSelect!.Object.Active;
     }
 
     [Theory]
