@@ -105,8 +105,8 @@ public abstract partial class BasicAction
         OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
     }
 
-    void ExplainStay(string refusal) => InfoNotificationManager.Explain(
-        LocaliseUtil.Format("ui/battle/stays", user!.DisplayName, LocaliseUtil.TextOrTerm(refusal)));
+    void ExplainStay(string refusal) =>
+        InfoNotificationManager.Tell("ui/battle/stays", user!.DisplayName, LocaliseUtil.TextOrTerm(refusal));
 
     /// <summary>Shows the order until it begins. The player changes it when he selects the unit again and points at it.</summary>
     IEnumerator WatchOrder()
