@@ -110,7 +110,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         run.Frames(2);
         var tip = Tooltips.Instance!.Current!.Text;
         grunt.commands!.OnCommand(door.Object);
-        Assert.EndsWith(InfoNotificationManager.Instance!.notificationAreaParent!.Below<Label>()!.Text, tip);
+        Assert.EndsWith(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>()[^1].Text, tip);
     }
 
     [Fact]
