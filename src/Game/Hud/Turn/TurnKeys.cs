@@ -57,8 +57,8 @@ public sealed class TurnKeys : Component
             passed.RemoveAll(unit => unit != last);
         var next = last.Alive() ? aliens.IndexOf(last) + 1 : 0;
         sound.Post(Object);
-        CycleUnitsButton.Visit(aliens.Skip(next).Concat(aliens.Take(next)).Where(unit => !passed.Contains(unit))
-            .OrderBy(IsSettled).FirstOrDefault(last));
+        CycleUnitsButton.Visit(
+            aliens.Skip(next).Concat(aliens.Take(next)).OrderBy(passed.Contains).ThenBy(IsSettled).FirstOrDefault());
         if (FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
             TarnwickCursor.Instance.OrNone()?.Follow(chosen.Transform);
     }
