@@ -28,7 +28,7 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Grunt", 270, 6, 3)]
+    [InlineData("Grunt", 270, 8, 4)]
     [InlineData("Matriarch", 270, 10, 5)]
     [InlineData("Striker", 270, 12, 6)]
     [InlineData("Striker", 90, 16, 6)]
@@ -65,9 +65,9 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Theory]
-    [InlineData("he looks away", 90, 8, 6, true)]
-    [InlineData("the way ends under his eyes", 0, 8, 3, false)]
-    [InlineData("he looks at the door that it opens", 270, 12, 3, false)]
+    [InlineData("he looks away", 90, 8, 8, true)]
+    [InlineData("the way ends under his eyes", 0, 8, 4, false)]
+    [InlineData("he looks at the door that it opens", 270, 12, 4, false)]
     public void A_blow_after_a_walk_does_what_its_preview_shows(string _, float facing, int x, int damage, bool isSurprise)
     {
         Scenes.All<Door>().ForEach(door => door.Unlock());
@@ -270,10 +270,10 @@ public sealed class SwarmTests : IDisposable
 
         Arena.Turn(TurnManager.TurnType.Human);
         Walk(guard, 3, 2);
-        Assert.Equal((TileAt(6, 2), 44), (guard.CurrentTile, guard.health.data.Value));
+        Assert.Equal((TileAt(6, 2), 42), (guard.CurrentTile, guard.health.data.Value));
         Walk(guard, 4, 2);
 
-        Assert.Equal((TileAt(4, 2), 44), (guard.CurrentTile, guard.health.data.Value));
+        Assert.Equal((TileAt(4, 2), 42), (guard.CurrentTile, guard.health.data.Value));
         Assert.False(grunt.movement.IsImmobilized || grunt.uiInfo!.OverwatchTile.Alive());
     }
 
@@ -291,7 +291,7 @@ public sealed class SwarmTests : IDisposable
         Walk(guard, 3, 0);
         Walk(guard, 1, 1);
 
-        Assert.Equal(44, guard.health.data.Value);
+        Assert.Equal(42, guard.health.data.Value);
     }
 
     [Fact]
