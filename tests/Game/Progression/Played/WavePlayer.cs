@@ -30,11 +30,8 @@ abstract class WavePlayer(TestRun run)
     /// <summary>Before the doors through which the waves come.</summary>
     protected static List<Tile> Doorsteps => Sender.spawns.SelectMany(point => point.GetAllSpawnTiles()).ToList();
 
-    /// <summary>What a player sees of them.</summary>
-    protected static List<Entity> HumansInSight => Raid.Garrison.FindAll(human => FogOfWarManager.SwarmerSeeTile(human.CurrentTile));
-
-    /// <summary>Whom he reckons with.</summary>
-    protected virtual List<Entity> Humans => Raid.Garrison;
+    /// <summary>Whom he reckons with: what a player sees of them.</summary>
+    protected static List<Entity> Humans => Raid.Garrison.FindAll(human => FogOfWarManager.SwarmerSeeTile(human.CurrentTile));
 
     /// <summary>Lost from her death on: the screen comes later.</summary>
     public static bool IsDecided => Raid.IsOver || LifeformManager.Instance.Matriarch.OrNone() is not { IsAlive: true };
@@ -124,8 +121,6 @@ sealed class Charger(TestRun run) : WavePlayer(run)
 /// <summary>Hatches, evolves and strikes all in one turn, eats whom he has killed, and awaits the next at the nearest door.</summary>
 sealed class Rusher(TestRun run) : WavePlayer(run)
 {
-    protected override List<Entity> Humans => HumansInSight;
-
     protected override void GiveOrders()
     {
         Hatch();
@@ -175,7 +170,7 @@ sealed class HidingPlayer(TestRun run) : WavePlayer(run)
 class CarefulPlayer(TestRun run) : WavePlayer(run)
 {
     // In tiles; the second is how far a lure is heard.
-    const float beside = 1.5f, earshot = 3;
+    protected const float beside = 1.5f, earshot = 3;
 
     int sporeInRound;
 
@@ -205,7 +200,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         Buy();
         foreach (var unit in Able(Brood))
         {
-            Eat(unit, _ => true);
+            Eat(unit, DaresToEat);
             Hinder(unit);
             Lurk(unit);
         }
@@ -217,6 +212,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     /// <summary>Before the fight turns all heads.</summary>
     protected virtual void Secure(Entity matriarch) { }
+
+    protected virtual bool DaresToEat(Tile tile) => true;
 
     /// <summary>Before the blow.</summary>
     protected virtual void Approach(Entity unit, Entity prey) { }
@@ -272,7 +269,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
     }
 
     /// <summary>Half of the brood stays Grunts, for their ambush; the others are of all kinds that he has.</summary>
-    void Evolve()
+    protected virtual void Evolve()
     {
         foreach (var grunt in Able(Brood.Where(unit => unit.HasLabel("Grunt")).OrderBy(unit => unit.health.data.Value)))
             if (Spare >= 15 && Brood.Count(unit => unit.HasLabel("Grunt")) * 2 > Brood.Count)
@@ -406,28 +403,38 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>Rounds in which he waits for a better moment, before he takes the next.</summary>
     const int patience = 4;
 
-    int humansHealth, roundsWaited;
+    /// <summary>So many tiles nearer to the doors, a duct is still better for the Matriarch than a locker: she can leave it elsewhere.</summary>
+    const float wayOut = 4;
 
-    protected override List<Entity> Humans => HumansInSight;
+    int humansHealth, roundsWaited;
 
     protected override void Emerge()
     {
         var health = Raid.Garrison.Sum(human => human.health.data.Value);
         (humansHealth, roundsWaited) = (health, health == humansHealth ? roundsWaited + 1 : 0);
-        foreach (var unit in Able(Raid.Swarm.Where(unit => unit.hidingSpot.Alive())))
-        {
-            if (unit == Matriarch && IsWatched(unit.hidingSpot!.ExternalTile!))
-                Crawl(unit);
-            if (roundsWaited >= patience || !IsWatched(unit.hidingSpot!.ExternalTile!)
-                || unit != Matriarch && Humans.Exists(human => CanStrike(unit, human) && IsPrey(human)))
-                ComeOut(unit, dared: roundsWaited >= patience ? unit.health.data.Value / 2 : 0);
-        }
+        if (Matriarch.hidingSpot.OrNone()?.ExternalTile.OrNone() is { } exit && IsWatched(exit))
+            Crawl(Matriarch);
+        Rouse(Matriarch);
+    }
+
+    void Rouse(Entity unit)
+    {
+        if (unit.hidingSpot.Alive() && (roundsWaited >= patience || !IsWatched(unit.hidingSpot.ExternalTile!)
+            || unit != Matriarch && Humans.Exists(human => CanStrike(unit, human) && IsPrey(human))))
+            ComeOut(unit, dared: roundsWaited >= patience ? unit.health.data.Value / 2 : 0);
+    }
+
+    protected override void Evolve()
+    {
+        foreach (var unit in Able(Brood))
+            Rouse(unit);
         if (Brood.Count > 2 && !Brood.Exists(unit => unit.HasLabel("Disruptor")) && Able(Brood).FirstOrDefault().OrNone() is { } grunt)
             Use(grunt, "Transform To Disruptor");
         // Before the others strike: who has forgotten them takes double damage, and a Goliath swallows him.
         foreach (var unit in Able(Brood))
             UseOn(unit, "Forget", human => Harm(human)
                 + (Brood.Exists(friend => friend.HasLabel("Goliath") && Distance(friend, human) < 4) ? human.health.data.Value : 0));
+        base.Evolve();
     }
 
     /// <summary>To an opening that nobody watches.</summary>
@@ -438,7 +445,10 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             Run.Orders.Crawl(unit, free.otherHidingSpot!);
     }
 
-    /// <summary>She kills whom one blow kills, if she can be back in hiding before anybody comes.</summary>
+    /// <summary>What lies before a guard's eyes is bait.</summary>
+    protected override bool DaresToEat(Tile tile) => !IsWatched(tile);
+
+    /// <summary>She kills whom one blow kills, if he is alone and she can be back in hiding before anybody comes.</summary>
     protected override void Secure(Entity matriarch)
     {
         if (CanAct(matriarch) && Humans.TrueForAll(Attack.DefenderUnaware) && !(Biomass > 20 && Cast(matriarch))
@@ -452,7 +462,8 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
         Hide(matriarch);
 
         bool IsWorthIt(Entity human) => CanStrike(matriarch, human)
-            && (roundsWaited >= patience || Blow(matriarch, human) >= human.health.data.Value)
+            && (roundsWaited >= patience || Blow(matriarch, human) >= human.health.data.Value
+                && !Humans.Exists(other => other != human && Harm(other) > 0 && Distance(other, human) < 2 * earshot))
             && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value;
     }
 
@@ -473,6 +484,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     {
         if (!Attack.DefenderUnaware(prey) || FindAmbush(unit, prey) is not { } way)
             return;
+        var isSeen = way.Skip(1).Any(IsWatched);
         for (var at = 0; at < way.Count - 1 && CanAct(unit) && unit.CurrentTile == way[at];)
         {
             var here = at;
@@ -483,18 +495,25 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
         bool LeadsAlong(Tile goal)
         {
             var walk = new List<PathNode>();
-            return unit.movement.FindOrderedWay(goal, 0, walk).Refusal is null && !walk.Skip(1).Any(node => IsWatched(node.tile));
+            return unit.movement.FindOrderedWay(goal, 0, walk).Refusal is null
+                && !walk.Skip(1).Any(node => prey.vision!.CanSeeTile(node.tile) || !isSeen && IsWatched(node.tile));
         }
     }
 
-    /// <summary>The shortest way through nobody's view to where it can strike him; none where there is none.</summary>
-    List<Tile>? FindAmbush(Entity unit, Entity prey)
+    /// <summary>
+    /// The shortest way through nobody's view to where it can strike him, or through the others': they call him, but he still expects
+    /// no blow. Only the Matriarch isn't risked for that.
+    /// </summary>
+    List<Tile>? FindAmbush(Entity unit, Entity prey) =>
+        FindAmbush(unit, prey, Humans) ?? (unit == Matriarch ? null : FindAmbush(unit, prey, [prey]));
+
+    static List<Tile>? FindAmbush(Entity unit, Entity prey, List<Entity> watchers)
     {
         if (unit.hidingSpot.Alive())
             return null;
         var (start, attack) = (unit.CurrentTile!.pathNode, unit.MainAttack!);
         var points = unit.ap.data.Value - attack.apCost;
-        var seen = Humans.SelectMany(human => human.vision!.lastVisionData.allVisionTiles).ToHashSet();
+        var seen = watchers.SelectMany(human => human.vision!.lastVisionData.allVisionTiles).ToHashSet();
         var rule = new StepRule
         {
             allowNodeTest = (from, to) => !seen.Contains(to.tile) && EntityMovement.AllowMove(from, to, unit, true, false, false, points),
@@ -528,12 +547,14 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
             var way = Doorsteps;
             var spot = Scenes.All<HidingSpot>().Where(spot => spot.WhyClosedTo(unit) is null && !IsWatched(spot.ExternalTile!)
                 && spot.CanBeReachedByUnit(unit) && Announced(unit, spot) == 0)
-                .MinBy(spot => way.Min(step => Distance(step, spot.ExternalTile!)) * (unit == Matriarch ? -1 : 1));
+                .MinBy(spot => unit != Matriarch ? Remoteness(spot) : -Remoteness(spot) - (spot.vent.Alive() ? wayOut : 0));
             if (!spot.Alive())
                 return false;
             Run.Orders.Hide(unit, spot);
+
+            float Remoteness(HidingSpot spot) => way.Min(step => Distance(step, spot.ExternalTile!));
         }
-        if (unit != Matriarch)
+        if (unit != Matriarch || Humans.Count == 1)
             Use(unit, LieInWait);
         return true;
     }
