@@ -52,6 +52,21 @@ public sealed class CameraBoundsLimiterTests
         Assert.Equal((15.4f, 15.4f), (MathF.Round(run.Point.X, 1), MathF.Round(run.Point.Z, 1)));
     }
 
+    /// <summary>The closer it is, the nearer to the wall it may look.</summary>
+    [Fact]
+    public void Who_zooms_on_the_way_to_an_outer_wall_does_not_hold_the_battle_up()
+    {
+        using var run = new CameraRun();
+        Box(new(0, 0, 0), new(40, 9, 40));
+        LookAtPointCam.Instance.CurrentZoom = 0;
+        var point = new SceneObject("Point").Add<FocusPoint>();
+        point.focusTargetTransform = run.Place(19, 19).Transform;
+        run.LookAt(CameraBoundsLimiter.ToShow(new(19, 0, 19)) - 0.1f * Vector3.UnitX);
+        FocusPointCam.Instance.SetCurrent(point);
+        LookAtPointCam.Instance.TargetZoom = LookAtPointCam.Instance.TotalZoomDistance;
+        run.Until(() => !FocusPointCam.Instance.IsOverriding, seconds: 2);
+    }
+
     [Theory]
     [InlineData("Level_0_Training")]
     [InlineData("Level_Outpost")]

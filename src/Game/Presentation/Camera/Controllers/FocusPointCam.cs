@@ -8,8 +8,11 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
     // Beyond twice the time that the way should take: what the camera is after may run away from it.
     const float patience = 3;
 
+    /// <summary>Metres a second once it should be there: a zoom, or the target itself, has moved its goal meanwhile.</summary>
+    const float lateSpeed = 10;
+
     float panSpeed;
-    double latestArrival;
+    double dueArrival, latestArrival;
 
     /// <summary>While one of them is enabled, every point counts as reached.</summary>
     public List<CameraControlBase> overridingCams = [];
@@ -48,7 +51,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         panSpeed = point.panMethod == FocusPoint.PanMethod.SetTime ? way / MathF.Max(point.panTime, 1e-4f) : point.camSpeed;
         if (panSpeed <= 0.02f)
             panSpeed = 1;
-        latestArrival = Time.Now + way / panSpeed * 2 + patience;
+        dueArrival = Time.Now + way / panSpeed;
+        latestArrival = dueArrival + way / panSpeed + patience;
     }
 
     /// <summary>Takes the camera to a point, for a routine that goes on in the next frame, when the camera has set out.</summary>
@@ -131,7 +135,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
             return proposed;
         var place = point.focusTargetTransform.OrNone()?.Position ?? old;
         var goal = CameraBoundsLimiter.ToShow(place) with { Y = 0 };
-        var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * PanSpeed);
+        var speed = Time.Now > dueArrival ? MathF.Max(PanSpeed, lateSpeed) : PanSpeed;
+        var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * speed);
         if (!point.finished)
         {
             if (!IsOveridden && Vector3.Distance(old, goal) > 0.01f)
