@@ -170,7 +170,7 @@ sealed class HidingPlayer(TestRun run) : WavePlayer(run)
 class CarefulPlayer(TestRun run) : WavePlayer(run)
 {
     // In tiles; the second is how far a lure is heard.
-    protected const float beside = 1.5f, earshot = 3;
+    const float beside = 1.5f, earshot = 3;
 
     int sporeInRound;
 
@@ -194,7 +194,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         Hatch();
         Secure(Matriarch);
         Evolve();
-        foreach (var unit in Able(Raid.Swarm.OrderBy(unit => unit == Matriarch)))
+        // A Goliath swallows without a noise; the others' blows would turn all heads.
+        foreach (var unit in Able(Raid.Swarm.OrderBy(unit => unit == Matriarch).ThenBy(unit => !unit.HasLabel("Goliath"))))
             if (!Cast(unit))
                 Strike(unit);
         Buy();
@@ -220,8 +221,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     /// <summary>What costs the attack, where it does more than a bite.</summary>
     protected bool Cast(Entity unit) =>
-        UseBeside(unit, "Devour", prey =>
-            Surprises(unit, prey) && !prey.HasAnyLabel(["Boss", "Encounter"]) && prey.health.data.Value > 4)
+        UseBeside(unit, "Devour", prey => Surprises(unit, prey) && !prey.HasAnyLabel(["Boss", "Encounter"]))
         || !Brood.Exists(friend => friend.HasLabel("Husk")) && UseBeside(unit, "Possess", prey => prey.HasLabel("Civilian"))
         || Humans.Count(human => Distance(human, unit) < beside) > 1
             && Use(unit, "Slam", tile => -Humans.Count(human => Distance(human, tile.Transform) < beside))
@@ -406,6 +406,9 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>So many tiles nearer to the doors, a duct is still better for the Matriarch than a locker: she can leave it elsewhere.</summary>
     const float wayOut = 4;
 
+    /// <summary>Within so many tiles of her prey another guard would see her at it.</summary>
+    const float company = 6;
+
     int humansHealth, roundsWaited;
 
     protected override void Emerge()
@@ -463,7 +466,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
 
         bool IsWorthIt(Entity human) => CanStrike(matriarch, human)
             && (roundsWaited >= patience || Blow(matriarch, human) >= human.health.data.Value
-                && !Humans.Exists(other => other != human && Harm(other) > 0 && Distance(other, human) < 2 * earshot))
+                && !Humans.Exists(other => other != human && Harm(other) > 0 && Distance(other, human) < company))
             && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value;
     }
 
