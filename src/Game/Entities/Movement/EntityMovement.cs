@@ -182,6 +182,8 @@ public sealed class EntityMovement
     {
         if (!goal.Alive() || user.MovementTile.OrNone() is not { } start)
             return ("tips/hiding/barred", null);
+        if (WhoShutsIn is { Refusal: not null } shutIn)
+            return shutIn;
         var points = user.ap.data.Value - price;
         var isPaid = points >= 0;
         if (IsFreeMovement)
@@ -288,7 +290,9 @@ public sealed class EntityMovement
     /// <summary>It really is in the way now: alive, there, and not to be passed.</summary>
     public bool IsObstruction => isObstruction && user.Alive() && user.IsActiveAndEnabled && user.IsAlive;
 
-    /// <summary>It is in a hiding spot, and somebody stands before it.</summary>
-    public bool IsHidingSpotExitObstructed => user.hidingSpot.Alive()
-        && user.hidingSpot.ExternalTile.OrNone() is { } exit && exit.pathNode.IsObstructedByEntity(user, afterOrders: IsPlanned);
+    /// <summary>Who stands before the hiding spot that it is in; nothing where it can come out.</summary>
+    public (string? Refusal, Entity? Barrier) WhoShutsIn =>
+        user.hidingSpot.OrNone()?.ExternalTile.OrNone() is { } exit ? WhoStandsAt(exit.pathNode) : default;
+
+    public bool IsHidingSpotExitObstructed => WhoShutsIn.Refusal is not null;
 }

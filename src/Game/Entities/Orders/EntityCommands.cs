@@ -124,9 +124,7 @@ public sealed class EntityCommands : Component, ISelectable
             ActionType.Attack => (allowAttackCommands, actions.attack),
             _ => (true, null),
         };
-        return !allows || action.Alive() && DisableUnitActionPassiveEffect.IsActionDisabled(user, action) ? "ui/battle/forbidden"
-            : user.movement.IsHidingSpotExitObstructed ? "ui/battle/shut_in"
-            : null;
+        return !allows || action.Alive() && DisableUnitActionPassiveEffect.IsActionDisabled(user, action) ? "ui/battle/forbidden" : null;
     }
 
     /// <summary>The player sees somebody there whom the unit would strike.</summary>
@@ -134,7 +132,8 @@ public sealed class EntityCommands : Component, ISelectable
         target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
         && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true));
 
-    public bool AttackChecks(SceneObject _target) => IsPrey(_target) && WhyForbidden(ActionType.Attack) is null;
+    public bool AttackChecks(SceneObject _target) =>
+        IsPrey(_target) && WhyForbidden(ActionType.Attack) is null && !user.movement.IsHidingSpotExitObstructed;
 
     public bool CanReachHidingSpot(HidingSpot _spot) => !_spot.occupier.Alive() && _spot.IsAffordableFor(user);
 

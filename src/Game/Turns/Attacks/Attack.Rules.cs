@@ -14,7 +14,6 @@ public sealed partial class Attack
             ? "ui/battle/strike_forbidden"
         : _attacker.attackActions.data.Value < _config.attackActionCost ? "ui/battle/no_attack_left"
         : _attacker.ap.data.Value < _config.apCost ? "ui/battle/no_points_left"
-        : _attacker.movement.IsHidingSpotExitObstructed ? "ui/battle/shut_in"
         : null;
 
     /// <summary>Finds the way into range for a blow, or answers why the unit can't give it, and who is in the way.</summary>
@@ -22,6 +21,8 @@ public sealed partial class Attack
     {
         if (WhyNot(attacker, attacker.MainAttack, defender) is { } refusal)
             return (refusal, null);
+        if (attacker.movement.WhoShutsIn is { Refusal: not null } shutIn)
+            return shutIn;
         into.AddRange(PathToAttack(attacker, defender, attacker.MainAttack!) ?? []);
         return into.Count > 0 ? default
             : WayPast(null) is { Count: > 0 } way ? attacker.movement.WhoBars(way)
@@ -32,7 +33,7 @@ public sealed partial class Attack
 
     /// <summary>The unit can attack, as far as the distance doesn't matter.</summary>
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
-        WhyNot(_attacker, _config, _defender) is null;
+        WhyNot(_attacker, _config, _defender) is null && !_attacker!.movement.IsHidingSpotExitObstructed;
 
     public static bool CanPay(Entity _attacker, AttackConfig _config) =>
         _attacker.attackActions.data.Value >= _config.attackActionCost && _attacker.ap.data.Value >= _config.apCost;

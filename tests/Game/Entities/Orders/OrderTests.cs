@@ -77,4 +77,20 @@ public sealed class OrderTests
         static bool IsMarked(Entity unit) => unit.Name == "Striker"
             && unit.uiInfo!.highlight.OrNone() is { GlowColor.A: > 0, Selected: false, Hovered: false };
     }
+
+    [Fact]
+    public void Who_is_shut_into_a_locker_learns_which_of_two_friends_has_to_go()
+    {
+        using var ground = new ProvingGround();
+        Entity striker = ground.Place("Striker", 1, 0), guard = ground.Place("LowGuard", 5, 2);
+        ground.Do(striker, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
+        var grunt = ground.Place("Grunt", 1, 0);
+        ground.Place("Disruptor", 1, 1);
+
+        foreach (var target in new[] { guard.Object, At(4, 2).Object })
+        {
+            var order = Order.For(striker, target);
+            Assert.Equal(("Grunt stands in the way", grunt), (order.Refusal, order.Barrier));
+        }
+    }
 }
