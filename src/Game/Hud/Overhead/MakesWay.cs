@@ -1,6 +1,6 @@
 using UI.Battle;
 
-/// <summary>The lesson's box. It goes to another place while it would cover whom the lesson speaks of.</summary>
+/// <summary>The lesson's box. It goes to another place while it would cover fewer there of whom the lesson speaks.</summary>
 [StepOrder(3)]
 public sealed class MakesWay : Component
 {
@@ -15,13 +15,14 @@ public sealed class MakesWay : Component
     /// <summary>The part of the screen that the open box fills.</summary>
     public static List<Bounds> Boxes => Scenes.All<MakesWay>().Living().ConvertAll(box => FreePlace.Of((RectTransform)box.Transform));
 
-    /// <summary>The alien that has the orders, what it is to be sent to, and the description that the player reads.</summary>
+    /// <summary>The humans, the alien that has the orders, what it is to be sent to, and the description that the player reads.</summary>
     static List<Bounds> Subjects
     {
         get
         {
             var thing = BattleTutorial.Instance.OrNone()?.activeSelectableObject.OrNone();
-            var places = SignSpacing.PlacesOf(unit => unit.Object == thing || unit == FindInteractableObjects.SelectedUnit);
+            var places = SignSpacing.PlacesOf(unit => unit.faction == Faction.Human || unit.Object == thing
+                || unit == FindInteractableObjects.SelectedUnit);
             if (thing.OrNone()?.Get<Tile>().Alive() == true)
                 places.AddRange(FreePlace.OnTile(thing!));
             places.AddRange(Scenes.All<ActiveAbilityButton>().FindAll(static button => button.descriptionFade.Object.Active)
@@ -34,13 +35,13 @@ public sealed class MakesWay : Component
     {
         var (place, subjects) = (FreePlace.Of((RectTransform)Transform), Subjects);
         var there = new Vector3(way, 0) * Screen.Height / 720;
-        var now = Covers(Vector3.Zero) && !Covers(there) ? there : Vector3.Zero;
+        var now = Covered(there) < Covered(Vector3.Zero) ? there : Vector3.Zero;
         if (now == gone)
             return;
         foreach (var box in followers.Living().Append(Transform))
             box.Position += now - gone;
         gone = now;
 
-        bool Covers(Vector3 from) => subjects.Exists(new Bounds(place.Low - gone + from, place.High - gone + from).Overlaps);
+        int Covered(Vector3 from) => subjects.Count(new Bounds(place.Low - gone + from, place.High - gone + from).Overlaps);
     }
 }
