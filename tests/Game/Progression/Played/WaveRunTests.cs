@@ -272,6 +272,19 @@ public sealed class WaveRunTests
         Assert.Equal("", price.Text);
     }
 
+    [Fact]
+    public void No_price_lies_over_the_biomass_before_a_locked_door()
+    {
+        using var battle = Begin(new());
+        var step = Grid.Instance.GetGridObject<Tile>(Sender.spawns[0].Transform.Position)!;
+        InstantiateWrapper.Instantiate(Templates.Get("PlayerUnits/BiomassPileLvl1")!, step.Transform.Position, default);
+        battle.Run.Seconds(1);
+        var price = HUD.Instance!.doorUnlockCostPreview!.costText!;
+        price.Text = "";
+        battle.Run.PointAt(step.Object);
+        Assert.Equal((step.Object, ""), (FindInteractableObjects.Instance.Interactable, price.Text));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -11,9 +11,7 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
     /// there, wants nothing of the door.
     /// </summary>
     bool HasBeenSentHere => User!.actions.OrNone()?.activeActions is [MoveAction or ExitHidingSpot, ..] and [.., MoveAction walk]
-        && walk.Destination.OrNone() is { } end && end == User.CurrentTile
-        && !end.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: static unit => !unit.isExiled
-            && unit.HasLabel("Pile")).Alive();
+        && walk.Destination.OrNone() is { } end && end == User.CurrentTile && !end.HoldsPile;
 
     /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
     public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
