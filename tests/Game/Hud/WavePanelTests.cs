@@ -87,6 +87,19 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void The_next_shape_to_evolve_into_tells_of_itself_when_the_mouse_comes_from_the_arrow_above_it()
+    {
+        foreach (var shape in new[] { "Disruptor", "Striker" })
+            Give($"Transform To {shape}", ability => ability.description = $"Becomes a {shape}.");
+        Select(grunt);
+        var evolve = Hud.AllBelow<BuiltInAbilityButton>().Single(button => button.Object.Active);
+        run.Click(evolve.cycleAbilityButton!.Get<Button>()!);
+        run.Point(Hand.MiddleOf(evolve));
+        run.Seconds(1);
+        Assert.Contains("Becomes a Striker.", Words(evolve.Object));
+    }
+
+    [Fact]
     public void What_an_ability_tells_goes_also_when_the_mouse_leaves_it_and_presses_another_in_one_frame()
     {
         Give("Roar", ability => ability.description = "Loud.");

@@ -42,7 +42,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
     public float restDelay = 0.5f;
 
     Routine? cr_ButtonPressed, rest;
-    bool isPreviewing, isHeld;
+    bool isPreviewing, isHeld, isHovered;
 
     public Ability? abilityInstance { get; private set; }
     public Button mainButton => Get<Button>()!;
@@ -73,6 +73,7 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
             abilityInstance = _ability;
             (abilityIconIdle.Sprite, mainButton.PressedSprite) = (_ability.normalIcon, _ability.pressedIcon);
             Name = $"{_ability.DisplayName} (Button)";
+            AwaitRest();
         }
         UpdateButton(isBattleBusy);
     }
@@ -137,12 +138,19 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
 
     public void OnPointerEnter()
     {
-        if (Input.LastDevice != Device.Touch && !Input.PointerHeld && abilityInstance.Alive())
+        isHovered = true;
+        AwaitRest();
+    }
+
+    void AwaitRest()
+    {
+        if (isHovered && Input.LastDevice != Device.Touch && !Input.PointerHeld && abilityInstance.Alive())
             rest = Run(Describe(abilityInstance, restDelay));
     }
 
     public void OnPointerExit()
     {
+        isHovered = false;
         CancelAbility();
         rest?.Stop();
         // What its own press has shown goes with the end of that.
