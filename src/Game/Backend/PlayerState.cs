@@ -61,6 +61,12 @@ public sealed partial class PlayerState : Singleton<PlayerState>
     public ClampedInt GlactoCoin => UserWallet.GlactoCoin;
     public List<UserMutagenUpgrade> UserMutagenUpgrades =>
         Part<UserMutagenUpgradeData>(UserMutagenUpgradeData.USER_MUTAGEN_UPGRADES_KEY).userMutagenUpgrades;
+
+    /// <summary>What mutagen has bought a type of unit: of each upgrade its present level.</summary>
+    public List<MutagenEffect> LearnedBy(string unit) => MetaData?.GetMutagenUpgradesByName(unit) is not { } offered ? []
+        : [.. UserMutagenUpgrades.Select(bought => offered.GetValueOrDefault(bought.id)?.effects.GetSafe(bought.currentLevel))
+            .OfType<MutagenEffect>()];
+
     public UserLevelSaveData UserSavedLevel => Part<UserLevelSaveData>(UserLevelSaveData.USER_SAVE_LEVEL);
     public UserPlayerUnitLevels playerUnitLevels => Part<UserPlayerUnitLevels>(UserPlayerUnitLevels.PLAYERUNITLEVELS);
     public UserPromotionsData UserPromotions => Part<UserPromotionsData>(UserPromotionsData.USER_PROMOTION_KEY);

@@ -33,14 +33,10 @@ public sealed class MutagenManager : Component
         [.. GetMutagenUpgrades(_entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
 
     /// <summary>The abilities that were bought for this type of unit: of each upgrade that of its present level.</summary>
-    public Task<List<Ability>> GetAbilities(Entity _entity)
-    {
-        var offered = _entity.HasLabel("Alien") && !_entity.HasLabel("Pile")
-            ? Player.MetaData?.GetMutagenUpgradesByEntity(_entity)
-            : null;
-        return Load(offered is null ? [] : Player.UserMutagenUpgrades
-            .Select(bought => offered.GetValueOrDefault(bought.id)?.effects.GetSafe(bought.currentLevel)?.abilities));
-    }
+    public Task<List<Ability>> GetAbilities(Entity _entity) => Load(
+        _entity.HasLabel("Alien") && !_entity.HasLabel("Pile")
+            ? Player.LearnedBy(_entity.Name).Select(level => level.abilities)
+            : []);
 
     /// <summary>What the player has unlocked for a Grunt to turn into.</summary>
     public Task<List<Ability>> GetGruntUpgrades(Entity _entity) => Load(

@@ -24,6 +24,15 @@ public sealed class LevelPanelTests
         Assert.Equal(level == 0, Menu.MainCharacter.lockImage.Active);
     }
 
+    [Fact]
+    public void What_a_unit_has_learned_counts_among_its_numbers()
+    {
+        using var hub = new HubRun(Second);
+        Player.UserMutagenUpgrades.AddRange([new() { id = "GruntThickHide", currentLevel = 1 }, new() { id = "MatriarchLongStride" }]);
+        hub.Grow("Grunt");
+        Assert.Equal(("HP: \n10 >> 11", "AP: \n6"), (LevelPanel.hpText.Text, LevelPanel.APText.Text));
+    }
+
     [Theory]
     [InlineData("Grunt", null, 2, 160)]
     [InlineData("Grunt", "UpdateUserData", 1, 200)]

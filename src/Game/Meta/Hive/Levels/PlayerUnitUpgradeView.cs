@@ -1,5 +1,7 @@
+using Game.Abilities.Effects;
 using ZORV_HORDE.Data;
 using static LocaliseUtil;
+using Changed = Game.Abilities.Effects.StatModEffect.Stat;
 
 /// <summary>Shows what a unit's next level brings and costs, and sells it.</summary>
 public sealed partial class PlayerUnitUpgradeView : Component
@@ -84,20 +86,26 @@ public sealed partial class PlayerUnitUpgradeView : Component
         return (cost, GetTerm(offer.IsOwned ? "hive/upgrade" : "hive/unlock"));
     }
 
+    /// <summary>The numbers with which the unit goes into battle: what it has learned counts too.</summary>
     void ShowStats(LevelOffer offer)
     {
-        Show(hpText, "health", stat => stat.HP);
-        Show(APText, "points", stat => stat.AP);
-        Show(AttackAction, "attacks", stat => stat.AttackActions);
+        var learned = PlayerState.Instance.LearnedBy(offer.Unit).ConvertAll(MutagenUpgradeDB.AbilityOf).Living()
+            .SelectMany(ability => ability.GetAll<StatModEffect>()).ToList();
+        Show(hpText, "health", stat => stat.HP, Changed.Health);
+        Show(APText, "points", stat => stat.AP, Changed.AP);
+        Show(AttackAction, "attacks", stat => stat.AttackActions, Changed.AttackAction);
         Show(AttackRange, "range", stat => stat.AttackRange);
-        Show(Crit, "critical", stat => stat.Crit);
-        Show(Armour, "armour", stat => stat.Armor);
-        Show(Dodge, "dodge", stat => stat.Dodge);
-        Show(AttackDamage, "damage", stat => stat.AttackDamage);
+        Show(Crit, "critical", stat => stat.Crit, Changed.Crit);
+        Show(Armour, "armour", stat => stat.Armor, Changed.Armour);
+        Show(Dodge, "dodge", stat => stat.Dodge, Changed.Dodge);
+        Show(AttackDamage, "damage", stat => stat.AttackDamage, Changed.DamageBase);
 
-        void Show(Label line, string term, Func<Stat, int> of) => line.Text = Format($"hive/stat/{term}",
-            offer.Next is { } next && of(next) != of(offer.Now) ? Format("hive/step", of(offer.Now), of(next))
-            : offer.IsMaxed ? $"<color=#{maxLevelDisplayColor.Hex}>{of(offer.Now)}"
-            : of(offer.Now));
+        void Show(Label line, string term, Func<Stat, int> of, Changed? changed = null)
+        {
+            var gain = (int)learned.Where(effect => effect.stat == changed).Sum(effect => effect.value);
+            var (now, next) = (of(offer.Now) + gain, of(offer.Next ?? offer.Now) + gain);
+            line.Text = Format($"hive/stat/{term}", next != now ? Format("hive/step", now, next)
+                : offer.IsMaxed ? $"<color=#{maxLevelDisplayColor.Hex}>{now}" : now);
+        }
     }
 }
