@@ -312,19 +312,17 @@ public sealed class FindInteractableObjects : Component
     {
         TutorialEvents.onTutObjectSelected.Raise(newInteractable);
         ResetTaps();
-        var isSecond = newInteractable.Alive() && newInteractable == Interactable;
+        // An order for the group ends the selection, and at its end the player means whoever has it.
+        var ordered = Selectable.Alive() ? null : GroupAttack.Instance.OrNone()?.OrderedTo(newInteractable);
+        if (ordered.Alive())
+            Select(ordered.Object);
+        var isSecond = !ordered.Alive() && newInteractable.Alive() && newInteractable == Interactable;
         // A click often makes the view glide, and a quick second click is still meant for what the first was on.
         (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
         if (newInteractable != Interactable)
             HoverEnter(newInteractable);
         if (!Interactable.Alive())
             return;
-        // An order for the group ends the selection, and at its end the player means whoever has it.
-        if (!Selectable.Alive() && GroupAttack.Instance.OrNone()?.OrderedTo(Interactable).OrNone() is { } ordered)
-        {
-            Select(ordered.Object);
-            return;
-        }
         if (Interactable.Get<ISelectable>().Alive())
         {
             // Whoever taps once on a unit that the game has selected for him wants to have it.

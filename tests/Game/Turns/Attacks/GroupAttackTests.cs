@@ -112,6 +112,7 @@ public sealed class GroupAttackTests : IDisposable
 
         Assert.Equal([aliens[1]], group.commandedEntities);
         Assert.Equal(aliens[0].Object, FindInteractableObjects.Instance.Selectable);
+        Assert.False(Menus.Shows("has taken that place"));
     }
 
     [Fact]
