@@ -74,6 +74,13 @@ public sealed class InfoNotificationManager : Component
 
     protected override void OnStep() => End(static refusal => refusal.IsPast);
 
+    /// <summary>A lesson's next box may open over them.</summary>
+    protected override void OnLateStep()
+    {
+        if (Place is { } notes && MakesWay.Boxes.Exists(notes.Overlaps))
+            MakeWay(isFirst: false);
+    }
+
     void End(Predicate<Refusal> which) => refusals.RemoveAll(refusal =>
     {
         if (refusal.Note.Alive() && !which(refusal))

@@ -39,6 +39,18 @@ public sealed class NotesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_lessons_box_that_opens_over_a_note_moves_it_out()
+    {
+        InfoNotificationManager.Explain("ui/battle/no_short_way");
+        run.Frames(1);
+        var box = Templates.Get("lessons/battle/Screen")!.Copy();
+        box.FindDescendant("Prompt")!.SetActive(true);
+        run.Frames(3);
+        Assert.DoesNotContain(MakesWay.Boxes, InfoNotificationManager.Place!.Value.Overlaps);
+        Assert.Single(MakesWay.Boxes);
+    }
+
     /// <summary>Each in turn stands where the notes usually are.</summary>
     [Fact]
     public void A_note_covers_neither_a_unit_nor_what_is_pointed_at()
