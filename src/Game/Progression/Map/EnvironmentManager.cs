@@ -71,7 +71,14 @@ public sealed class EnvironmentManager : GameBehaviour
     {
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.MAP_SEGMENT_UNLOCKED);
         Log.Info($"Unlocking Section {side.Name}");
+        var bought = side.SectionA.OrNone() is { isUnlock: false } first ? first : side.SectionB;
         side.UnlockSections();
         totalSectionUnlocked++;
+        if (bought.OrNone()?.Bound.OrNone() is { } ground)
+            ShowBeyond(side.Doors[0], ground);
     }
+
+    /// <summary>Of what the player has bought, most lies beyond the picture's edge; the door stays in view.</summary>
+    static void ShowBeyond(Door door, BoxCollider ground) => CycleUnitsCam.Instance.OrNone()?.PanCameraToPointTime(
+        (door.DoorMiddle + ground.Transform.ToWorld(ground.Centre)) / 2 * new Vector3(1, 0, 1));
 }

@@ -233,6 +233,22 @@ public sealed class WaveRunTests
     }
 
     [Fact]
+    public void The_view_goes_to_the_section_that_is_bought_and_keeps_its_door()
+    {
+        using var battle = Begin(new());
+        battle.Run.Seconds(1);
+        var (side, shut) = (ForSale, Map.Sections.FindAll(section => !section.isUnlock));
+        side.Doors[0].Unlock();
+        battle.Run.Seconds(1);
+        var ground = shut.Single(section => section.isUnlock).Bound!;
+        foreach (var place in (Vector3[])[side.Doors[0].DoorMiddle, ground.Transform.ToWorld(ground.Centre) with { Y = 0 }])
+        {
+            var seen = Camera.Main!.ToScreen(place).AsVector2();
+            Assert.Equal(Vector2.Clamp(seen, Vector2.Zero, new(Screen.Width, Screen.Height)), seen);
+        }
+    }
+
+    [Fact]
     public void A_locked_door_tells_its_price_from_afar_and_asks_again_when_who_stands_there_is_sent_to_it()
     {
         using var battle = Begin(new());
