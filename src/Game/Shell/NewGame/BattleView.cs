@@ -13,6 +13,9 @@ public sealed class BattleView : HubScreen
     /// <summary>The look of the second tab while it is locked; and of the two ways in, of the one that leads on and of the other.</summary>
     public Skin? disabledSprite, mainSkin, otherSkin;
 
+    /// <summary>The colour of the second tab's words while it is locked.</summary>
+    public Colour disabledFont = Colour.Black;
+
     /// <summary>The way into a new game.</summary>
     public Control newBtn = null!;
 
@@ -34,7 +37,7 @@ public sealed class BattleView : HubScreen
         if (Player.wavesClearedData.userWavesCleared.wavesCleared > 0)
             waveSelectToggle.Interactable = true;
         else
-            waveSelectToggle.Get<Picture>()!.Skin = disabledSprite;
+            (waveSelectToggle.Get<Picture>()!.Skin, waveSelectToggle.Get<TabUI>()!.text!.Colour) = (disabledSprite, disabledFont);
         wavesText.Show(LocaliseUtil.GetTerm("menus/waves/words")
             + (WavePaginationManager.HasPages ? "" : " " + LocaliseUtil.GetTerm("menus/waves/later/when")));
         if (prev.Alive())
