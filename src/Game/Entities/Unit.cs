@@ -264,7 +264,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
         if (TurnManager.IsSomeoneDoingSomething || _door.WhyClosedTo(user) is not null || !_door.Doorsteps.Contains(user.CurrentTile!))
             return;
         _door.Open(user);
-        // Who has said no to its price, or couldn't pay, is asked again.
+        // Who has said no to its price is asked again.
         if (_door.isLocked)
             ShowDoorUnlockUIEffect.Ask(user);
         Run(Reactions.Instance.HandleReactions());

@@ -92,9 +92,14 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>The tiles from which it is opened.</summary>
     public List<Tile> Doorsteps => sideA.Concat(sideB).Living().ConvertAll(side => side.tile).Living();
 
-    /// <summary>Why the unit can't even try to open it: a term. Only a wave map sells its locked doors.</summary>
+    /// <summary>
+    /// Why the unit can't even try to open it: a term, or the words themselves. Only a wave map sells its locked doors.
+    /// </summary>
     public string? WhyClosedTo(Entity _entity) => (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
-        : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/door_locked"
+        : !isLocked ? null
+        : EnvironmentManager.Instance.OrNone() is not { } map ? "ui/battle/door_locked"
+        : map.GetUnlockSectionCost() is var price && BiomassManager.Instance.globalBiomass.Value < price
+            ? LocaliseUtil.Format("ui/battle/door_too_dear", price)
         : null;
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;

@@ -268,6 +268,19 @@ public sealed class WaveRunTests
     }
 
     [Fact]
+    public void Nobody_walks_to_a_locked_door_that_is_too_dear()
+    {
+        using var battle = Begin(new());
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        var (start, points) = (Matriarch.CurrentTile, Matriarch.ap.data.Value);
+        battle.Run.PointAt(ForSale.Doors[0].Object);
+        battle.Run.Confirm(ForSale.Doors[0].Object);
+        battle.Run.Seconds(1);
+        Assert.Equal((start, points), (Matriarch.CurrentTile, Matriarch.ap.data.Value));
+        Assert.True(Menus.Shows("This door costs 50"));
+    }
+
+    [Fact]
     public void No_price_lies_over_a_locked_doors_step_while_an_ability_is_aimed_there()
     {
         using var battle = Begin(new());
