@@ -37,11 +37,11 @@ public sealed class SignSpacingTests
         }
     }
 
-    static Bounds PlaceOnScreen(Entity unit) =>
+    internal static Bounds PlaceOnScreen(Entity unit) =>
         unit.uiInfo!.uiParent!.AllBelow<Picture>().FindAll(piece => piece.enabled && piece.Name != "Stem").ConvertAll(PlaceOnScreen)
             .Aggregate((all, piece) => all.With(piece));
 
-    static Bounds PlaceOnScreen(Picture piece)
+    internal static Bounds PlaceOnScreen(Picture piece)
     {
         return new(Pixel(piece.Rect.Corner), Pixel(piece.Rect.Corner + piece.Rect.Size));
 

@@ -11,6 +11,14 @@ public static class FreePlace
     public static Bounds Of(RectTransform element) =>
         new(element.ToWorld(new(element.Corner, 0)), element.ToWorld(new(element.Corner + element.Size, 0)));
 
+    /// <summary>The same for a sign that stands in the world.</summary>
+    public static Bounds Of(RectTransform sign, Camera eye)
+    {
+        return new Bounds(Pixel(sign.Corner), Pixel(sign.Corner)).With(Pixel(sign.Corner + sign.Size));
+
+        Vector3 Pixel(Vector2 corner) => eye.ToScreen(sign.ToWorld(new(corner, 0))) with { Z = 0 };
+    }
+
     /// <summary>The part of the screen that the tile of a thing fills; empty where there is no view.</summary>
     public static List<Bounds> OnTile(SceneObject thing)
     {

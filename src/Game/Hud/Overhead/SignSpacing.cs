@@ -1,5 +1,6 @@
 /// <summary>
-/// Finds a place on the screen for what floats over each unit, where it covers neither another's signs nor a creature.
+/// Finds a place on the screen for what floats over each unit, where it covers neither a creature, nor another's signs, nor those
+/// on the floor.
 /// </summary>
 [StepOrder(2)]
 public sealed class SignSpacing : Component
@@ -21,6 +22,8 @@ public sealed class SignSpacing : Component
     public float gap = 2;
 
     static readonly List<LifeformUIParentWorldCanvas> signs = [];
+
+    List<Bounds> onFloor = [];
 
     /// <summary>The parts of the screen that the units fill which the player sees, each with its signs.</summary>
     public static List<Bounds> Units => PlacesOf(static _ => true);
@@ -47,6 +50,7 @@ public sealed class SignSpacing : Component
     void FindPlaces(Camera eye)
     {
         signs.Clear();
+        onFloor = FloorSign.PlacesSeenBy(eye);
         foreach (var unit in LifeformManager.Instance.AllEntities)
             if (unit.OrNone()?.uiInfo.OrNone()?.uiParent.OrNone() is { } sign && sign.FindPlace(eye))
                 signs.Add(sign);
@@ -75,6 +79,9 @@ public sealed class SignSpacing : Component
     {
         for (var i = 0; i < before; i++)
             if (Covers(place, signs[i].Place))
+                return true;
+        foreach (var sign in onFloor)
+            if (Covers(place, sign))
                 return true;
         return false;
     }

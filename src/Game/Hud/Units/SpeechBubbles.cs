@@ -90,7 +90,7 @@ public sealed class SpeechBubbles : HudPiece
         // Else it would hang over whoever stands at the screen's edge.
         child.Get<Canvas>()!.enabled = IsShown(eye, entity.Transform.Position) || IsShown(eye, Transform.Position);
         child.Transform.LocalPosition = overSpeaker;
-        if (InfoNotificationManager.Place is not { } notes || PlaceOnScreen(eye) is var own
+        if (InfoNotificationManager.Place is not { } notes || FreePlace.Of((RectTransform)child.Transform, eye) is var own
             && (own.High.Y < notes.Low.Y || own.High.X < notes.Low.X || own.Low.X > notes.High.X))
             return;
         var height = ((RectTransform)child.Transform).Size.Y;
@@ -99,14 +99,6 @@ public sealed class SpeechBubbles : HudPiece
 
     static bool IsShown(Camera eye, Vector3 place) => eye.ToScreen(place) is { Z: > 0 } pixel
         && pixel.X >= 0 && pixel.X <= Screen.Width && pixel.Y >= 0 && pixel.Y <= Screen.Height;
-
-    Bounds PlaceOnScreen(Camera eye)
-    {
-        var rect = (RectTransform)child.Transform;
-        return new Bounds(Pixel(rect.Corner), Pixel(rect.Corner)).With(Pixel(rect.Corner + rect.Size));
-
-        Vector3 Pixel(Vector2 corner) => eye.ToScreen(rect.ToWorld(new(corner, 0)));
-    }
 
     void UpdateBubbleText() => tmpText.Text = LocaliseUtil.TextOrTerm(currentText);
 

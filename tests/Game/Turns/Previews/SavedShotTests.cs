@@ -60,6 +60,30 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(loss.Split(' ').Skip(1), promised);
     }
 
+    /// <summary>His own signs hang where his loss is told.</summary>
+    [Theory]
+    [InlineData("7 6")]
+    [InlineData("7 5")]
+    [InlineData("8 5")]
+    public void What_a_way_of_one_tile_costs_can_be_read(string end)
+    {
+        Put(guard, "9 5 90");
+        Put(grunt, "0 0");
+        Put(matriarch, "8 6");
+        Put(veteran, "12 5 270");
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+
+        run.PointAt(matriarch.Object);
+        run.PointAt(At(end).Object);
+        run.Seconds(1);
+
+        var shot = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Single();
+        var plate = SignSpacingTests.PlaceOnScreen(shot.Below<Picture>()!);
+        Assert.DoesNotContain(new[] { matriarch, veteran }, unit => SignSpacingTests.PlaceOnScreen(unit).Overlaps(plate));
+    }
+
     /// <summary>The counter covers the Grunt's whole way, and the veteran has no points left to come round it.</summary>
     [Fact]
     public void A_way_under_cover_neither_promises_nor_draws_a_shot()
