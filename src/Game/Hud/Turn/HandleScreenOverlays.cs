@@ -24,6 +24,9 @@ public sealed class HandleScreenOverlays : GameBehaviour
     /// <summary>None where no battle is shown.</summary>
     public static HandleScreenOverlays? Instance => hso = hso.OrNone() ?? Scenes.First<HandleScreenOverlays>(inactive: true);
 
+    /// <summary>The part of the screen in which every banner appears.</summary>
+    public Bounds BannerPlace => FreePlace.Of((RectTransform)playerTurnBanner.Transform);
+
     public bool IsEndTurnButtonActive => swarmerUIObjects.GetSafe(0).OrNone() is { ActiveSelf: true };
 
     FadeInOutCanvasGroup[] Overlays => [playerTurnBanner, humanTurnBanner, bossTurnBanner, victoryTurnBanner, vignette];

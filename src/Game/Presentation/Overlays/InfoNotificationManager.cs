@@ -129,7 +129,7 @@ public sealed class InfoNotificationManager : Component
         return note;
     }
 
-    /// <summary>The notes cover neither a unit, nor a box, nor what the player points at.</summary>
+    /// <summary>The notes cover neither a unit, nor a box, nor a banner, nor what the player points at.</summary>
     /// <param name="isFirst">They begin at their usual place.</param>
     void MakeWay(bool isFirst)
     {
@@ -143,6 +143,8 @@ public sealed class InfoNotificationManager : Component
             kept.AddRange(FreePlace.OnTile(pointed));
         if (Tooltips.Instance.OrNone()?.Panel.OrNone() is { } panel)
             kept.Add(FreePlace.Of(panel));
+        if (HandleScreenOverlays.Instance.OrNone() is { } overlays)
+            kept.Add(overlays.BannerPlace);
         var way = FreePlace.WayFor(Place!.Value, kept);
         (area.Position, away) = (area.Position + way, away + way);
     }

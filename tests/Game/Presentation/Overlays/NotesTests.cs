@@ -51,6 +51,18 @@ public sealed class NotesTests : IDisposable
         Assert.Single(MakesWay.Boxes);
     }
 
+    [Fact]
+    public void The_notes_of_what_a_dead_boss_brings_leave_his_banner_to_be_read()
+    {
+        var banner = HandleScreenOverlays.Instance!.victoryTurnBanner;
+        foreach (var note in new[] { "hive/stat/health", "hive/stat/points", "hive/stat/dodge" })
+            InfoNotificationManager.Tell(note, 1);
+        HandleScreenOverlays.Instance.OnVictoryBossTurn();
+        run.Seconds(1);
+        Assert.True(banner.canvasGroupAlpha > 0.9f);
+        Assert.False(InfoNotificationManager.Place!.Value.Overlaps(FreePlace.Of((RectTransform)banner.Transform)));
+    }
+
     /// <summary>Each in turn stands where the notes usually are.</summary>
     [Fact]
     public void A_note_covers_neither_a_unit_nor_what_is_pointed_at()
