@@ -32,7 +32,7 @@ public sealed class TutorialUIPrompter : Component
     {
         Object.SetActive(true);
         Transform.Position = new(position, 0);
-        // It comes from above, where there is room for that.
-        Transform.LocalAngles = new(0, 0, position.Y > Screen.Height * 0.8f ? 180 : 0);
+        // It comes from above, where there is room for that. On the right one button stands over the other.
+        Transform.LocalAngles = new(0, 0, position.X > Screen.Width * 0.8f ? 90 : position.Y > Screen.Height * 0.8f ? 180 : 0);
     }
 }
