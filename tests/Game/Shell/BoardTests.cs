@@ -77,7 +77,7 @@ public class BoardTests
 
     [Theory]
     [InlineData(true, "Deploy", "Loading")]
-    [InlineData(false, "Choose mutations", "MutagenMenu")]
+    [InlineData(false, "Mutate and deploy", "MutagenMenu")]
     public void A_mission_may_deploy_without_the_tree_and_the_button_says_so(bool deploysAtOnce, string words, string scene)
     {
         using var run = Board(() => Chain(1)[0].deploysAtOnce = deploysAtOnce);

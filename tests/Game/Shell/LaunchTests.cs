@@ -78,7 +78,7 @@ public class LaunchTests
         for (var steps = 0; steps < 5 && Interface.Selected.OrNone()?.Name != Campaign.OutpostScene; steps++)
             run.Press(left);
         Confirm(() => Interface.Selected.OrNone()?.Name == Campaign.OutpostScene);
-        Confirm(() => Shows("Choose mutations"));
+        Confirm(() => Shows("Mutate and deploy"));
         run.Reach("MutagenMenu");
         Confirm(() => Interface.Selected.OrNone()?.Name == "Deploy");
         run.ReachBattle();
