@@ -15,6 +15,7 @@ sealed unsafe partial class Flats
     {
         [FlatPattern.Plain] = new("flat.vs", "flat.fs"),
         [FlatPattern.Dashed] = new("flat.vs", "DASHED", "flat.fs"),
+        [FlatPattern.Dotted] = new("flat.vs", "DOTTED", "flat.fs"),
         [FlatPattern.Hatched] = new("flat.vs", "HATCHED", "flat.fs"),
         [FlatPattern.Ripple] = new("flat.vs", "ripple.fs"),
     };

@@ -11,8 +11,14 @@ float bands(float across, float share) { return clamp((share / 2.0 - abs(fract(a
 void main()
 {
     pixel = texture(sprite, place);
-#if defined(DASHED) || defined(HATCHED)
+#if defined(DASHED) || defined(DOTTED) || defined(HATCHED)
     pixel *= bands((onFloor.x - onFloor.y) * 3.0, 0.6);
+#endif
+#ifdef DOTTED
+    // Where a wall hides half of the border, they say on which side of it the area lies.
+    float away = length(fract(onFloor * 2.0) - 0.5) / 2.0, edge = fwidth(onFloor.x);
+    vec4 point = mix(vec4(0.0, 0.0, 0.0, 0.6), vec4(1.0), clamp((0.05 - away) / edge + 0.5, 0.0, 1.0));
+    pixel += (1.0 - pixel.a) * point * clamp((0.08 - away) / edge + 0.5, 0.0, 1.0);
 #endif
 #ifdef HATCHED
     // On a dark ground, or a pale floor would swallow it.

@@ -26,8 +26,8 @@ public enum FlatPattern
 {
     Plain,
 
-    /// <summary>Its lines are broken; the second also hatches all the rest.</summary>
-    Dashed, Hatched,
+    /// <summary>Its lines are broken; the second also dots all the rest, and the third hatches it.</summary>
+    Dashed, Dotted, Hatched,
 
     /// <summary>A wave runs out to its rim once. Shaders/ripple.fs names its values.</summary>
     Ripple,
