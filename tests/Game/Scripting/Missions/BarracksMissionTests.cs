@@ -60,6 +60,23 @@ public sealed class BarracksMissionTests : IDisposable
         Assert.Equal(("Study", false, true), (first.CurrentRoom!.Name, Gate.isLocked, Dormitory.isLocked));
     }
 
+    /// <summary>Who follows his gaze is never met by it.</summary>
+    [Fact]
+    public void The_watchman_looks_back_on_no_step_of_his_round()
+    {
+        var watchman = On(8, 7);
+        var looks = new List<Vector3>();
+        watchman.events.onUpdateVision.Add(() => looks.Add(watchman.Transform.Forward));
+        for (var round = 0; round < 4; round++)
+        {
+            var before = watchman.Transform.Forward;
+            looks.Clear();
+            run.EndTurn();
+            Assert.Equal(90, Maths.FloorAngle(before, watchman.Transform.Forward), 1f);
+            Assert.All(looks, look => Assert.InRange(Maths.FloorAngle(before, look), -1, 91));
+        }
+    }
+
     /// <summary>An error in the log would fail it.</summary>
     [Fact]
     public void A_talk_whose_speaker_died_before_the_save_is_no_trouble()
@@ -73,10 +90,10 @@ public sealed class BarracksMissionTests : IDisposable
     public void Who_stands_in_the_beam_is_shot_at_and_that_lets_the_night_shift_out()
     {
         var sergeant = On(10, 13);
-        run.Walk(On(2, 1), 6, 3);
+        Outpost.Put(On(2, 1), 10, 3);
 
-        run.EndTurn();
-        run.EndTurn();
+        for (var looks = 0; looks < 5 && sergeant.CurrentRoom!.Name == "Dormitory"; looks++)
+            run.EndTurn();
 
         Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("Quiet").CurrentStatus);
         Assert.NotEqual("Dormitory", sergeant.CurrentRoom!.Name);
