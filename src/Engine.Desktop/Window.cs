@@ -19,6 +19,7 @@ sealed class Window : IDisposable
     public Window(DesktopOptions options)
     {
         LibraryLog.Listen();
+        FreedMemory.KeepForNextPicture();
         SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0));
         InitWindow(options.Width, options.Height, options.Title);
         SetTraceLogLevel(TraceLogLevel.Warning);

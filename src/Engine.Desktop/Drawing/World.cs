@@ -145,17 +145,23 @@ sealed class World
     {
         var centre = camera.RayAt(new Vector2(Screen.Width, Screen.Height) / 2).AtHeight(0) ?? camera.Transform.Position;
         shadowMap.Aim(sky.Transform.Forward, centre, ShadowRadius);
-        var frustum = new Frustum(shadowMap.View);
+        var (map, picture) = (new Frustum(shadowMap.View), camera.Frustum);
+        // What the shadow is shifted by for each metre that it falls.
+        var fall = sky.Transform.Forward / MathF.Max(-sky.Transform.Forward.Y, 0.1f);
         shadowMap.Begin();
         surfaces.BeginShadows(shadowMap.View);
         foreach (var renderer in Renderer.Running)
             if (renderer is MeshRenderer { Mesh: not null, CastsShadow: true, Dissolve: < 0.5f, Remembered: not Still { Chunk: not null } } mesh
-                && renderer.Shade != FogShade.Hidden && Layers.Holds(camera.Mask, renderer.Object.Layer) && frustum.Takes(renderer.Bounds))
+                && renderer.Shade != FogShade.Hidden && Layers.Holds(camera.Mask, renderer.Object.Layer) && Shades(renderer.Bounds))
                 surfaces.DrawShadow(mesh);
         foreach (var chunk in still.Chunks)
-            if (chunk.CastsShadow && Layers.Holds(camera.Mask, chunk.Layer) && frustum.Takes(chunk.Bounds))
+            if (chunk.CastsShadow && Layers.Holds(camera.Mask, chunk.Layer) && Shades(chunk.Bounds))
                 surfaces.DrawShadow(chunk);
         ShadowMap.End();
+
+        // Not what stands beside the picture and throws its shadow elsewhere.
+        bool Shades(in Bounds box) => map.Takes(box)
+            && picture.Takes(box.With(new Bounds(box.Low + fall * box.High.Y, box.High + fall * box.High.Y)));
     }
 
     static bool IsInChunk(MeshRenderer mesh) => mesh.Remembered is Still { Chunk: not null };

@@ -30,7 +30,8 @@ sealed unsafe class Quads
     public void Add(Area area, Vector2 low, Vector2 high, Colour upper, Colour lower, Vector4 box = default, Vector4 round = default)
     {
         var seen = area.Cut(Cut);
-        if (seen.Low.X >= seen.High.X || seen.Low.Y >= seen.High.Y)
+        // A panel that has faded out, or only takes clicks, would cost as much as one over the whole picture.
+        if (seen.Low.X >= seen.High.X || seen.Low.Y >= seen.High.Y || upper.A <= 0 && lower.A <= 0)
             return;
         if (count + 6 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
