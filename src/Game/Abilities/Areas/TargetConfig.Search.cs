@@ -52,8 +52,7 @@ public sealed partial class TargetConfig
         if (Has(EffectTargetTypes.NotUserTile) && !Has(EffectTargetTypes.User))
             tiles.RemoveAll(user.CurrentTiles.Contains);
         if (Has(EffectTargetTypes.EmptyTile))
-            tiles.RemoveAll(static tile => tile.pathNode.IsObstructedByEntity(null)
-                || tile.pathNode.movementConnections.Count == 0);
+            tiles.RemoveAll(static tile => tile.pathNode.IsObstructedByEntity(null) || !tile.pathNode.LeadsOn);
         if (Has(EffectTargetTypes.MoveTile))
         {
             var walkable = WalkableWithin([.. area], user);

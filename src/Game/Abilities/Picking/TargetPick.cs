@@ -113,7 +113,7 @@ sealed class TargetPick
     bool ValidHoverTarget(SceneObject? pointed) => pointed.Alive() && pickable.Contains(pointed)
         && (pointed.Get<Entity>().OrNone()?.CurrentTiles.Find(area.Contains).OrNone()
             ?? area.Find(tile => IsOn(pointed, tile))).OrNone() is { } under
-        && (under.pathNode.movementConnections.Count > 0 || pickable.Exists(thing => IsOn(thing, under)));
+        && (under.pathNode.LeadsOn || pickable.Exists(thing => IsOn(thing, under)));
 
     static bool IsOn(SceneObject thing, Tile tile) =>
         thing.Alive() && Vector3.Distance(thing.Transform.Position, tile.Transform.Position) <= 0.01f;

@@ -18,6 +18,9 @@ public sealed class PathNode : Component
     /// <summary>Where a unit may step from here.</summary>
     public Links movementConnections => new(Number, LinkKind.Movement);
 
+    /// <summary>It leads to another tile. Furniture may shut a corner off, which then is linked to nothing but itself.</summary>
+    public bool LeadsOn => movementConnections.Count > (movementConnections.Contains(this) ? 1 : 0);
+
     /// <summary>Where sight passes from here.</summary>
     public Links visionConnections => new(Number, LinkKind.Vision);
 

@@ -62,7 +62,7 @@ public sealed class SpawnPoint : Component
     public Entity? HasAlienOnSpawnPoint(List<Entity> units) =>
         tile.Alive() ? units.Find(unit => unit.Alive() && unit.CurrentTile == tile) : null;
 
-    static bool IsUsable(Tile tile) => !tile.pathNode.IsObstructedByEntity(null) && tile.pathNode.movementConnections.Count > 0;
+    static bool IsUsable(Tile tile) => !tile.pathNode.IsObstructedByEntity(null) && tile.pathNode.LeadsOn;
 
     List<Tile> Narrowed(List<Tile> tiles) => targetPosition.Alive() && tiles.Count > 0
         ? [tiles.Lowest(one => Vector3.DistanceSquared(one.Transform.Position, targetPosition.Position))!]

@@ -106,7 +106,7 @@ public sealed class TeleportUnitAction : GameAction, IChecked
         if (Grid.Instance.GetGridObject<Tile>(place.Position).OrNone() is not { } tile || IsFree(tile)
             || tile.CurrentRoom.OrNone() is not { } room)
             return place;
-        var free = room.AllBelow<Tile>().FindAll(near => near.pathNode.movementConnections.Count > 0 && IsFree(near));
+        var free = room.AllBelow<Tile>().FindAll(near => near.pathNode.LeadsOn && IsFree(near));
         return free.MinBy(near => Vector3.Distance(near.Transform.Position, place.Position)).OrNone() is { } nearest
             ? nearest.Transform
             : place;

@@ -30,6 +30,15 @@ public sealed class ArchiveMissionTests : IDisposable
     }
 
     [Fact]
+    public void The_Matriarch_hatches_nobody_into_a_corner_that_furniture_shuts_off()
+    {
+        var matriarch = Raid.Swarm.First(alien => alien.Name == "Matriarch");
+        Outpost.Put(matriarch, 6, 4);
+        var offered = ProvingGround.Pickable(matriarch, "abl_active_spawnGrunt");
+        Assert.Equal((true, false), (offered.Contains(At(5, 4).Object), offered.Contains(At(7, 3).Object)));
+    }
+
+    [Fact]
     public void Who_was_locked_in_can_follow_him_when_he_comes_round_again()
     {
         var (door, openings) = (At(4, 4).linkedDoor!, 0);
