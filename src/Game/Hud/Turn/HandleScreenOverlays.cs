@@ -24,8 +24,10 @@ public sealed class HandleScreenOverlays : GameBehaviour
     /// <summary>None where no battle is shown.</summary>
     public static HandleScreenOverlays? Instance => hso = hso.OrNone() ?? Scenes.First<HandleScreenOverlays>(inactive: true);
 
-    /// <summary>The part of the screen in which every banner appears.</summary>
-    public Bounds BannerPlace => FreePlace.Of((RectTransform)playerTurnBanner.Transform);
+    /// <summary>The parts of the screen that banners fill now.</summary>
+    public static List<Bounds> Banners => (Instance.OrNone()?.Overlays ?? []).Living()
+        .FindAll(static banner => banner != hso!.vignette && banner.Object.Active && banner.canvasGroupAlpha > 0)
+        .ConvertAll(static banner => FreePlace.Of((RectTransform)banner.Transform));
 
     public bool IsEndTurnButtonActive => swarmerUIObjects.GetSafe(0).OrNone() is { ActiveSelf: true };
 

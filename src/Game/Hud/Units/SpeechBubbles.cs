@@ -1,4 +1,6 @@
-/// <summary>A line that a unit speaks, for as long as the player sees the speaker. It stays below the screen's notes.</summary>
+/// <summary>
+/// A line that a unit speaks, for as long as the player sees the speaker. It stays below the screen's notes and banners.
+/// </summary>
 [StepOrder(2)]
 public sealed class SpeechBubbles : HudPiece
 {
@@ -90,11 +92,16 @@ public sealed class SpeechBubbles : HudPiece
         // Else it would hang over whoever stands at the screen's edge.
         child.Get<Canvas>()!.enabled = IsShown(eye, entity.Transform.Position) || IsShown(eye, Transform.Position);
         child.Transform.LocalPosition = overSpeaker;
-        if (InfoNotificationManager.Place is not { } notes || FreePlace.Of((RectTransform)child.Transform, eye) is var own
-            && (own.High.Y < notes.Low.Y || own.High.X < notes.Low.X || own.Low.X > notes.High.X))
+        var own = FreePlace.Of((RectTransform)child.Transform, eye);
+        var above = HandleScreenOverlays.Banners;
+        if (InfoNotificationManager.Place is { } notes)
+            above.Add(notes);
+        above.RemoveAll(text => own.High.Y < text.Low.Y || own.High.X < text.Low.X || own.Low.X > text.High.X);
+        if (above.Count == 0)
             return;
         var height = ((RectTransform)child.Transform).Size.Y;
-        child.Transform.LocalPosition -= new Vector3(0, (own.High.Y - notes.Low.Y) * height / own.Size.Y, 0);
+        child.Transform.LocalPosition -=
+            new Vector3(0, (own.High.Y - above.Min(static text => text.Low.Y)) * height / own.Size.Y, 0);
     }
 
     static bool IsShown(Camera eye, Vector3 place) => eye.ToScreen(place) is { Z: > 0 } pixel

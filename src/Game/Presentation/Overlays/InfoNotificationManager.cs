@@ -74,10 +74,13 @@ public sealed class InfoNotificationManager : Component
 
     protected override void OnStep() => End(static refusal => refusal.IsPast);
 
-    /// <summary>A lesson's next box may open over them.</summary>
+    /// <summary>What is read before the notes: a lesson's box, and a banner that passes.</summary>
+    static List<Bounds> Boxes => [.. MakesWay.Boxes, .. HandleScreenOverlays.Banners];
+
+    /// <summary>A box may open over them.</summary>
     protected override void OnLateStep()
     {
-        if (Place is { } notes && MakesWay.Boxes.Exists(notes.Overlaps))
+        if (Place is { } notes && Boxes.Exists(notes.Overlaps))
             MakeWay(isFirst: false);
     }
 
@@ -138,13 +141,11 @@ public sealed class InfoNotificationManager : Component
         if (isFirst)
             (area.Position, away) = (area.Position - away, Vector3.Zero);
         area.LayOut();
-        List<Bounds> kept = [.. SignSpacing.Units, .. MakesWay.Boxes];
+        List<Bounds> kept = [.. SignSpacing.Units, .. Boxes];
         if (NowPointed.OrNone() is { } pointed)
             kept.AddRange(FreePlace.OnTile(pointed));
         if (Tooltips.Instance.OrNone()?.Panel.OrNone() is { } panel)
             kept.Add(FreePlace.Of(panel));
-        if (HandleScreenOverlays.Instance.OrNone() is { } overlays)
-            kept.Add(overlays.BannerPlace);
         var way = FreePlace.WayFor(Place!.Value, kept);
         (area.Position, away) = (area.Position + way, away + way);
     }
