@@ -64,6 +64,13 @@ public sealed class RosterTests : HudTest
         Select(last);
         run.Seconds(0.6f);
         Assert.Equal(last, Interface.At(Hand.MiddleOf(Cards[^1]))!.Above<PlayerEntityPrefab>()!.Entity);
+
+        // One that is in view stays under the pointer.
+        Select(Listed[0]);
+        run.Seconds(0.3f);
+        run.Click(Cards[2]);
+        run.Seconds(0.3f);
+        Assert.Equal(Cards[2], Interface.At(Input.Pointer)!.Above<PlayerEntityPrefab>());
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public sealed class SliderAnimation : Component
     }
 }
 
-/// <summary>Scrolls a list to one of its rows.</summary>
+/// <summary>Scrolls a list to one of its rows, unless that is in view.</summary>
 public sealed class ScrollToPoint : Component
 {
     /// <summary>The list that is scrolled.</summary>
@@ -49,6 +49,10 @@ public sealed class ScrollToPoint : Component
     public void SnapTo(RectTransform _target)
     {
         contentPanel.LayOut();
+        // Else the player's next click there would be on another row.
+        var (view, row) = (FreePlace.Of(scrollRect.Rect), FreePlace.Of(_target));
+        if (row.Low.Y > view.Low.Y - 1 && row.High.Y < view.High.Y + 1)
+            return;
         var way = scrollRect.Transform.ToLocal(contentPanel.Position) - scrollRect.Transform.ToLocal(_target.Position);
         contentPanel.Place = new(way.X + offset, way.Y);
         scrollRect.Offset = way.Y;
