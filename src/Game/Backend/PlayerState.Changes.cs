@@ -104,7 +104,7 @@ public sealed partial class PlayerState
     public (int Mutagen, int Experience) PayInBattle(int mutagen, int experience, List<string> itemIds, Action? onSuccess,
         Action<string>? onError)
     {
-        var owed = (Mutagen: paidInBattles.Claim("Mutagen", mutagen), Experience: paidInBattles.Claim("Experience", experience));
+        var owed = (Mutagen: paidInBattles.Claim(BattleLedger.Mutagen, mutagen), Experience: paidInBattles.Claim("Experience", experience));
         if (owed == default && itemIds.Count == 0)
             return owed;
         // The backend gets the sum, so the next deed must start from this one.

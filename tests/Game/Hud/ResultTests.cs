@@ -73,11 +73,15 @@ public sealed class ResultTests() : HudTest(waves: true)
         var claimed = new List<int>();
         GlobalEventsManager.Instance.OnClaimMutagen.Add(claimed.Add);
         (BiomassManager.Instance.totalAccumulatedBiomass.Value, BiomassManager.Instance.globalBiomass.Value) = (30, 4);
+        // For somebody who fell in this battle.
+        Player.PayInBattle(220, 0, [], null, null);
         Screen.ShowLevelLose();
         Screen.ShowLevelWin();
 
-        Assert.Equal([Player.MetaData!.WaveMutagen![2].RepeatMutagen], claimed);
+        var paid = Player.MetaData!.WaveMutagen![2].RepeatMutagen;
+        Assert.Equal([paid], claimed);
         var shown = Screen.summary;
+        Assert.Equal(($"{paid}", $"{paid + 220}"), (shown.totalMutagenText!.Text, shown.battleMutagenText!.Text));
         Assert.Equal((GameState.Loss, "Game Over", "x2", "30"), (GameStateManager.Instance.currentGameState,
             Screen.bannerText.Text, shown.wavesSurvivedText!.Text, shown.biomassGatheredText!.Text));
     }

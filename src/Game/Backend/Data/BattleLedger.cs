@@ -11,6 +11,9 @@ public sealed class BattleLedger
 {
     public const string Key = "paidInBattles";
 
+    /// <summary>What the battle has brought of it.</summary>
+    public const string Mutagen = "Mutagen";
+
     /// <summary>Stands before the name of an item whose use is noted.</summary>
     public const string Used = "Used ";
 

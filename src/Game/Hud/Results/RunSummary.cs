@@ -7,8 +7,11 @@ public sealed class RunSummary
     /// <summary>Show the waves, the biomass that the swarm has eaten and that which still stands on the map.</summary>
     public Label? wavesSurvivedText, biomassGatheredText, biomassRemainingText;
 
-    /// <summary>Show the rewards.</summary>
+    /// <summary>Show what the waves have paid.</summary>
     public Label? totalMutagenText, totalXPText;
+
+    /// <summary>Shows the mutagen of the whole battle: most of it was paid for the dead, as they fell.</summary>
+    public Label? battleMutagenText;
 
     /// <summary>Show the account's level, and how far it is from the next.</summary>
     public Label? accountLvlText, xpStatusText;
@@ -40,6 +43,7 @@ public sealed class RunSummary
         biomassGatheredText.Show(BiomassManager.Instance.totalAccumulatedBiomass.Value);
         totalMutagenText.Show(reward.IsRefused ? $"{reward.Mutagen} {LocaliseUtil.GetTerm("ui/result/not_paid")}" : $"{reward.Mutagen}");
         totalXPText.Show(reward.Experience);
+        battleMutagenText.Show(GameStateManager.Instance.deeds.GetValueOrDefault(BattleLedger.Mutagen));
 
         var (before, now) = (reward.ExperienceBefore, reward.ExperienceBefore + reward.Experience);
         var (was, reached) = (Tables.GetPlayerXPMetaDataFromXP(before)!, Tables.GetPlayerXPMetaDataFromXP(now)!);
