@@ -85,7 +85,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
         var margin = distance * Vector3.Distance(eye.Transform.Position, LookAtPointCam.Instance.LookAtPoint)
             * MathF.Tan(float.DegreesToRadians(eye.FieldOfView / 2));
         point = Nearest(point);
-        foreach (var side in (Vector3[])[Vector3.UnitX, Vector3.UnitZ])
+        foreach (var side in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitZ])
         {
             var (back, forth) = (Beyond(point, -side * margin), Beyond(point, side * margin));
             // Where the level is narrow, it looks at the middle.

@@ -72,7 +72,12 @@ public sealed class InfoNotificationManager : Component
             refusals.Add(new(note, words, NowSelected, NowPointed));
     }
 
-    protected override void OnStep() => End(static refusal => refusal.IsPast);
+    protected override void OnStep()
+    {
+        // Most frames have none, and the search would leave something to collect in each.
+        if (refusals.Count > 0)
+            End(static refusal => refusal.IsPast);
+    }
 
     /// <summary>What is read before the notes: a lesson's box, and a banner that passes.</summary>
     static List<Bounds> Boxes => [.. MakesWay.Boxes, .. HandleScreenOverlays.Banners];
