@@ -66,6 +66,7 @@ sealed class Window : IDisposable
             Save(picture);
         picture = null;
         EndDrawing();
+        Camera.Running.ForEach(static camera => camera.NotePicture());
     }
 
     /// <summary>A minimised window has no size at all, and not every desktop keeps to the least one.</summary>

@@ -47,6 +47,9 @@ public sealed class Camera : Component
     /// <summary>It draws no scene of its own: it looks as that camera does, and its effects work on that one's picture.</summary>
     public Camera? Borrows;
 
+    /// <summary>From where its last two pictures were drawn, the older first; none before it has drawn them.</summary>
+    (Vector3 Place, Quaternion Rotation)? seen, drawn;
+
     /// <summary>What the effects on its object do to its picture in this frame.</summary>
     public PictureSteps Steps { get; } = new();
 
@@ -119,13 +122,25 @@ public sealed class Camera : Component
 
     float HalfHeightAtOne => MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian);
 
+    /// <summary>The picture of this frame is done.</summary>
+    internal void NotePicture() => (seen, drawn) = (drawn, (Transform.Position, Transform.Rotation));
+
+    /// <summary>
+    /// The ray under a point of the picture on which a hand pressed that is heard now. While the last picture was drawn, the screen
+    /// still showed the one before.
+    /// </summary>
+    public Ray RayAtSeen(Vector2 pixel) => seen is { } eye ? RayFrom(eye.Place, eye.Rotation, pixel) : RayAt(pixel);
+
     /// <summary>The ray under a point of the screen, in pixels from the lower left.</summary>
-    public Ray RayAt(Vector2 pixel)
+    public Ray RayAt(Vector2 pixel) => RayFrom(Transform.Position, Transform.Rotation, pixel);
+
+    Ray RayFrom(Vector3 eye, Quaternion rotation, Vector2 pixel)
     {
         var (corner, size) = Pixels;
         var place = (pixel - corner) / size * 2 - Vector2.One;
         place.X *= Shape;
-        Vector3 right = Transform.Right, up = Transform.Up, forward = Transform.Forward, eye = Transform.Position;
+        var (right, up) = (Vector3.Transform(Vector3.UnitX, rotation), Vector3.Transform(Vector3.UnitY, rotation));
+        var forward = Vector3.Transform(Vector3.UnitZ, rotation);
         if (Orthographic)
             return new(eye + (right * place.X + up * place.Y) * Size + forward * Near, forward);
         var direction = Vector3.Normalize(forward + (right * place.X + up * place.Y) * HalfHeightAtOne);

@@ -212,7 +212,9 @@ public sealed class FindInteractableObjects : Component
         var hasMoved = Vector2.Distance(Input.Pointer, aimedPixel) > (AwaitsSecondTap ? Screen.Height * tremor : 0);
         if (!cam.Alive() || !hasMoved && !HasMovedView && (AwaitsSecondTap || Time.RealNow < aimEnd))
             return;
-        (aimedPixel, aim) = (Input.Pointer, cam.RayAt(Input.Pointer));
+        aimedPixel = Input.Pointer;
+        // A pointer that keys steer goes with the view.
+        aim = Input.LastDevice is Device.Mouse or Device.Touch ? cam.RayAtSeen(aimedPixel) : cam.RayAt(aimedPixel);
         if (hasMoved)
             (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
     }

@@ -153,6 +153,18 @@ public sealed class TapTests : IDisposable
         Assert.Equal(level[1, 1].Object, taps.Interactable);
     }
 
+    /// <summary>It is heard when the next picture has been drawn, in which the view may be half a room further.</summary>
+    [Fact]
+    public void A_click_on_a_slow_machine_means_what_the_screen_showed_when_it_was_pressed()
+    {
+        var (eye, pixel) = (Camera.Main!, PixelOf(level[1, 1]));
+        eye.NotePicture();
+        eye.Transform.Position += Vector3.UnitX;
+        eye.NotePicture();
+        level.Run.Click(pixel);
+        Assert.Equal(level[1, 1].Object, taps.Interactable);
+    }
+
     [Fact]
     public void A_click_means_what_lay_under_the_pointer_when_it_came_to_rest_though_the_view_glides_on()
     {
