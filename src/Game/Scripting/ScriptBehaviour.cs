@@ -16,7 +16,8 @@ public abstract class ScriptBehaviour : GameBehaviour
         if (InitialisationManager.Instance.OrNone() is { } start)
             start.onGameStartEvery.Add(() =>
             {
-                if (this.Alive())
+                // What was switched off in the middle has nothing to go on with.
+                if (this.Alive() && Object.Active)
                     resume();
             });
     }

@@ -78,12 +78,21 @@ public sealed class BarracksMissionTests : IDisposable
     }
 
     /// <summary>An error in the log would fail it.</summary>
-    [Fact]
-    public void A_talk_whose_speaker_died_before_the_save_is_no_trouble()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_talk_whose_speaker_died_before_the_save_is_no_trouble(bool hasBegun)
     {
-        Named<DialogueAction>("Talk").entities[0].Kill();
+        var talk = Named<DialogueAction>("Talk");
+        if (hasBegun)
+        {
+            talk.DoAction();
+            run.Until(() => talk.dialogueStarted);
+        }
+        talk.entities[0].Kill();
         run.Seconds(8);
         run = run.Reloaded();
+        Saves.AssertNothingIsLost();
     }
 
     [Fact]
