@@ -100,6 +100,24 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void An_ability_says_nothing_when_the_mouse_has_left_it_while_it_was_hidden()
+    {
+        foreach (var shape in new[] { "Disruptor", "Striker" })
+            Give($"Transform To {shape}", ability => ability.description = $"Becomes a {shape}.");
+        Select(grunt);
+        var evolve = Hud.AllBelow<BuiltInAbilityButton>().Single(button => button.Object.Active);
+        run.Point(Hand.MiddleOf(evolve));
+        Taps.Deselect(grunt.Object);
+        run.Point(Vector2.Zero);
+        run.Frames(2);
+
+        Select(grunt);
+        evolve.cycleAbilityButton!.Get<Button>()!.Click();
+        run.Seconds(1);
+        Assert.DoesNotContain("Becomes", Words(evolve.Object));
+    }
+
+    [Fact]
     public void What_an_ability_tells_goes_also_when_the_mouse_leaves_it_and_presses_another_in_one_frame()
     {
         Give("Roar", ability => ability.description = "Loud.");

@@ -59,7 +59,8 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
 
     protected override void OnDisable()
     {
-        isHeld = false;
+        // Nobody tells it when the pointer leaves meanwhile.
+        isHeld = isHovered = false;
         CancelAbility();
         HideDescription();
     }
