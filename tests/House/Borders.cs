@@ -34,6 +34,8 @@ public partial class Borders
         var used = WordsIn(sources, "*.cs", Word(), drawer).Concat(WordsIn(Content.Folder, "*.yaml", Word()));
         Assert.NotEmpty(parts);
         Assert.Empty(parts.Intersect(used));
+        // Content writes the key of a shorthand, and never its name.
+        Assert.DoesNotContain("IShorthand", WordsIn(drawer, "*.cs", Word()));
     }
 
     static IEnumerable<string> WordsIn(string folder, string files, Regex word, string? without = null) =>
