@@ -64,8 +64,8 @@ public sealed class DamageTrial(ITestOutputHelper output)
             if (!IsRefused())
             {
                 run.EndTurn();
-                // That is what a list of an unknown name gets.
-                Assert.All(run.TakeErrors(), error => Assert.StartsWith("UPDATE YOUR REFERENCE CACHE", error));
+                // A guard may say that he misses the round which the file no longer names, but nothing may break.
+                Assert.All(run.TakeErrors(), error => Assert.DoesNotContain("Exception", error));
                 loaded++;
                 return;
             }

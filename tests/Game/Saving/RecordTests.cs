@@ -73,4 +73,8 @@ public sealed class RecordTests : IDisposable
     [InlineData("Entity")]
     public void No_other_class_is_made_for_a_file(string name) =>
         Assert.Throws<FormatException>(() => Read($$""" "rules":[{"TYPE":"{{name}}"}] """));
+
+    [Fact]
+    public void An_element_without_a_class_is_no_gap_in_the_list() =>
+        Assert.Throws<FormatException>(() => Read(""" "rules":[{"enabled":"True"}] """));
 }

@@ -75,7 +75,7 @@ public sealed class RecordLoader(Func<string, SceneObject?> find)
     {
         JsonValueKind.String => String2Object(type, saved.Text) ?? (type.IsValueType ? Activator.CreateInstance(type) : null),
         JsonValueKind.Array => ReadCollection(old, saved, type),
-        JsonValueKind.Object when saved["TYPE"] is { } name => ReadRecord(old, saved, Fitting(name.Text, type)),
+        JsonValueKind.Object => ReadRecord(old, saved, Fitting(saved.GetFieldAsString("TYPE"), type)),
         _ => null,
     };
 
