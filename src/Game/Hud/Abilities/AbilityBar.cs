@@ -27,8 +27,7 @@ public sealed class AbilityBar : HudPiece
     public bool AbilityBarActive { get; private set; }
     public int DPadSelection { get; private set; }
 
-    bool IsControllerInputAllowed => !Cutscene.current.Alive() && TurnManager.IsPlayersTurn && !InitialisationManager.initialising
-        && !GameStateManager.IsOver && !InGameMenu.IsMenuActive && !Tutorial.IsTutorialDisplaying
+    bool IsControllerInputAllowed => HUD.HearsKeys && TurnManager.IsPlayersTurn && !InitialisationManager.initialising
         && Buttons.Exists(static button => button.IsActiveAndEnabled);
 
     protected override void OnCreate()

@@ -30,8 +30,8 @@ public sealed class PassiveAbilityGrid : HudPiece
     /// <summary>A controller steps through the icons.</summary>
     public bool IsGridActive { get; private set; }
 
-    public bool AllowGridUse => ActiveNodes.Count > 0 && !TimeManager.Instance.paused && !Tutorial.IsTutorialDisplaying
-        && AbilityBar.Instance.OrNone() is not { AbilityBarActive: true } && !GameStateManager.IsOver;
+    public bool AllowGridUse => HUD.HearsKeys && ActiveNodes.Count > 0
+        && AbilityBar.Instance.OrNone() is not { AbilityBarActive: true };
 
     protected override void OnCreate()
     {
