@@ -12,7 +12,7 @@ using static EntityCommands;
 /// <param name="Refusal">Why the unit can't do it: a term, or the words themselves.</param>
 /// <param name="Barrier">Who stands in its way, if that is why.</param>
 public readonly record struct Order(
-    Entity Unit, ActionType Deed, SceneObject Target, List<PathNode> Way, int Cost, string? Refusal, Entity? Barrier)
+    ActionType Deed, SceneObject Target, List<PathNode> Way, int Cost, string? Refusal, Entity? Barrier)
 {
     public bool IsPossible => Deed != ActionType.None && Refusal is null;
 
@@ -24,7 +24,7 @@ public readonly record struct Order(
     {
         way ??= [];
         if (!IsMeant(unit, deed, target))
-            return new(unit, ActionType.None, target, way, 0, null, null);
+            return new(ActionType.None, target, way, 0, null, null);
         var price = deed switch
         {
             ActionType.Attack => unit.MainAttack.OrNone()?.apCost ?? 0,
@@ -42,10 +42,10 @@ public readonly record struct Order(
             ActionType.OpenDoor => FindWayTo(target.Get<Door>()!, unit, way),
             _ => default,
         };
-        return new(unit, deed, target, way, EntityMovement.CostOf(way) + price, answer.Refusal, answer.Barrier);
+        return new(deed, target, way, EntityMovement.CostOf(way) + price, answer.Refusal, answer.Barrier);
     }
 
-    /// <summary>Whoever stands at the door needs none.</summary>
+    /// <summary>Whoever stands at the door needs no way there.</summary>
     static (string? Refusal, Entity? Barrier) FindWayTo(Door door, Entity unit, List<PathNode> way) =>
         unit.MovementTile.OrNone() is not { } here || door.Doorsteps.Contains(unit.CurrentTile!) ? default
         : unit.movement.FindOrderedWay(

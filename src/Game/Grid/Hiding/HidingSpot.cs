@@ -144,9 +144,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         FindInteractableObjects.Instance.Alive() && FindInteractableObjects.Instance.Selectable == thing;
 
     /// <summary>The unit can come here on foot: from vent to vent leads the system, not the floor.</summary>
-    public bool CanBeReachedByUnit(Entity _entity) =>
-        !(hidingSpotType == HidingSpotType.Vent && _entity.hidingSpot.OrNone() is { hidingSpotType: HidingSpotType.Vent })
-        && IsAffordableFor(_entity);
+    public bool CanBeReachedByUnit(Entity _entity) => !IsCrawledTo(_entity) && IsAffordableFor(_entity);
 
     public static int EntryCost =>
         DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>().OrNone()?.apCost ?? 0;

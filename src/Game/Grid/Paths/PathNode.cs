@@ -100,7 +100,7 @@ public sealed class PathNode : Component
         [.. beside.Select(offset => GetSurround(offset.x, offset.y, node => includeDisconnected || IsConnected(node)))];
 
     /// <summary>Another unit stands here and is in the way. Units on the target tile are not.</summary>
-    /// <param name="afterOrders">Nor is one that an order for the group attack will have taken away.</param>
+    /// <param name="afterOrders">Whoever has an order for the group attack that leads elsewhere isn't in the way either.</param>
     public bool IsObstructedByEntity(Entity? entity, bool goThroughFriendly = false, bool goThroughEnemies = false,
         Tile? targetTile = null, bool afterOrders = false)
     {
@@ -116,10 +116,10 @@ public sealed class PathNode : Component
         return false;
     }
 
-    /// <summary>Another one in the planned group attack will end here, or put its young here.</summary>
+    /// <summary>Another unit of the planned group attack will end here, or put its young here.</summary>
     public bool IsGroupAttackOccupiedTile(Entity pathingEntity) => GroupAttackOccupier(pathingEntity).Alive();
 
-    /// <summary>Who that is.</summary>
+    /// <summary>The other unit of the planned group attack that will end here, or put its young here.</summary>
     public Entity? GroupAttackOccupier(Entity pathingEntity)
     {
         if (!GroupAttack.Instance.Alive())
