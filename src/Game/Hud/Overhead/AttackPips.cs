@@ -22,13 +22,10 @@ public abstract class AttackPips<TPip> : GameBehaviour where TPip : AttackAction
         if (!_entity.Alive() || !_entity.MainAttack.Alive() || !uiElementPrefab.Alive())
             return;
         user = _entity;
-        var attacks = user.attackActions;
-        if (attacks.max.Value > mostPips)
-            return;
         DisplayAll();
-        on.Change(attacks.data, (_, _) => UpdateLayout());
-        on.Change(attacks.max, (_, most) => Display(Math.Clamp(most, 0, mostPips)));
-        on.Add(user.events.onRevive, () => Display(Math.Min(attacks.max.Value, mostPips)));
+        on.Change(user.attackActions.data, (_, _) => UpdateLayout());
+        on.Change(user.attackActions.max, (_, _) => DisplayAll());
+        on.Add(user.events.onRevive, DisplayAll);
     }
 
     void DisplayAll() =>
