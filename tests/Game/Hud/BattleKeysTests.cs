@@ -143,8 +143,10 @@ public sealed class BattleKeysTests
         }
     }
 
-    [Fact]
-    public void Tab_goes_on_to_the_next_alien_after_each_order_for_the_group()
+    [Theory]
+    [InlineData("Tab")]
+    [InlineData("its button")]
+    public void Tab_and_its_button_go_on_to_the_next_alien_after_each_order_for_the_group(string way)
     {
         using var ground = new ProvingGround();
         int[] columns = [3, 5, 7];
@@ -162,7 +164,10 @@ public sealed class BattleKeysTests
                 ground.Do(unit, DefaultActions.Instance.move, ProvingGround.TileAt(columns[grunts.IndexOf(unit)], 0));
                 FindInteractableObjects.Instance.Deselect(unit.Object);
             }
-            ground.Run.Press(Key.Tab);
+            if (way == "Tab")
+                ground.Run.Press(Key.Tab);
+            else
+                ground.Run.Choose("Next");
         }
         Assert.Equal(4, chosen.Distinct().Count());
     }

@@ -9,6 +9,7 @@ public sealed class CycleUnitsButton : Component
     List<Entity> Units => faction == Faction.Alien ? LifeformManager.Instance.AlienCharacterEntities
         : LifeformManager.Instance.HumanEntities;
 
+    /// <summary>For content to wire. The battle's own button does the same as Tab, by <see cref="TurnKeys"/>.</summary>
     public void CycleUnitSelection() => CycleSelectionByEntityList(Units, faction);
 
     public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)

@@ -35,12 +35,16 @@ public sealed class TurnKeys : Component
     void Hear(PlayerActions keys)
     {
         HasAskedForEnd = keys.endTurn.Pressed && Input.LastDevice == Device.Keyboard && TurnManager.IsSomeoneDoingSomething;
-        if (keys.cycleUnitsPositive.Pressed || keys.cycleUnitsNegative.Pressed)
-            SelectNext(keys.cycleUnitsNegative.Pressed);
+        if (!keys.cycleUnitsPositive.Pressed && !keys.cycleUnitsNegative.Pressed)
+            return;
+        sound.Post(Object);
+        SelectNext(keys.cycleUnitsNegative.Pressed);
+        if (FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
+            TarnwickCursor.Instance.OrNone()?.Follow(chosen.Transform);
     }
 
-    /// <summary>In each round they come once to every alien, and to those last that wait for no order.</summary>
-    void SelectNext(bool isBack)
+    /// <summary>In each round they come once to every alien, and to those last that wait for no order. So does their button.</summary>
+    public void SelectNext(bool isBack)
     {
         // In a lesson, only those that could be clicked.
         var aliens = LifeformManager.Instance.AlienCharacterEntities.FindAll(static unit => Lesson.AllowsTapOn(unit.Object));
@@ -56,11 +60,8 @@ public sealed class TurnKeys : Component
         if (aliens.TrueForAll(passed.Contains))
             passed.RemoveAll(unit => unit != last);
         var next = last.Alive() ? aliens.IndexOf(last) + 1 : 0;
-        sound.Post(Object);
         CycleUnitsButton.Visit(
             aliens.Skip(next).Concat(aliens.Take(next)).OrderBy(passed.Contains).ThenBy(IsSettled).FirstOrDefault());
-        if (FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
-            TarnwickCursor.Instance.OrNone()?.Follow(chosen.Transform);
     }
 
     /// <summary>It has an order for the group, or lies in wait.</summary>
