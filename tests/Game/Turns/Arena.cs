@@ -96,14 +96,14 @@ sealed class Arena : IDisposable
     public static List<ActionResultStatus> Tell(Entity unit, SceneObject? action, object? target)
     {
         var results = new List<ActionResultStatus>();
-        unit.Run(unit.actions!.DoAction(action, target, result => results.Add(result.actionResultStatus)));
+        unit.Run(unit.actions!.DoAction(action, target, result => results.Add(result.actionResultStatus), overrideGA: false));
         return results;
     }
 
     /// <summary>Lets a unit do something to its end.</summary>
     public void Do(Entity unit, SceneObject? action, object? target = null)
     {
-        var deed = unit.Run(unit.actions!.DoAction(action, target));
+        var deed = unit.Run(unit.actions!.DoAction(action, target, overrideGA: false));
         Until(() => deed.IsDone);
     }
 

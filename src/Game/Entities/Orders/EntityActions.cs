@@ -46,12 +46,11 @@ public sealed class EntityActions : GameBehaviour
     public void Init(Entity _user) => user = _user;
 
     /// <summary>
-    /// Runs an action to its end, or only prepares it while a group attack is planned. What the target is depends on the
-    /// action: an object, a path, or none.
+    /// Runs an action to its end. What the target is depends on the action: an object, a path, or none.
     /// </summary>
-    /// <param name="overrideGA">Runs it at once in any case.</param>
+    /// <param name="overrideGA">False for what the player orders: while he plans a group attack, that is only prepared.</param>
     public IEnumerator DoAction(SceneObject? _actionPrefab, object? _targetObj, Action<ActionResult>? _onComplete = null,
-        bool overrideGA = false)
+        bool overrideGA = true)
     {
         if (!user.Alive() || _actionPrefab.OrNone()?.Get<BasicAction>().OrNone() is not { } template)
             yield break;

@@ -216,7 +216,7 @@ public sealed class EntityCommands : Component, ISelectable
         if (!user.actions.Alive())
             yield break;
         Log.Info($"Command Target: {target}");
-        yield return user.actions.DoAction(action, target);
+        yield return user.actions.DoAction(action, target, overrideGA: false);
         while (user.actions.HasOrder)
             yield return null;
     }

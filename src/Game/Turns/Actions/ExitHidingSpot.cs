@@ -18,9 +18,8 @@ public sealed class ExitHidingSpot : BasicAction
                 StandOn(exit, user);
                 GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
                 GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
-                // The walk is part of this command, also when the player has begun to plan a group attack meanwhile.
                 if (_target is List<PathNode> way && user.actions.Alive())
-                    yield return user.actions.DoAction(DefaultActions.Instance.move, way, overrideGA: true);
+                    yield return user.actions.DoAction(DefaultActions.Instance.move, way);
                 result.actionResultStatus = ActionResultStatus.Success;
             }
             finally

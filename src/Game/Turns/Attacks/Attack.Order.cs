@@ -49,7 +49,7 @@ public sealed partial class Attack
             // The very way that is shown: another one could be barred by the time when it is walked.
             var way = WayNodes;
             Withdraw();
-            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, way));
+            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, way, overrideGA: false));
         }
     }
 

@@ -89,7 +89,7 @@ public sealed partial class Attack : BasicAction
     }
 
     static IEnumerator ComeOut(Entity attacker) =>
-        attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true);
+        attacker.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null);
 
     IEnumerator WalkIntoRange(Entity attacker, AttackConfig config, Entity defender)
     {
@@ -101,7 +101,7 @@ public sealed partial class Attack : BasicAction
             yield return ComeOut(attacker);
             way = FindWay();
         }
-        yield return attacker.actions!.DoAction(DefaultActions.Instance.move, way, overrideGA: true);
+        yield return attacker.actions!.DoAction(DefaultActions.Instance.move, way);
 
         // An order says where to strike from; the defender's tile is its last.
         List<PathNode>? FindWay() => cachedTiles.Count > 1

@@ -119,7 +119,7 @@ sealed class ProvingGround : IDisposable
 
     public void Do(Entity unit, SceneObject? action, Component target)
     {
-        var deed = unit.Run(unit.actions!.DoAction(action, target.Object));
+        var deed = unit.Run(unit.actions!.DoAction(action, target.Object, overrideGA: false));
         Run.Until(() => deed.IsDone, seconds: 20);
         Settle();
     }

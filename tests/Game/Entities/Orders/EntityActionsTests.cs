@@ -150,7 +150,7 @@ public sealed class EntityActionsTests
             .targets.Add(new(unit.Object, TargetType.User));
         unit.isGroupAttacking = true;
 
-        Assert.True(actions.Run(actions.DoAction(MakeTemplate(isPersistent: false), null, _ => heard.Add("done"))).IsDone);
+        Assert.True(actions.Run(actions.DoAction(MakeTemplate(isPersistent: false), null, _ => heard.Add("done"), overrideGA: false)).IsDone);
         run.Seconds(2);
         Assert.Equal((true, false), (actions.HasOrder, TurnManager.IsEntityDoingSomething(unit)));
         if (isWithdrawn)

@@ -233,6 +233,25 @@ public sealed class WaveRunTests
     }
 
     [Fact]
+    public void Who_is_dragged_out_of_a_locker_comes_out_also_while_a_group_attack_is_planned()
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 1);
+        var locker = Scenes.All<HidingSpot>().Find(spot => spot.Object.Active && spot.hidingSpotType == HidingSpotType.Locker)!;
+        var (exit, guard) = (locker.ExternalTile!, Attackers[0].Transform);
+        Matriarch.movement.TeleportUnit(exit.Transform);
+        Attackers[0].movement.TeleportUnit(exit.pathNode.movementConnections.First(step => step.tile != exit).tile.Transform);
+        guard.LookAlong(exit.Transform.Position - guard.Position);
+        battle.Run.UntilOrdersAreTaken();
+        battle.Run.Orders.Hide(Matriarch, locker);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        battle.Run.EndTurn();
+
+        Assert.Equal((null, false), (Matriarch.hidingSpot, GroupAttack.Instance.IsSomeOneGroupAttacking));
+    }
+
+    [Fact]
     public void The_view_goes_to_the_section_that_is_bought_and_keeps_its_door()
     {
         using var battle = Begin(new());

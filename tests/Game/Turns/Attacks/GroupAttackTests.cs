@@ -149,7 +149,7 @@ public sealed class GroupAttackTests : IDisposable
         guard.Transform.Position = TileAt(x, 1).Transform.Position;
         guard.UpdateGridObjects();
 
-        aliens[1].Run(aliens[1].actions!.DoAction(DefaultActions.Instance.attack, guard.Object, overrideGA: true));
+        aliens[1].Run(aliens[1].actions!.DoAction(DefaultActions.Instance.attack, guard.Object));
         run.Until(() => !TurnManager.IsSomeoneDoingSomething);
 
         Assert.Empty(group.commandedEntities);

@@ -57,7 +57,7 @@ sealed class DirectOrders(TestRun run) : IOrders
 
     void Do(Entity unit, SceneObject? action, Component target)
     {
-        var deed = unit.Run(unit.actions!.DoAction(action, target.Object));
+        var deed = unit.Run(unit.actions!.DoAction(action, target.Object, overrideGA: false));
         run.Until(() => deed.IsDone, longestOrder);
         run.UntilOrdersAreTaken();
     }

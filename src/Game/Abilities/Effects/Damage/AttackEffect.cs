@@ -80,8 +80,7 @@ public sealed class AttackEffect : AbilityEffect
         (attack.apCost, attack.attackActionCost, attack.isRetaliating) = (APCost, AttackActionCost, isRetaliation);
         try
         {
-            // A use is paid for already: it is no order that could wait for the group attack.
-            yield return user.Run(user.actions!.DoAction(DefaultActions.Instance.attack, victim, overrideGA: true));
+            yield return user.Run(user.actions!.DoAction(DefaultActions.Instance.attack, victim));
         }
         finally
         {

@@ -32,7 +32,7 @@ public sealed class MoveEffect : AbilityEffect
         if (!user.actions.Alive())
             yield break;
         if (user.hidingSpot.Alive())
-            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.exitHidingSpot, null, overrideGA: true));
+            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.exitHidingSpot, null));
         if ((FindWay(user.CurrentTile, _target, PointsToMove) ?? FindWay(user.CurrentTile, _target, null)) is not { } way)
             yield break;
         var own = user.ap.data.Value;
@@ -40,8 +40,7 @@ public sealed class MoveEffect : AbilityEffect
             user.ap.data.Value = APToMove;
         try
         {
-            // A use is paid for already: it is no order that could wait for the group attack.
-            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, way, overrideGA: true));
+            yield return user.Run(user.actions.DoAction(DefaultActions.Instance.move, way));
         }
         finally
         {
