@@ -159,7 +159,7 @@ sealed class World
                 surfaces.DrawShadow(chunk);
         ShadowMap.End();
 
-        // Not what stands beside the picture and throws its shadow elsewhere.
+        // What stands beside the picture may throw its shadow elsewhere: then it is left out.
         bool Shades(in Bounds box) => map.Takes(box)
             && picture.Takes(box.With(new Bounds(box.Low + fall * box.High.Y, box.High + fall * box.High.Y)));
     }

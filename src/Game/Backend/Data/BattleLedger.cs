@@ -11,7 +11,7 @@ public sealed class BattleLedger
 {
     public const string Key = "paidInBattles";
 
-    /// <summary>What the battle has brought of it.</summary>
+    /// <summary>The deed that counts the mutagen of a battle.</summary>
     public const string Mutagen = "Mutagen";
 
     /// <summary>Stands before the name of an item whose use is noted.</summary>

@@ -24,7 +24,7 @@ public sealed class DisplayMissionEvaluation : Component
 
     protected override void OnFirstStep() => Evaluate();
 
-    /// <summary>To the next of them; after the last, back to the place.</summary>
+    /// <summary>Shows the next mission that is to be evaluated; after the last, the place where the player was.</summary>
     public void GoOn()
     {
         if (!Evaluate())

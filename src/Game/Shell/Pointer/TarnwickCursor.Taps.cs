@@ -9,7 +9,7 @@ public sealed partial class TarnwickCursor
     /// <summary>Pixels by which the way may pass a control and still end there.</summary>
     const float reach = 8;
 
-    /// <summary>Of a tile, from its middle.</summary>
+    /// <summary>From the middle of a tile to its places where the pointer may rest, the best first.</summary>
     static readonly Vector3[] corners = [default, new(-0.3f, 0, -0.3f), new(0.3f, 0, -0.3f), new(-0.3f, 0, 0.3f), new(0.3f, 0, 0.3f)];
 
     /// <summary>Where the pointer was at rest, and the ways tapped since: two keys for one way never go down in the same frame.</summary>
@@ -44,7 +44,7 @@ public sealed partial class TarnwickCursor
     /// </summary>
     Vector2 Turned(Vector2 way) => StopAt(start) is Control ? way : new(way.X + way.Y, way.Y - way.X);
 
-    /// <summary>The first that no box covers.</summary>
+    /// <summary>The first tile that way that no box covers.</summary>
     Vector2? NextTile(Vector2 ahead)
     {
         if (Eye!.RayAt(start).AtHeight(0) is not { } floor)

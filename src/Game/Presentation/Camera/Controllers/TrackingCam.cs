@@ -58,7 +58,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     }
 
     /// <summary>
-    /// For what a unit does by itself. The humans' turn shows who may find the brood, so nobody watches a researcher at his work.
+    /// Follows what a unit does by itself. The humans' turn shows who may find the brood, so nobody watches a researcher at his work.
     /// </summary>
     public TrackTarget? BeginWatching(Entity? entity, Transform trackTransform, string reason) =>
         entity.Alive() && !(entity.HasLabel("Civilian") && entity.unit.OrNone() is { alertState: Unit.AlertState.Calm })
