@@ -45,7 +45,7 @@ public sealed partial class Ability
 
     static IntWrapper? Biomass => BiomassManager.Instance.OrNone()?.globalBiomass;
 
-    public bool CanPay => HasEnoughAP && HasEnoughBiomass && User!.attackActions.data.Value >= attackActionCost;
+    public bool CanPay => HasEnoughAP && HasEnoughBiomass && Means.Of(User!).Strikes >= attackActionCost;
 
     bool IsWithinThresholds
     {

@@ -145,6 +145,22 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void An_attack_that_is_promised_to_the_group_cannot_pay_for_an_ability()
+    {
+        Give("Roar", ability => ability.attackActionCost = 1);
+        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Select(grunt);
+        Taps.GACommand(grunt.Object, guard.Object);
+        Taps.ResetSelections();
+        Select(grunt);
+        Assert.True(GroupAttack.Instance.IsSomeOneGroupAttacking);
+        run.Click(Buttons.Single());
+        Assert.EndsWith("|<b>Cost: </b>1 AP, <color=#e54464>1 attack</color>",
+            Words(InfoNotificationManager.Instance!.notificationAreaParent!), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_second_tap_cancels_a_pick()
     {
         var spit = Give("Spit", picks: true);
