@@ -24,7 +24,7 @@ public static partial class SaveManager
     public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu
         && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
         && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }
-        && (!TurnManager.Instance.Alive() || TurnManager.currentTurn == TurnManager.TurnType.Alien
+        && (!TurnManager.Instance.Alive() || TurnManager.IsPlayersTurn
             && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);
 
     public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";

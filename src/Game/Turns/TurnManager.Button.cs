@@ -53,6 +53,5 @@ public sealed partial class TurnManager
     }
 
     /// <summary>Ends the player's turn, unless something forbids it.</summary>
-    public void OnButtonPress() => buttonPressed = !GameStateManager.IsOver
-        && !PassiveEffectManager.Instance.passiveEffects.Exists(rule => rule is DisableUIPassiveEffect { enabled: true });
+    public void OnButtonPress() => buttonPressed = !GameStateManager.IsOver && !DisableUIPassiveEffect.IsInForce;
 }

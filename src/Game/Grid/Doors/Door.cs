@@ -285,7 +285,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     void TellOpened()
     {
         GlobalEventsManager.Instance.onDoorOpened.Raise(this, entityAtDoor.OrNone());
-        if (entityAtDoor.Alive() && TurnManager.currentTurn == TurnManager.TurnType.Alien && !isLocked)
+        if (entityAtDoor.Alive() && TurnManager.IsPlayersTurn && !isLocked)
             HearingSystem.Instance.OrNone()?.MakeSound(Object, DoorMiddle, entityAtDoor,
                 HearingSystem.SoundType.Standard, soundRangeEnum, entityAtDoor.CurrentTile);
     }

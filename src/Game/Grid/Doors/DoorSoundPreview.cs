@@ -8,7 +8,7 @@ public sealed class DoorSoundPreview : Component, IInteractable
     public void OnHoverEnter()
     {
         if (soundPreview.Alive() || Get<Door>().OrNone() is not { state: Door.DoorState.Closed, isLocked: false } door
-            || TurnManager.currentTurn != TurnManager.TurnType.Alien)
+            || !TurnManager.IsPlayersTurn)
             return;
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit
             && door.IsEntityStandingAtEnterPoint(unit.CurrentTile.OrNone()?.gridObject) && AllowEntity(unit))

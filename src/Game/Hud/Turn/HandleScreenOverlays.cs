@@ -35,7 +35,7 @@ public sealed class HandleScreenOverlays : GameBehaviour
 
     /// <summary>A scene or the level's script wants the player to do nothing.</summary>
     public static bool IsForbidden => CutsceneManager.CutscenePlaying && !Cutscene.current!.displayHUD
-        || PassiveEffectManager.Instance.passiveEffects.Exists(static rule => rule is DisableUIPassiveEffect { enabled: true });
+        || DisableUIPassiveEffect.IsInForce;
 
     public override async Task OnPostLoad()
     {

@@ -33,7 +33,7 @@ public sealed class HighlightUnitsPreview : Component
             [.. tiles.Where(static tile => tile.InRoom).Select(static tile => tile.pathNode)]);
         foreach (var tile in tiles)
             affectedHumans.AddRange(tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
-        if (TurnManager.currentTurn != TurnManager.TurnType.Alien)
+        if (!TurnManager.IsPlayersTurn)
             return;
         foreach (var info in Infos)
         {
