@@ -98,9 +98,7 @@ public sealed class EntityCommands : Component, ISelectable
         _target.Alive() && IsFree && Order.For(user, _actionType, _target).IsPossible;
 
     /// <summary>Neither the unit nor anybody else is busy.</summary>
-    bool IsFree => IsIdle && IsCalm;
-
-    bool IsCalm => !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
+    bool IsFree => IsIdle && !TurnManager.IsSomeoneDoingSomething && user.abilities.OrNone() is not { HasAbilityInUse: true };
 
     bool IsIdle => currentAction == null
         && !(user.actions.OrNone() is { } actions
@@ -210,15 +208,12 @@ public sealed class EntityCommands : Component, ISelectable
 
     void Start(SceneObject? action, object target) => currentAction = Run(Act(action, target));
 
-    /// <summary>An order for the group attack binds the unit until it is carried out or withdrawn.</summary>
     IEnumerator Act(SceneObject? action, object target)
     {
         if (!user.actions.Alive())
             yield break;
         Log.Info($"Command Target: {target}");
         yield return user.actions.DoAction(action, target, overrideGA: false);
-        while (user.actions.HasOrder)
-            yield return null;
     }
 
     IEnumerator GoAndOpen(Door door, List<PathNode> way)
@@ -239,14 +234,10 @@ public sealed class EntityCommands : Component, ISelectable
     /// <summary>Gives the unit an order for the group attack: only a walk or an attack can be ordered ahead.</summary>
     public void DoGAActions(ActionType _actionType, SceneObject _target)
     {
-        // A further order takes the place of the one that waits, as if the player had taken that back.
-        if (user.actions.OrNone() is { IsOrderPrepared: true } && IsCalm && Order.For(user, _actionType, _target).IsPossible)
-        {
-            GroupAttack.Withdraw(user);
-            currentAction?.Stop();
-        }
         if (Accept(_actionType, _target) is not { } order)
             return;
+        // A further order takes the place of the one that waits, as if the player had taken that back.
+        GroupAttack.Withdraw(user);
         if (_actionType == ActionType.Attack)
             TutorialEvents.onGAKillCommand.Raise();
         CarryOut(order);

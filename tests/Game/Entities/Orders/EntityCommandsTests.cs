@@ -216,13 +216,13 @@ public sealed class EntityCommandsTests : IDisposable
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 0)]
-    public void An_order_binds_its_unit_and_its_tiles_until_it_is_carried_out_or_withdrawn(bool isCarriedOut, int x)
+    public void An_order_binds_its_tiles_and_its_unit_takes_another_unless_it_is_carried_out(bool isCarriedOut, int x)
     {
         GroupAttack.Instance.ToggleGroupAttack(true);
         Tap(arena[2, 1]);
         arena.Frames(30);
         Assert.Equal(arena[0, 1].tile, alien.CurrentTile);
-        Assert.False(Commands.CanUseActionType(ActionType.Attack, guard.Object));
+        Assert.True(Commands.CanUseActionType(ActionType.Attack, guard.Object));
         taps.Select(friend.Object);
         Assert.Equal((true, false), (Area.Contains("20"), Area.Contains("21")));
 
@@ -230,8 +230,7 @@ public sealed class EntityCommandsTests : IDisposable
             GroupAttack.Instance.StartGroupAttack();
         else
             GroupAttack.Instance.CancelGroupAttack();
-        arena.Frames(2);
-        Assert.Equal(isCarriedOut, Commands.currentAction != null);
+        Assert.Equal(isCarriedOut, !Commands.CanUseActionType(ActionType.Attack, guard.Object));
         Rest();
 
         Assert.Equal(arena[x, 1].tile, alien.CurrentTile);
