@@ -48,9 +48,28 @@ public sealed class BattleEndTests
     }
 
     [Fact]
-    public void The_window_of_a_mission_closes_at_once_only_when_nothing_is_lost_by_that()
+    public void Whoever_leaves_a_mission_in_the_middle_of_his_turn_goes_on_from_there()
+    {
+        var run = Raid.Begin(OutpostScene);
+        run.Orders.Walk(Matriarch, Matriarch.CurrentTile!.pathNode.movementConnections.First().tile);
+        Assert.Empty(SaveManager.GetSlotNames());
+        var (place, points) = (Matriarch.Transform.Position, Matriarch.ap.data.Value);
+        Assert.True(run.CloseWindow());
+        var folder = UserFolder.Path;
+        run.Dispose();
+
+        using var again = new TestRun("MainMenu", userFolder: folder);
+        again.Seconds(1);
+        again.Choose("Ways/Continue");
+        again.ReachBattle();
+        Assert.Equal((place, points), (Matriarch.Transform.Position, Matriarch.ap.data.Value));
+    }
+
+    [Fact]
+    public void The_window_of_a_mission_asks_while_the_battle_cannot_be_saved()
     {
         using var run = Raid.Begin(OutpostScene);
+        run.Orders.EndTurn();
         Assert.False(run.CloseWindow());
         run.Seconds(1);
         Assert.True(Menus.Shows("What you haven't saved is lost") && TimeManager.Instance.paused);

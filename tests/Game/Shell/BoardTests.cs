@@ -124,7 +124,7 @@ public class BoardTests
         Assert.True(IsIn("Level_0_Training") && PauseMenu.IsPauseMenuActive && !Shows("Leave the mission?"));
 
         run.Choose("Panel/Leave");
-        Assert.True(Shows("What you haven't saved is lost"));
+        Assert.True(Shows("It is saved as it stands"));
         run.Choose($"Leaving/Panel/Answers/{answer}");
         run.Reach("CampaignMenu");
         run.Seconds(1);

@@ -12,6 +12,9 @@ public sealed class PauseMenu : Component
     /// <summary>Asked before the mission, or the program, is left in the middle of a battle.</summary>
     public SceneObject leaveQuestion = null!, closeQuestion = null!;
 
+    /// <summary>What the menu's own way out asks.</summary>
+    public Localize leaveWords = null!;
+
     /// <summary>Above 0 it can't be closed.</summary>
     public int pauseMenuIndention;
 
@@ -46,13 +49,33 @@ public sealed class PauseMenu : Component
         if (GameStateManager.IsOver)
             Get<LoadSceneByName>()!.LoadScene();
         else
+        {
+            leaveWords.Term = SaveManager.IsSavingAllowed ? "campaign/leave_mission/question" : "campaign/leave_mission/unsaved";
             leaveQuestion.SetActive(true);
+        }
     }
 
-    /// <summary>The window's own button asks as the menu's does. Who has been asked can also close it for an answer.</summary>
+    /// <summary>The player has agreed.</summary>
+    public void LeaveMission()
+    {
+        TryKeep();
+        Get<LoadSceneByName>()!.LoadScene();
+    }
+
+    /// <summary>Whoever leaves a battle can go on from there.</summary>
+    static bool TryKeep()
+    {
+        if (!SaveManager.IsSavingAllowed)
+            return false;
+        CheckpointAction.PerformSave("campaign/left");
+        return true;
+    }
+
+    /// <summary>The window's own button asks when something is lost by it. Who has been asked can also close it for an answer.</summary>
     protected override bool MayClose()
     {
-        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning || closeQuestion.Active)
+        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning || closeQuestion.Active
+            || TryKeep())
             return true;
         Enable();
         closeQuestion.SetActive(true);
