@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 using static ProvingGround;
 
@@ -42,6 +43,21 @@ public sealed class SavedCopyTests : IDisposable
         ground.Run.Until(() => All("Pile").Count == 0);
 
         AssertALoadBringsTheSameCopies();
+    }
+
+    [Fact]
+    public void What_a_civilian_drops_in_his_fright_lies_there_after_a_load_under_the_fog_of_its_tile()
+    {
+        var place = new Vector3(4, 0, 2);
+        ground.Place("Civilian", 4, 2).AniController!.SetInt("AlertState", (int)Unit.AlertState.Alert);
+        ground.Run.Until(() => Scenes.First<DroppedProp>().Alive());
+
+        ground.Reload();
+
+        var mug = Assert.Single(Scenes.All<DroppedProp>()).Get<MeshRenderer>()!;
+        Assert.Equal(place, mug.Transform.Position);
+        mug.Get<GridObject>()!.tile!.tileFOW.BlackoutTile();
+        Assert.Equal(FogShade.Hidden, mug.Shade);
     }
 
     [Fact]

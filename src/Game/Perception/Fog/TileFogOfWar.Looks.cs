@@ -29,6 +29,14 @@ public sealed partial class TileFogOfWar
         return settings;
     }
 
+    /// <summary>Puts a thing that came in play under the tile's fog, with all its parts.</summary>
+    public void Cover(SceneObject thing)
+    {
+        foreach (var look in thing.AllBelow<Renderer>())
+            AddFOWRenderer(look);
+        UpdateRenderers();
+    }
+
     public void RemoveFOWRenderer(Renderer renderer)
     {
         if (assigned.FindIndex(settings => settings.renderer == renderer) is >= 0 and var place)

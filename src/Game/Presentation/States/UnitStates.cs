@@ -27,14 +27,9 @@ public sealed class Mec_SpawnBehaviour : StateBehaviour
 
     static void Leave(SceneObject template, Entity unit, Tile tile)
     {
-        var prop = template.Copy(unit.Transform.Position, unit.Transform.Rotation);
+        var prop = InstantiateWrapper.Instantiate(template, unit.Transform.Position, unit.Transform.Rotation);
         prop.SetParent(unit.Object.Parent);
-        if (tile.tileFOW.OrNone() is { } fog)
-        {
-            foreach (var look in prop.AllBelow<Renderer>())
-                fog.AddFOWRenderer(look);
-            fog.UpdateRenderers();
-        }
+        tile.tileFOW.OrNone()?.Cover(prop);
         prop.Below<ClipPlayer>().OrNone()?.Play();
     }
 }
