@@ -62,6 +62,24 @@ public sealed class WorldTooltipTests
         Vector2 Away() => (Tooltips.Instance!.Panel!.Position - Camera.Main!.ToScreen(locker.Transform.Position)).AsVector2();
     }
 
+    /// <summary>Those for whom it makes way may stand right beside the thing.</summary>
+    [Fact]
+    public void A_tooltip_leaves_its_thing_in_sight()
+    {
+        using var run = new TestRun("Level_1_Mission01");
+        run.UntilOrdersAreTaken();
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        foreach (var spot in Scenes.All<HidingSpot>())
+        {
+            LookAtPointCam.Instance.LookAtPoint = spot.Transform.Position + 4 * Vector3.UnitZ;
+            run.Seconds(0.7f);
+            run.Point(Camera.Main!.ToScreen(spot.Transform.Position + Vector3.UnitY).AsVector2());
+            run.Frames(1);
+            spot.Below<Tooltip>()!.ShowToolip();
+            Assert.False(FreePlace.Of(Tooltips.Instance!.Panel!).Overlaps(FreePlace.OfThing(spot.Object).Single()));
+        }
+    }
+
     [Fact]
     public void A_tooltip_covers_nobody_and_makes_way_for_a_note()
     {

@@ -19,6 +19,22 @@ public static class FreePlace
         Vector3 Pixel(Vector2 corner) => eye.ToScreen(sign.ToWorld(new(corner, 0))) with { Z = 0 };
     }
 
+    /// <summary>The part of the screen that a thing in the world fills; empty where nothing of it is seen.</summary>
+    public static List<Bounds> OfThing(SceneObject thing)
+    {
+        if (Camera.Main.OrNone() is not { } eye)
+            return [];
+        Bounds? area = null;
+        foreach (var (low, high) in thing.AllBelow<Renderer>().Select(static look => look.Bounds))
+            for (var corner = 0; corner < 8; corner++)
+            {
+                var share = new Vector3(corner & 1, corner >> 1 & 1, corner >> 2);
+                var pixel = eye.ToScreen(low + share * (high - low)) with { Z = 0 };
+                area = area?.With(pixel) ?? new(pixel, pixel);
+            }
+        return area is { } filled ? [filled] : [];
+    }
+
     /// <summary>The part of the screen that the tile of a thing fills; empty where there is no view.</summary>
     public static List<Bounds> OnTile(SceneObject thing)
     {

@@ -62,7 +62,7 @@ public sealed class Tooltips : Component
         Place(Panel, tooltip, attached);
         if (attached.Alive())
             return;
-        Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [.. SignSpacing.Units, .. MakesWay.Boxes]);
+        Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [.. ThingOf(tooltip), .. SignSpacing.Units, .. MakesWay.Boxes]);
         place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
     }
 
@@ -76,8 +76,11 @@ public sealed class Tooltips : Component
         Panel.LocalPosition = OnScreen(thing) + away;
         // A note answers the very click that has opened the panel.
         if (InfoNotificationManager.Place is { } notes)
-            Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [notes]);
+            Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [notes, .. ThingOf(Current!)]);
     }
+
+    static List<Bounds> ThingOf(Tooltip tooltip) =>
+        FreePlace.OfThing((tooltip.Above<GridObject>().OrNone() ?? (Component)tooltip).Object);
 
     Vector3 OnScreen(Transform thing) => Camera.Main.OrNone() is { } eye
         ? ((RectTransform)Transform).ToLocal(eye.ToScreen(thing.Position) with { Z = 0 })
