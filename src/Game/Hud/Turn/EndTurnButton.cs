@@ -8,10 +8,9 @@ public sealed class EndTurnButton : TurnEnder
     /// <summary>The key has done something else, and counts no more until it is let go.</summary>
     bool isKeySpent;
 
-    public static bool CanEndTurn => TurnManager.Instance.waitsForPlayer && !GameStateManager.IsOver
-        && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking && !Tutorial.IsTutorialDisplaying
-        && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true }
-        && !TimeManager.Instance.paused && !CutsceneManager.IsCutsceneActive;
+    public static bool CanEndTurn => HUD.HearsKeys && TurnManager.Instance.waitsForPlayer
+        && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
+        && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true };
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
