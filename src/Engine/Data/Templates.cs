@@ -1,10 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Templates by address: one live object each, the same for the whole run.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, SceneObject> templates = [];
-    static readonly Dictionary<SceneObject, string> addresses = [];
+
+    // Assets outlast a run, and what they refer to keeps its address.
+    static readonly ConditionalWeakTable<SceneObject, string> addresses = [];
     static readonly Dictionary<Type, List<string>> holders = [];
 
     internal static IEnumerable<string> Addresses => Content.Addresses.Where(Content.IsTemplate);
@@ -14,7 +18,11 @@ public static class Templates
     {
         if (!templates.ContainsKey(address))
             if (Content.IsTemplate(address))
-                Building.Template(address, made => (templates[address], addresses[made]) = (made, address));
+                Building.Template(address, made =>
+                {
+                    templates[address] = made;
+                    addresses.Add(made, address);
+                });
             else
                 Content.Problems.Add($"there is no template '{address}'{Spelling.Hint(address, Addresses)}");
         return templates.GetValueOrDefault(address);
@@ -30,8 +38,9 @@ public static class Templates
     }
 
     /// <summary>What <see cref="Find(string)"/> finds it by; none for an object that is no template's.</summary>
-    public static string? AddressOf(SceneObject thing) => thing.Parent is not { } parent ? addresses.GetValueOrDefault(thing)
-        : AddressOf(parent) is { } above ? $"{above}/{thing.Name}"
+    public static string? AddressOf(SceneObject thing) =>
+        thing.Parent is { } parent ? AddressOf(parent) is { } above ? $"{above}/{thing.Name}" : null
+        : addresses.TryGetValue(thing, out var address) ? address
         : null;
 
     /// <summary>The templates with a component whose class carries the mark. No other is built to find that out.</summary>
@@ -57,7 +66,6 @@ public static class Templates
     internal static void Reset()
     {
         templates.Clear();
-        addresses.Clear();
         holders.Clear();
     }
 
