@@ -79,17 +79,15 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
         Occupier.OrNone()?.commands.OrNone()?.UpdateMoveArea();
     }
 
-    public bool IsValidTransferTarget(Vent target) =>
-        Occupier.OrNone() is { } unit && target != this && !target.hidingSpot.occupier.Alive() && CanPay(unit);
-
-    static bool CanPay(Entity unit) => unit.ap.data.Value >= CalculateVentAPCost();
+    public bool IsValidTransferTarget(Vent target) => Occupier.OrNone() is { } unit && target != this
+        && !target.hidingSpot.occupier.Alive() && unit.ap.data.Value >= CalculateVentAPCost();
 
     /// <summary>Moves the unit inside to the other end, if it can pay and that is free.</summary>
     public bool EnterTransferSystem(VentConnection? connection)
     {
-        if (connection?.otherHidingSpot.OrNone() is not { } other || other.occupier.Alive()
-            || Occupier.OrNone() is not { } unit || !CanPay(unit))
+        if (connection?.OtherVent.OrNone() is not { } end || !IsValidTransferTarget(end))
             return false;
+        var (unit, other) = (Occupier!, end.hidingSpot);
         unit.ap.data.Subtract(CalculateVentAPCost());
         other.Occupier = unit;
         unit.hidingSpot = other;
