@@ -20,6 +20,14 @@ static class Outpost
         unit.Transform.Rotation = Maths.Yaw(Numbers(place).ElementAtOrDefault(2));
     }
 
+    /// <summary>All who have been put somewhere, and the player, see what lies before them.</summary>
+    public static void LookRound(this TestRun run)
+    {
+        EntityVision.UpdateAllVision(_ => true);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.UntilOrdersAreTaken();
+    }
+
     static int[] Numbers(string place) =>
         Array.ConvertAll(place.Split(' '), number => int.Parse(number, CultureInfo.InvariantCulture));
 }

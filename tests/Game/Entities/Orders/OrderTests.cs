@@ -19,9 +19,7 @@ public sealed class OrderTests
         var guard = Raid.Garrison.Find(human => human.Name == "LowGuard")!;
         Put(goliath, "5 2");
         Put(guard, "6 2 90");
-        EntityVision.UpdateAllVision(_ => true);
-        FogOfWarManager.Instance!.Recalculate(revealAll: true);
-        run.UntilOrdersAreTaken();
+        run.LookRound();
         run.Orders.Use(goliath.abilities!.GetFirstAbilityInstance("Shell")!, goliath.Object);
         GroupAttack.Instance.ToggleGroupAttack(inGroup);
 

@@ -44,9 +44,7 @@ public sealed class GroupPromiseTests
             swarm[i].SetActionPoints(12);
             swarm[i].MainAttack!.Crit = 0;
         }
-        EntityVision.UpdateAllVision(_ => true);
-        FogOfWarManager.Instance!.Recalculate(revealAll: true);
-        run.UntilOrdersAreTaken();
+        run.LookRound();
         GroupAttack.Instance.ToggleGroupAttack(true);
 
         var promised = swarm.Sum(hunter => Order(run, hunter, victim));
@@ -130,9 +128,7 @@ public sealed class GroupPromiseTests
         guard.SetHealth(60);
         (guard.dodge, grunt.MainAttack!.Crit) = (0, 0);
         grunt.SetActionPoints(20);
-        EntityVision.UpdateAllVision(_ => true);
-        FogOfWarManager.Instance!.Recalculate(revealAll: true);
-        run.UntilOrdersAreTaken();
+        run.LookRound();
         GroupAttack.Instance.ToggleGroupAttack(true);
 
         var promised = Order(run, grunt, guard);

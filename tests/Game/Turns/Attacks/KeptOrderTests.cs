@@ -13,9 +13,7 @@ public sealed class KeptOrderTests
         var run = Raid.Begin(level);
         foreach (var (name, place) in units)
             Put(One(name), place);
-        EntityVision.UpdateAllVision(_ => true);
-        FogOfWarManager.Instance!.Recalculate(revealAll: true);
-        run.UntilOrdersAreTaken();
+        run.LookRound();
         GroupAttack.Instance.ToggleGroupAttack(true);
         return run;
     }

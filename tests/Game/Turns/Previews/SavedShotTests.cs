@@ -21,14 +21,6 @@ public sealed class SavedShotTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    /// <summary>All who have been put somewhere, and the player, see what lies before them.</summary>
-    void LookRound()
-    {
-        EntityVision.UpdateAllVision(_ => true);
-        FogOfWarManager.Instance!.Recalculate(revealAll: true);
-        run.UntilOrdersAreTaken();
-    }
-
     /// <param name="watch">Where the veteran stands, and where he looks.</param>
     /// <param name="end">Her way's, or that of the guard whom she strikes.</param>
     [Theory]
@@ -49,7 +41,7 @@ public sealed class SavedShotTests : IDisposable
         if (spot.Alive())
             run.Orders.Hide(matriarch, spot);
         Put(veteran, watch);
-        LookRound();
+        run.LookRound();
         var before = new[] { matriarch, grunt }.ToDictionary(unit => unit, unit => unit.health.data.Value);
         var pointer = FindInteractableObjects.Instance;
 
@@ -77,7 +69,7 @@ public sealed class SavedShotTests : IDisposable
         Put(grunt, "0 0");
         Put(matriarch, "8 6");
         Put(veteran, "12 5 270");
-        LookRound();
+        run.LookRound();
 
         run.PointAt(matriarch.Object);
         run.PointAt(At(end).Object);
@@ -95,7 +87,7 @@ public sealed class SavedShotTests : IDisposable
         Put(matriarch, "0 3");
         Put(grunt, "3 1");
         Put(veteran, "6 5 180");
-        LookRound();
+        run.LookRound();
         veteran.ap.data.Value = 0;
         var pointer = FindInteractableObjects.Instance;
 
