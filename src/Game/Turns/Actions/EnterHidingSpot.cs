@@ -38,7 +38,7 @@ public sealed class EnterHidingSpot : BasicAction
         if (user.AniController.OrNone() is { } figure)
         {
             figure.SetFloat("HideType", spot.HideType);
-            figure.SetTrigger("HideToggle", resetTime: 1);
+            figure.SetTrigger("HideToggle");
         }
         try
         {

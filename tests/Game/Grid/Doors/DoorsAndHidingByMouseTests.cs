@@ -247,6 +247,27 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void Who_lay_in_wait_lies_low_in_a_locker_and_not_on_the_floor_outside()
+    {
+        var locker = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == HidingSpotType.Locker);
+        SelectGruntOn(locker.ExternalTile);
+        grunt.Transform.LookAlong(locker.Transform.Position - grunt.Transform.Position);
+        run.Orders.Use(grunt.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!, grunt.Object);
+        run.Orders.Hide(grunt, locker);
+        Assert.Equal("Hidden", Pose());
+
+        run.Orders.ComeOut(grunt);
+        run.EndTurn();
+        Assert.Equal("Idle", Pose());
+
+        string Pose()
+        {
+            run.Seconds(2);
+            return grunt.AniController!.AnimatorComponent!.StateOf().Name;
+        }
+    }
+
+    [Fact]
     public void The_pointer_promises_nothing_beside_the_locker_that_it_was_rested_on()
     {
         var locker = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == HidingSpotType.Locker);
