@@ -109,7 +109,8 @@ public sealed class DialogueSystem : Component, IChecked
 
     void PAEventTriggered(TriggerEvents news, int chance)
     {
-        if (ChancePassed(chance))
+        // The loudspeakers' panel would lie over what the lesson shows, and the player reads its words.
+        if (!Lesson.IsUnderWay && ChancePassed(chance))
             StartDialogue($"{news}", null);
     }
 

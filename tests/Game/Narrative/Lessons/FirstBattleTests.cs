@@ -242,13 +242,14 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
-    public void Its_box_lets_the_guard_be_seen_of_whom_it_warns()
+    public void Neither_its_box_nor_the_loudspeakers_cover_the_guard_of_whom_it_warns()
     {
         using var run = new TestRun(Map);
         new Pupil(run).FollowUntil(() => Pupil.Step == "Patrol");
         run.Seconds(1);
         var guard = Assert.Single(SignSpacing.PlacesOf(static unit => unit.faction == Faction.Human));
         Assert.DoesNotContain(MakesWay.Boxes, guard.Overlaps);
+        Assert.False(Announcements.Instance!.IsPAOnScreen);
     }
 
     [Fact]
