@@ -8,15 +8,14 @@ public sealed class EndTurnButton : TurnEnder
     /// <summary>The key has done something else, and counts no more until it is let go.</summary>
     bool isKeySpent;
 
-    public static bool CanEndTurn => HUD.HearsKeys && TurnManager.Instance.waitsForPlayer
+    public static bool CanEndTurn => HUD.HearsKeys && !BattleTutorial.IsToBeRead && TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
         && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true };
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
     /// <summary>Whoever presses Enter then means something else: a screen, or the remark that it leads on from.</summary>
-    static bool IsElsewhere => !HUD.HearsKeys || Interface.HasSubmitted
-        || BattleTutorial.Instance.OrNone()?.raycastBlocker.OrNone() is { Active: true };
+    static bool IsElsewhere => !HUD.HearsKeys || Interface.HasSubmitted || BattleTutorial.IsToBeRead;
 
     protected override void OnStep()
     {

@@ -288,4 +288,23 @@ public sealed class FirstBattleTests
         run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
         Assert.False(Menus.Shows(heading));
     }
+
+    [Fact]
+    public void A_remark_on_a_blow_is_read_before_the_turn_ends_that_was_ended_meanwhile()
+    {
+        using var run = Menus.Hub();
+        TutorialFlags.Store(TutorialFlags.FirstBattle);
+        new Pupil(run).StartBattle();
+        run.UntilOrdersAreTaken();
+        var next = WaveRun.Matriarch.CurrentTile!.pathNode!.movementConnections.Last().Cell;
+        WaveRun.Matriarch.Get<Puppet>()!.walkTo = new(next.x, next.y);
+        run.Until(() => TurnManager.IsSomeoneDoingSomething);
+        run.Press(Key.Enter);
+        BattleTutorial.Instance!.RunCritTutorial();
+
+        run.Seconds(10);
+        Assert.Equal((true, true), (Menus.Shows("A critical hit"), TurnManager.Instance.waitsForPlayer));
+        run.Click(BattleTutorial.Instance.promptObject!.Transform);
+        run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
+    }
 }

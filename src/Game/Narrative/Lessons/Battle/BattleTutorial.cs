@@ -36,6 +36,9 @@ public sealed partial class BattleTutorial : Component
     /// <summary>None when there is nothing to learn.</summary>
     public static BattleTutorial? Instance => instance.OrNone();
 
+    /// <summary>The player is to read something first: all he presses leads on from there.</summary>
+    public static bool IsToBeRead => Instance.OrNone()?.raycastBlocker.OrNone() is { Active: true };
+
     protected override void OnCreate()
     {
         TheOne.FirstWins(ref instance, this);
