@@ -120,20 +120,7 @@ public sealed partial class TarnwickCursor : Component
         var time = movedFor == 0 ? 1 / 60f : Time.RealStep;
         movedFor = way == Vector2.Zero ? 0 : movedFor + time;
         if (isSteered)
-        {
-            StayInPlace();
-            if (movedFor <= time)
-                (start, tapped) = (position, Vector2.Zero);
-            var taps = IsInLevel && !PlayerBindings.IsController;
-            var slidFor = taps ? movedFor - tapTime : time;
-            if (slidFor < 0)
-                Tap(way);
-            else if (taps)
-                way = Vector2.Normalize(Turned(way));
-            // A key knows no halfway: it begins slowly, to hit what is small, and soon hurries.
-            var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.25f + movedFor * 1.5f, 1);
-            position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (Math.Clamp(slidFor, 0, time) * 60);
-        }
+            Steer(way, time);
         else if (!PlayerBindings.IsController
             && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
             position = Input.Pointer;
@@ -143,6 +130,22 @@ public sealed partial class TarnwickCursor : Component
             Input.Steer(position);
         place = isSteered && IsInLevel && !Interface.IsPointerOver ? Camera.Main.OrNone()?.RayAt(position).AtHeight(0) : null;
         Press();
+    }
+
+    void Steer(Vector2 way, float time)
+    {
+        StayInPlace();
+        if (movedFor <= time)
+            (start, tapped) = (position, Vector2.Zero);
+        var taps = IsInLevel && !PlayerBindings.IsController;
+        var slidFor = taps ? movedFor - tapTime : time;
+        if (slidFor < 0)
+            Tap(way);
+        else if (taps)
+            way = Vector2.Normalize(Turned(way));
+        // A key knows no halfway: it begins slowly, to hit what is small, and soon hurries.
+        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.25f + movedFor * 1.5f, 1);
+        position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (Math.Clamp(slidFor, 0, time) * 60);
     }
 
     protected override void OnLateStep()
