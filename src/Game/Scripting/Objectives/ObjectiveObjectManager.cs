@@ -67,8 +67,13 @@ public sealed class ObjectiveObjectManager : Component
         var row = subObjectiveTemplate.Object.Copy(subObjectiveParent);
         row.SetActive(true);
         row.Get<ObjectiveUI>()!.Init(this, _objective);
+        row.SiblingIndex = subObjectiveParent.Children.Count(other => StandsBefore(other, _objective));
         _objective.TellDisplayed();
     }
+
+    /// <summary>Rows have the order of the level's tree, whichever objective is revealed first.</summary>
+    static bool StandsBefore(SceneObject row, Objective objective) =>
+        TransformExtensions.TransformSortOrder(row.Get<ObjectiveUI>()!.connectedObjective.OrNone()?.Object, objective.Object) < 0;
 
     public void ShowHint(string _text)
     {

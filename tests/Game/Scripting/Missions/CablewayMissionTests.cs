@@ -82,6 +82,21 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_the_car_stands_above_the_optional_goal_at_once_and_not_only_after_a_load()
+    {
+        On(1, 11).Kill();
+        run.Seconds(5);
+        var live = Rows();
+        run = run.Reloaded();
+
+        Assert.Equal(["Winch", "Board", "NoRecount"], live[^3..]);
+        Assert.Equal(live, Rows());
+
+        static List<string> Rows() => Scenes.All<ObjectiveUI>().FindAll(row => row.connectedObjective!.IsSubObjective)
+            .ConvertAll(row => row.connectedObjective!.Name);
+    }
+
+    [Fact]
     public void With_every_cabin_taken_a_right_count_brings_the_registrar_out_too()
     {
         run.MakeHumansDummies();
