@@ -37,9 +37,12 @@ public sealed class HUD : Component
     /// <summary>None where no battle is shown.</summary>
     public static HUD? Instance { get; private set; }
 
-    /// <summary>The battle's keys mean the battle: it goes on, and no screen or film lies over it, which would take them.</summary>
+    /// <summary>
+    /// The battle's keys mean the battle: it goes on, and no screen, remark or film lies over it, which would take them.
+    /// </summary>
     public static bool HearsKeys =>
-        !GameStateManager.IsOver && !TimeManager.Instance.paused && !FirstChoice.IsAnyOpen && !Cutscene.current.Alive();
+        !GameStateManager.IsOver && !TimeManager.Instance.paused && !FirstChoice.IsAnyOpen && !BattleTutorial.IsToBeRead
+        && !Cutscene.current.Alive();
 
     protected override void OnCreate() => Instance = this;
 

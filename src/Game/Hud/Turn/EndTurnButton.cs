@@ -8,14 +8,14 @@ public sealed class EndTurnButton : TurnEnder
     /// <summary>The key has done something else, and counts no more until it is let go.</summary>
     bool isKeySpent;
 
-    public static bool CanEndTurn => HUD.HearsKeys && !BattleTutorial.IsToBeRead && TurnManager.Instance.waitsForPlayer
+    public static bool CanEndTurn => HUD.HearsKeys && TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
         && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true };
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
     /// <summary>Whoever presses Enter then means something else: a screen, or the remark that it leads on from.</summary>
-    static bool IsElsewhere => !HUD.HearsKeys || Interface.HasSubmitted || BattleTutorial.IsToBeRead;
+    static bool IsElsewhere => !HUD.HearsKeys || Interface.HasSubmitted;
 
     protected override void OnStep()
     {

@@ -26,7 +26,7 @@ public sealed class TurnKeys : Component
             HasAskedForEnd = false;
             passed.Clear();
         }
-        else if (Binding.Pressed() is not null && !BattleTutorial.IsToBeRead)
+        else if (Binding.Pressed() is not null)
             Hear(PlayerBindings.Instance.playerActions);
     }
 

@@ -290,7 +290,7 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
-    public void A_remark_on_a_blow_is_read_before_the_turn_ends_that_was_ended_meanwhile()
+    public void A_remark_on_a_blow_leaves_the_player_the_turn_that_he_has_ended_meanwhile()
     {
         using var run = Menus.Hub();
         TutorialFlags.Store(TutorialFlags.FirstBattle);
@@ -305,6 +305,9 @@ public sealed class FirstBattleTests
         run.Seconds(10);
         Assert.Equal((true, true), (Menus.Shows("A critical hit"), TurnManager.Instance.waitsForPlayer));
         run.Click(BattleTutorial.Instance.promptObject!.Transform);
+        run.Seconds(1);
+        Assert.True(TurnManager.Instance.waitsForPlayer);
+        run.Press(Key.Enter);
         run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
     }
 }
