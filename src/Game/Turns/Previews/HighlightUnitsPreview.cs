@@ -12,6 +12,10 @@ public sealed class HighlightUnitsPreview : Component
 
     public SceneObject? producer { get; set; }
     public float range { get; set; }
+
+    /// <summary>The noise is made to be heard: the player is told when nobody would.</summary>
+    public bool isForHumans { get; set; }
+
     public Colour highlightColour { get; set; } = Colour.White;
     public int overrideColourPriority { get; set; } = 3;
 
@@ -35,6 +39,8 @@ public sealed class HighlightUnitsPreview : Component
             affectedHumans.AddRange(tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>(test: WouldHear));
         if (!TurnManager.IsPlayersTurn)
             return;
+        if (isForHumans && affectedHumans.Count == 0)
+            InfoNotificationManager.Explain("ui/battle/unheard");
         foreach (var info in Infos)
         {
             info.uiParent.OrNone()?.EnableNoiseSign(true);

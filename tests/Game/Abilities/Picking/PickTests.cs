@@ -125,6 +125,19 @@ public sealed class PickTests : IDisposable
     }
 
     [Fact]
+    public void Where_nobody_would_hear_a_lure_that_is_said_at_the_first_click()
+    {
+        ground.Dummy("LowGuard", 9, 2);
+        Begin(lure);
+        foreach (var (x, isHeard) in ((int, bool)[])[(4, false), (7, true), (4, false)])
+        {
+            Point(TileAt(x, 2));
+            ground.Run.Seconds(0.2f);
+            Assert.Equal(!isHeard, IsTold("Nobody hears it there"));
+        }
+    }
+
+    [Fact]
     public void Out_of_range_the_crosshair_is_pale_and_stays_at_the_rim_and_the_place_itself_is_marked()
     {
         Begin(lure);

@@ -15,6 +15,9 @@ public sealed class AudioWavesEffect : AbilityEffect
     /// <summary>How far the noise is heard, as one of the level's ranges.</summary>
     public HearingSystem.SoundRangeEnum soundRangeEnum = HearingSystem.SoundRangeEnum.Range2;
 
+    /// <summary>The ability is of no use where no human hears the noise: the player is told so beforehand.</summary>
+    public bool isForHumans;
+
     readonly List<SceneObject?> lastPreviews = [];
 
     public override string PlainEnglish =>
@@ -34,7 +37,11 @@ public sealed class AudioWavesEffect : AbilityEffect
         if (!showPreview || !_target.Alive() || HearingSystem.Instance.OrNone() is not { } hearing)
             return;
         foreach (var place in AoE.Targets(User!, AoE.origin == TargetType.User ? User!.Transform : _target.Transform))
-            lastPreviews.Add(hearing.GenerateSoundPreview(User!.Object, place.Transform.Position, soundType, soundRangeEnum));
+        {
+            var preview = hearing.GenerateSoundPreview(User!.Object, place.Transform.Position, soundType, soundRangeEnum);
+            preview.OrNone()?.Get<HighlightUnitsPreview>()!.isForHumans = isForHumans;
+            lastPreviews.Add(preview);
+        }
     }
 
     public override void OnEndPickTargets() => ClearSoundPreviews();
