@@ -56,7 +56,7 @@ public sealed class BattleTrial(ITestOutputHelper output)
     [Fact]
     public void Whatever_is_offered_is_done()
     {
-        string[] levels = [OutpostField, WaveField, ReactorField, "Level_Archive", BarracksField, WaveField, "Level_Cableway"];
+        string[] levels = [OutpostField, WaveField, ReactorField, ArchiveField, BarracksField, WaveField, CablewayField];
         using var series = new Series();
         foreach (var seed in Setting.Seeds("PLANS", usual: 16).Where(static seed => seed % plansInABattle == 0))
         {

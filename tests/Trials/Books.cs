@@ -141,8 +141,6 @@ sealed class Books : IDisposable
 
     void Count(Entity dead)
     {
-        if (LoadLevelManager.loadingFromSlot)
-            return;
         Add("mutagen", dead.mutagenWorth);
         Add("experience", dead.xpWorth);
         if (dead.faction == Faction.Human)
