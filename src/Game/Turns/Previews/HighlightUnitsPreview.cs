@@ -13,7 +13,7 @@ public sealed class HighlightUnitsPreview : Component
     public SceneObject? producer { get; set; }
     public float range { get; set; }
 
-    /// <summary>The noise is made to be heard: the player is told when nobody would.</summary>
+    /// <summary>The noise is made to be heard: the player is told when none of those he sees would.</summary>
     public bool isForHumans { get; set; }
 
     public Colour highlightColour { get; set; } = Colour.White;

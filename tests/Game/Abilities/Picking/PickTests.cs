@@ -133,7 +133,7 @@ public sealed class PickTests : IDisposable
         {
             Point(TileAt(x, 2));
             ground.Run.Seconds(0.2f);
-            Assert.Equal(!isHeard, IsTold("Nobody hears it there"));
+            Assert.Equal(!isHeard, IsTold("Nobody in sight hears it there"));
         }
     }
 
