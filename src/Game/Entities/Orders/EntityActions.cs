@@ -56,15 +56,12 @@ public sealed class EntityActions : GameBehaviour
             yield break;
         var isOrder = user.isGroupAttacking && !overrideGA;
         if (isOrder)
-            GroupAttack.Instance.AddGAState(user);
-        var run = MakeInstance(template);
-        if (isOrder && action.Alive() && action != run)
         {
-            // Its marks go now: at the end of the frame they would take those of the new order along.
-            action.ClearCachedTile();
-            activeActions.Remove(action);
-            action.Object.Destroy();
+            // A further order takes the place of the one that waits, as if the player had taken that back.
+            GroupAttack.Withdraw(user);
+            GroupAttack.Instance.AddGAState(user);
         }
+        var run = MakeInstance(template);
         // An action may run others on the same unit: from here on only the locals are this run's own.
         (actionPrefab, action, actionCoroutine) = (template.Object, run, null);
         run.Init(user);

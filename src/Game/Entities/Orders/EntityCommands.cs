@@ -236,8 +236,6 @@ public sealed class EntityCommands : Component, ISelectable
     {
         if (Accept(_actionType, _target) is not { } order)
             return;
-        // A further order takes the place of the one that waits, as if the player had taken that back.
-        GroupAttack.Withdraw(user);
         if (_actionType == ActionType.Attack)
             TutorialEvents.onGAKillCommand.Raise();
         CarryOut(order);

@@ -44,13 +44,9 @@ public sealed partial class Attack
     {
         if (_pointed == StrikingTile.Object)
             Withdraw();
+        // The very way that is shown: another one could be barred by the time when it is walked.
         else if (IsChangedAt(_pointed))
-        {
-            // The very way that is shown: another one could be barred by the time when it is walked.
-            var way = WayNodes;
-            Withdraw();
-            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, way, overrideGA: false));
-        }
+            user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, WayNodes, overrideGA: false));
     }
 
     void Unmark()
