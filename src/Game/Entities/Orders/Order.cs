@@ -67,8 +67,8 @@ public readonly record struct Order(
     /// <summary>Why the unit takes no order of that kind, whatever it is about: a term.</summary>
     static string? WhyNoOrder(Entity unit, ActionType deed) =>
         unit.movement.IsImmobilized ? "ui/battle/held"
-        : unit.isGroupAttacking && deed is ActionType.EnterHidingSpot or ActionType.ExitHidingSpot or ActionType.OpenDoor
-            ? "ui/battle/not_with_the_group"
+        : unit.isGroupAttacking && deed is ActionType.ExitHidingSpot ? "ui/battle/only_out_to_strike"
+        : unit.isGroupAttacking && deed is ActionType.EnterHidingSpot or ActionType.OpenDoor ? "ui/battle/not_with_the_group"
         : unit.commands!.WhyForbidden(deed);
 
     /// <summary>Tells the player what keeps the unit from it. While anybody is busy, he gives no orders.</summary>

@@ -37,11 +37,14 @@ public sealed class OrderTests
     [InlineData("no alien has seen it", "ui/battle/unseen")]
     [InlineData("another's order ends there", "ui/battle/place_taken")]
     [InlineData("the group doesn't hide", "ui/battle/not_with_the_group")]
+    [InlineData("it hides, and the group is to walk", "ui/battle/only_out_to_strike")]
     public void A_refusal_names_the_true_reason(string why, string term)
     {
         using var ground = new ProvingGround();
         Entity grunt = ground.Place("Grunt", 2, 2), other = ground.Place("Grunt", 5, 0);
         Component target = why == "the group doesn't hide" ? Scenes.All<HidingSpot>().Single() : At(4, 2);
+        if (why.StartsWith("it hides", StringComparison.Ordinal))
+            ground.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
         switch (why)
         {
             case "somebody stands between":

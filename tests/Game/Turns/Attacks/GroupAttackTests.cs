@@ -112,7 +112,7 @@ public sealed class GroupAttackTests : IDisposable
 
         Assert.Equal([aliens[1]], group.commandedEntities);
         Assert.Equal(aliens[0].Object, FindInteractableObjects.Instance.Selectable);
-        Assert.False(Menus.Shows("has taken that place"));
+        Assert.False(Menus.Shows("will stand in the way"));
     }
 
     [Fact]
