@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using Tarnwick.Utils;
@@ -54,19 +55,25 @@ public static partial class SaveManager
     }
 
     /// <summary>
-    /// The names of all slots, the one written last first. What a wrong clock has dated ahead counts as written a moment ago: it
+    /// The names of all slots, the one saved last first. What a wrong clock has dated ahead counts as written a moment ago: it
     /// would else stay the newest until then.
     /// </summary>
     public static List<string> GetSlotNamesByAge()
     {
-        var names = GetSlotNames().OrderBy(WrittenAt).ToList();
-        foreach (var name in names.Where(name => WrittenAt(name) > DateTime.UtcNow))
+        var names = GetSlotNames().OrderBy(SavedAt).ToList();
+        foreach (var name in names.Where(name => SavedAt(name) > DateTime.UtcNow))
             // The clock by which files are dated lags a little.
             File.SetLastWriteTimeUtc(GetSlotPath(name), DateTime.UtcNow.AddSeconds(-1));
         names.Reverse();
         return names;
+    }
 
-        static DateTime WrittenAt(string name) => File.GetLastWriteTimeUtc(GetSlotPath(name));
+    /// <summary>A file that was copied or restored is younger than the save in it.</summary>
+    static DateTime SavedAt(string name)
+    {
+        var written = File.GetLastWriteTimeUtc(GetSlotPath(name));
+        return DateTime.TryParse(GetSlotInfo(name).savedAt, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var saved)
+            && saved < written ? saved : written;
     }
 
     /// <summary>The newest slot whose head passes; empty when none does.</summary>

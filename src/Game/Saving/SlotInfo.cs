@@ -17,6 +17,9 @@ public sealed class SlotInfo
     /// <summary>The battle that a load brings back; empty when none was open.</summary>
     [GameSave] public string battleId = "";
 
+    /// <summary>The instant at which it was made, by which saves are sorted; empty in older ones.</summary>
+    [GameSave] public string savedAt = "";
+
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
 
@@ -37,6 +40,7 @@ public sealed class SlotInfo
             isAutosave = isAutosave,
             campaign = mission.OrNone()?.campaign ?? "",
             battleId = battle.OrNone()?.battleId ?? "",
+            savedAt = $"{DateTime.UtcNow:O}",
         };
     }
 }

@@ -63,6 +63,19 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public async Task Saves_that_were_copied_in_another_order_keep_their_own()
+    {
+        foreach (var (year, slot) in new[] { (2021, "z"), (2022, "a"), (2020, "m") })
+        {
+            await Save(slot);
+            var path = SaveManager.GetSlotPath(slot);
+            File.WriteAllText(path, File.ReadAllText(path).Replace(SaveManager.GetSlotInfo(slot).savedAt, $"{year}-05-01T10:00:00.0000000Z"));
+        }
+
+        Assert.Equal(["a", "z", "m"], SaveManager.GetSlotNamesByAge());
+    }
+
+    [Fact]
     public async Task A_name_that_leads_out_of_the_folder_is_no_slot()
     {
         await Save("a");
