@@ -67,15 +67,23 @@ public static partial class SaveManager
     public static async Task<string?> SaveGame()
     {
         var player = PlayerState.Instance;
-        if (GameStateManager.IsOver || !player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene))
+        if (GameStateManager.IsOver || !player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene)
+            || !await IsWritten(SaveGameHordeMode(player.USER_ID)))
             return null;
+        var fileName = HordeSlotOf(player.USER_ID);
+        player.UpdateLevelSaveData(fileName, () => Log.Info("****************** Save Game Success ******************"));
+        FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SAVE_AND_QUIT);
+        return fileName;
+    }
+
+    /// <summary>Waits for a save that the game makes by itself. When the disk refuses it, the player is told why.</summary>
+    public static async Task<bool> IsWritten(Task save)
+    {
         try
         {
-            var fileName = await SaveGameHordeMode(player.USER_ID);
+            await save;
             hasToldFailure = false;
-            player.UpdateLevelSaveData(fileName, () => Log.Info("****************** Save Game Success ******************"));
-            FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SAVE_AND_QUIT);
-            return fileName;
+            return true;
         }
         catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {
@@ -83,7 +91,7 @@ public static partial class SaveManager
             if (!hasToldFailure)
                 ProblemNotice.Tell(LocaliseUtil.Format("menus/saving/not_autosaved", refusal.Message));
             hasToldFailure = true;
-            return null;
+            return false;
         }
     }
 

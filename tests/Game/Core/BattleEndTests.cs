@@ -80,6 +80,23 @@ public sealed class BattleEndTests
         Assert.True(Loop.IsQuitting);
     }
 
+    [Fact]
+    public void Whoever_leaves_a_mission_that_the_disk_refuses_learns_it_before_it_is_lost()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SafeFile.Write(SaveManager.folderPath, "a file where the folder should be");
+        Assert.False(run.CloseWindow());
+        run.Seconds(1);
+        run.Choose("Closing/Panel/Answers/No");
+
+        run.Choose("Panel/Leave");
+        Assert.True(Menus.Shows("It is saved as it stands"));
+        run.Choose("Leaving/Panel/Answers/Yes");
+        Assert.True(Menus.Shows("What you haven't saved is lost") && Menus.IsIn(OutpostScene));
+        run.Choose("Leaving/Panel/Answers/Yes");
+        run.Reach("CampaignMenu");
+    }
+
     [Theory]
     [InlineData("Leave")]
     [InlineData("Restart")]

@@ -3,6 +3,8 @@ using Tarnwick.Saving;
 /// <summary>A mission's menu. Whoever opens it halts the battle, too.</summary>
 public sealed class PauseMenu : Component
 {
+    const string lossWarning = "campaign/leave_mission/unsaved";
+
     /// <summary>All that is seen of the menu.</summary>
     public SceneObject ui = null!;
 
@@ -50,36 +52,43 @@ public sealed class PauseMenu : Component
             Get<LoadSceneByName>()!.LoadScene();
         else
         {
-            leaveWords.Term = SaveManager.IsSavingAllowed ? "campaign/leave_mission/question" : "campaign/leave_mission/unsaved";
+            leaveWords.Term = SaveManager.IsSavingAllowed ? "campaign/leave_mission/question" : lossWarning;
             leaveQuestion.SetActive(true);
         }
     }
 
-    /// <summary>The player has agreed.</summary>
-    public void LeaveMission()
+    /// <summary>The player has agreed to what the question says.</summary>
+    public void LeaveMission() => LeaveAsAgreed().Forget();
+
+    async Task LeaveAsAgreed()
     {
-        TryKeep();
-        Get<LoadSceneByName>()!.LoadScene();
+        if (leaveWords.Term == lossWarning || await TryKeep())
+            Get<LoadSceneByName>()!.LoadScene();
+        else
+            leaveWords.Term = lossWarning;
     }
 
     /// <summary>Whoever leaves a battle can go on from there.</summary>
-    static bool TryKeep()
-    {
-        if (!SaveManager.IsSavingAllowed)
-            return false;
-        CheckpointAction.PerformSave("campaign/left");
-        return true;
-    }
+    static async Task<bool> TryKeep() => SaveManager.IsSavingAllowed && await CheckpointAction.TrySave("campaign/left");
 
     /// <summary>The window's own button asks when something is lost by it. Who has been asked can also close it for an answer.</summary>
     protected override bool MayClose()
     {
-        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning || closeQuestion.Active
-            || TryKeep())
+        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning || closeQuestion.Active)
             return true;
+        CloseOnceKept().Forget();
+        return false;
+    }
+
+    async Task CloseOnceKept()
+    {
+        if (await TryKeep())
+        {
+            Loop.Quit();
+            return;
+        }
         Enable();
         closeQuestion.SetActive(true);
-        return false;
     }
 
     /// <summary>A lesson is over: the only way on is out.</summary>

@@ -36,11 +36,14 @@ public sealed class CheckpointAction : GameAction
     }
 
     /// <summary>Takes the level as it is in this frame, and writes it in the background.</summary>
-    public static void PerformSave(string saveName)
+    public static void PerformSave(string saveName) => TrySave(saveName).Forget();
+
+    /// <summary>As <see cref="PerformSave"/>; answers, once it is written, whether the disk took it.</summary>
+    public static Task<bool> TrySave(string saveName)
     {
         inputAfterSave = 4;
-        SaveManager.SaveGameToSlot(ChooseSlot(), SaveManager.autosavePrefix + FillIn(saveName), isAutosave: true, pretty: true)
-            .Forget();
+        return SaveManager.IsWritten(SaveManager.SaveGameToSlot(
+            ChooseSlot(), SaveManager.autosavePrefix + FillIn(saveName), isAutosave: true, pretty: true));
     }
 
     static string FillIn(string term)
