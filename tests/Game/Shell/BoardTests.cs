@@ -260,9 +260,11 @@ public class BoardTests
         var first = TurnManager.Instance;
         Of(OutpostScene).recentMissionStats.unitsKilled = 4;
         PauseMenu.Instance!.Enable();
+        // It is drawn in this very frame.
+        var mission = Scenes.First<DisplayCorrectMissionDetails>()!;
+        Assert.Equal(("the Outpost", 17), (mission.overflowMissionTitle!.Text, mission.overflowMissionTitle.Size));
+        Assert.NotNull(mission.missionImage!.Sprite);
         run.Frames(2);
-        var title = Scenes.First<DisplayCorrectMissionDetails>()!.overflowMissionTitle!;
-        Assert.Equal(("the Outpost", 17), (title.Text, title.Size));
         run.Choose("Restart");
         run.Choose("Restarting/Panel/Answers/Yes");
         run.Until(() => !first.Alive());

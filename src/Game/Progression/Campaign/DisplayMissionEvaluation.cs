@@ -79,11 +79,12 @@ public sealed class DisplayCorrectMissionDetails : Component
 
     static Mission? Played => CampaignProgress.Instance.OrNone()?.LoadedMission;
 
-    protected override void OnEnable() => LocaliseUtil.AddOnLocaliseEvent(UpdateMissionTitle);
     protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(UpdateMissionTitle);
 
-    protected override void OnFirstStep()
+    /// <summary>The first step would be too late: the menu is drawn in the frame that opens it.</summary>
+    protected override void OnEnable()
     {
+        LocaliseUtil.AddOnLocaliseEvent(UpdateMissionTitle);
         if (Played.OrNone() is { } mission)
             missionImage.OrNone()?.Sprite = mission.missionPreviewImage;
         UpdateMissionTitle();
