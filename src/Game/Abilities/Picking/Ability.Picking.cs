@@ -47,6 +47,10 @@ public sealed partial class Ability
         return neighbour.Alive() ? taken! : "ui/battle/nothing_there";
     }
 
+    /// <summary>Why there is nothing at all to aim it at: a wall may stand before somebody in range.</summary>
+    internal string WhyNothing => activatedAbilityConfig.pickConfig.targetConfig.ValidTargets(User!, Stand, null)
+        .Exists(thing => WhyNotAt(thing) == "ui/battle/out_of_sight") ? "ui/battle/nothing_in_sight" : "ui/battle/nothing_to_aim_at";
+
     internal bool IsAimed => activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.Manual;
 
     /// <summary>The player's use of it, from the button on. Run it on the ability.</summary>

@@ -55,7 +55,7 @@ sealed class TargetPick
     public IEnumerator Run()
     {
         if (pickable.Count == 0)
-            InfoNotificationManager.Explain("ui/battle/nothing_to_aim_at");
+            InfoNotificationManager.Explain(ability.WhyNothing);
         Point(pointer.Interactable.OrNone());
         while (!isOver && !IsCalledOff)
         {

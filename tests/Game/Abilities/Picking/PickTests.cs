@@ -104,6 +104,18 @@ public sealed class PickTests : IDisposable
         Assert.Equal(isTold, IsTold("ui/battle/nothing_to_aim_at"));
     }
 
+    [Theory]
+    [InlineData(12, "It sees nothing in range")]
+    [InlineData(4, "Nothing in range")]
+    public void Whoever_would_be_in_range_but_for_a_wall_has_to_be_seen(int x, string reason)
+    {
+        var striker = ground.Place("Striker", 10, 3);
+        ground.Dummy("LowGuard", x, 3);
+        Taps.Select(striker.Object);
+        Begin(striker.abilities!.GetFirstAbilityInstance("Pounce")!);
+        Assert.True(IsTold(reason));
+    }
+
     [Fact]
     public void Whoever_is_marked_while_a_lure_is_aimed_and_stands_within_its_outline_will_hear_it()
     {
