@@ -1,3 +1,4 @@
+using Game;
 using Game.Abilities;
 using Game.Abilities.Effects;
 
@@ -34,6 +35,24 @@ public sealed class UpgradeTests : HudTest
         Biomass.Value = 100;
         Hold(Buttons[1], 2.5f);
         Assert.Equal([tree.GetUpgrade(0, 0)!], grunt.upgrades!.unlockedUpgrades);
+    }
+
+    [Fact]
+    public void Whoever_presses_in_vain_is_told_why()
+    {
+        Hold(Buttons[2], 0.2f);
+        Assert.True(Menus.Shows("Too little biomass"));
+
+        grunt.hidingSpot = Scenes.First<HidingSpot>();
+        Buttons[0].UpdateSprite();
+        Hold(Buttons[0], 0.2f);
+        Assert.True(Menus.Shows("It has to come out of hiding first"));
+
+        grunt.hidingSpot = null;
+        Buttons[0].UpdateSprite();
+        Hold(Buttons[0], 2.5f);
+        Hold(Buttons[1], 0.2f);
+        Assert.True(Menus.Shows("It takes only one of these"));
     }
 
     [Fact]

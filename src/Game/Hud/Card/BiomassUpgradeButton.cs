@@ -47,6 +47,13 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
         : IsPurchaseAllowed && !IsUpperPurchased ? UpgradeState.Unlocked
         : UpgradeState.Locked;
 
+    /// <summary>What keeps its unit from buying it now, as a term.</summary>
+    string? WhyNot => entity!.hidingSpot.Alive() ? "ui/abilities/in_hiding"
+        : entity.movement.IsImmobilized ? "ui/battle/held"
+        : IsUpperPurchased ? "ui/abilities/one_upgrade"
+        : !HasEnoughEntityBiomass ? "ui/abilities/no_biomass"
+        : null;
+
     static IntWrapper Biomass => BiomassManager.Instance.globalBiomass;
 
     bool IsAnyPurchased(int rowDiff)
@@ -112,6 +119,8 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
     {
         if (Button.IsUsable)
             hold.Start(this, endtime, OnButtonClicked);
+        else
+            InfoNotificationManager.Explain(WhyNot);
     }
 
     /// <summary>Buys at once: a controller has come here on purpose, and needn't hold.</summary>
@@ -119,6 +128,8 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
     {
         if (Button.IsUsable)
             OnButtonClicked();
+        else
+            InfoNotificationManager.Explain(WhyNot);
     }
 
     public void OnButtonClicked() => PurchaseUpgrade(forcePurchase: false);
