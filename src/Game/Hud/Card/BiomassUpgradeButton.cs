@@ -47,12 +47,13 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
         : IsPurchaseAllowed && !IsUpperPurchased ? UpgradeState.Unlocked
         : UpgradeState.Locked;
 
-    /// <summary>What keeps its unit from buying it now, as a term.</summary>
-    string? WhyNot => entity!.hidingSpot.Alive() ? "ui/abilities/in_hiding"
+    /// <summary>Why its unit can buy nothing at all, as a term.</summary>
+    string? WhyNothing => entity!.hidingSpot.Alive() ? "ui/abilities/in_hiding"
         : entity.movement.IsImmobilized ? "ui/battle/held"
-        : IsUpperPurchased ? "ui/abilities/one_upgrade"
-        : !HasEnoughEntityBiomass ? "ui/abilities/no_biomass"
         : null;
+
+    string? WhyNot => WhyNothing
+        ?? (IsUpperPurchased ? "ui/abilities/one_upgrade" : !HasEnoughEntityBiomass ? "ui/abilities/no_biomass" : null);
 
     static IntWrapper Biomass => BiomassManager.Instance.globalBiomass;
 
@@ -89,8 +90,7 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
         if (!Object.Active)
             return;
         var state = upgradeState;
-        var isKept = UnitCardTemplate.Instance.OrNone() is { isSomeoneDoingSomething: true }
-            || entity!.movement.IsImmobilized || entity.hidingSpot.Alive();
+        var isKept = UnitCardTemplate.Instance.OrNone() is { isSomeoneDoingSomething: true } || WhyNothing is not null;
         Button.Interactable = !isKept && state == UpgradeState.Unlocked;
         if (!Button.Interactable)
             hold.Stop();
