@@ -80,7 +80,7 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
     }
 
     public bool IsValidTransferTarget(Vent target) => Occupier.OrNone() is { } unit && target != this
-        && !target.hidingSpot.occupier.Alive() && unit.ap.data.Value >= CalculateVentAPCost();
+        && !target.hidingSpot.occupier.Alive() && !target.hidingSpot.IsPurged && unit.ap.data.Value >= CalculateVentAPCost();
 
     /// <summary>Moves the unit inside to the other end, if it can pay and that is free.</summary>
     public bool EnterTransferSystem(VentConnection? connection)

@@ -83,11 +83,13 @@ public sealed class VentUI : Component
 
     void GeneratePathUI()
     {
-        if (vent.connections.Exists(connection => connection.pathUIElements.Count > 0))
-        {
-            ShowPieces(true);
-            return;
-        }
+        if (!vent.connections.Exists(connection => connection.pathUIElements.Count > 0))
+            CreatePathsUI();
+        ShowPieces(true);
+    }
+
+    void CreatePathsUI()
+    {
         // All openings of a system show the same ducts: those of the first that was looked at.
         var ducts = vent.connections.Select(connection => connection.OtherVent.OrNone()?.allConnectionNodes)
             .FirstOrDefault(nodes => nodes is { Count: > 0 }) ?? [];
@@ -136,8 +138,9 @@ public sealed class VentUI : Component
 
     void ShowPieces(bool show)
     {
-        foreach (var piece in vent.connections.SelectMany(connection => connection.pathUIElements).Living())
-            piece.SetActive(show);
+        foreach (var connection in vent.connections)
+            foreach (var piece in connection.pathUIElements.Living())
+                piece.SetActive(show && connection.otherHidingSpot.OrNone() is { IsPurged: false });
     }
 
     void DisplayAPCosts()
@@ -154,7 +157,7 @@ public sealed class VentUI : Component
     {
         if (!apCostCanvas.Alive())
             return;
-        apCostCanvas.enabled = !vent.hidingSpot.occupier.Alive();
+        apCostCanvas.enabled = !vent.hidingSpot.occupier.Alive() && !vent.hidingSpot.IsPurged;
         if (apValueText.Alive())
             apValueText.Text = $"{Vent.CalculateVentAPCost()}";
         foreach (var text in new[] { apValueText, apText, costText }.Living())

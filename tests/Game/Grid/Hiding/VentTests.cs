@@ -142,6 +142,18 @@ public sealed class VentTests : IDisposable
         Assert.Equal(("4 1 S, 4 0 R, 3 0 S, 2 0 R, 2 1 S", "Free"), (Pieces(Way(east, middle)), Sign(east)));
     }
 
+    [Fact]
+    public void No_way_is_offered_to_an_opening_that_a_purge_has_burnt()
+    {
+        Hide(west, 2);
+        east.hidingSpot.ExternalTile!.tileFOW.PurgeTile();
+
+        west.OnSelect();
+
+        Assert.Equal(("", "", "Crawl 2 AP"), (Pieces(Way(west, east)), Sign(east), Sign(middle)));
+        Assert.False(west.EnterTransferSystem(Way(west, east)));
+    }
+
     [Theory]
     [InlineData(TurnManager.TurnType.Human, TileVisibilityState.Visible)]
     [InlineData(TurnManager.TurnType.Alien, TileVisibilityState.Shroud)]
