@@ -250,6 +250,8 @@ public sealed class FirstBattleTests
         var guard = Assert.Single(SignSpacing.PlacesOf(static unit => unit.faction == Faction.Human));
         Assert.DoesNotContain(MakesWay.Boxes, guard.Overlaps);
         Assert.False(Announcements.Instance!.IsPAOnScreen);
+        // The one before him is dead.
+        Assert.Equal(1, EnemyCountManager.Instance!.CurrentEnemyCount.Value);
     }
 
     [Fact]

@@ -71,6 +71,11 @@ public sealed class TutorialWaveAction : Component
         human.UpdateGridObjects();
         if (human.unit.OrNone() is { } mind)
             (mind.patrolRoute, mind.patrolManager) = (null, null);
+        if (EnemyCountManager.Instance.OrNone()?.CurrentEnemyCount is { } shown)
+        {
+            shown.Add(1);
+            human.events.onDeath.Add(() => shown.Subtract(1));
+        }
         return human;
     }
 }
