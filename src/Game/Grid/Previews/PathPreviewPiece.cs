@@ -17,17 +17,17 @@ public abstract class PathPreviewPiece : Component
     APCounter? apCounter;
 
     /// <summary>Shows this tile's part of the path; the last tile has no next one.</summary>
+    /// <param name="warning">How the humans would take the whole walk.</param>
     /// <param name="width">Of its line, as a share of the usual.</param>
-    public void Enable(Entity? selected, Tile? next, float width = 1)
+    public void Enable(Entity? selected, Tile? next, Unit.AlertState warning, float width = 1)
     {
-        var (templates, path, tile) = (DefaultPrefabs.Instance, PathPrediction.Instance, Get<Tile>()!);
+        var templates = DefaultPrefabs.Instance;
         Toggle(ref point, templates.TilePoint, true);
         Toggle(ref line, templates.TileLine, next.Alive());
         if (line.Alive())
             Stretch(line.Transform, next!.Transform.Position - Transform.Position, width);
-        ShowPointsLeft(selected.Alive() ? path.PointsLeftAt(tile, selected) : null);
-        // An order to attack may take another way than the one that was shown last.
-        SetSprites(path.predictionPathTiles.Contains(tile) ? path.Warning : Unit.AlertState.Calm);
+        ShowPointsLeft(selected.Alive() ? PathPrediction.Instance.PointsLeftAt(Get<Tile>()!, selected) : null);
+        SetSprites(warning);
     }
 
     public void Disable()
@@ -52,7 +52,6 @@ public abstract class PathPreviewPiece : Component
             apCounter.OrNone()?.SetAPStringText(left.ToString());
     }
 
-    /// <summary>Shows how a walk that passes here would be taken.</summary>
     void SetSprites(Unit.AlertState warning)
     {
         if (line.OrNone()?.tileSelect.OrNone() is { } lineLook)

@@ -84,8 +84,9 @@ public abstract partial class BasicAction
     {
         PathPrediction.Instance.OrNone()?.Forget();
         cachedTiles = tiles;
+        var warning = PathWarning.Of([.. Way], user!);
         for (var i = 0; i < tiles.Count; i++)
-            tiles[i].gaPathPrediction.Enable(user, tiles.GetSafe(i + 1), OrderWidth);
+            tiles[i].gaPathPrediction.Enable(user, tiles.GetSafe(i + 1), warning, OrderWidth);
         GroupAttack.Instance.AddCommandedEntity(user!);
         Run(WatchOrder());
     }

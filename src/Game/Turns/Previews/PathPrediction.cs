@@ -112,7 +112,7 @@ public sealed class PathPrediction : Component
                     predictionPath.Remove(taken.pathNode);
         Appraise();
         for (var i = 0; i < predictionPathTiles.Count; i++)
-            predictionPathTiles[i].gaPathPrediction.Enable(selected, predictionPathTiles.GetSafe(i + 1));
+            predictionPathTiles[i].gaPathPrediction.Enable(selected, predictionPathTiles.GetSafe(i + 1), Warning);
     }
 
     /// <summary>The selected unit could go there now. What was shown is gone afterwards.</summary>
@@ -152,7 +152,7 @@ public sealed class PathPrediction : Component
         if (!AllowPathUpdate)
             return;
         for (var i = 0; i < predictionPathTiles.Count; i++)
-            predictionPathTiles[i].prediction.Enable(selected, predictionPathTiles.GetSafe(i + 1));
+            predictionPathTiles[i].prediction.Enable(selected, predictionPathTiles.GetSafe(i + 1), Warning);
         FindDoorsOnPath();
         ShowShots();
     }

@@ -1,4 +1,5 @@
 using Game;
+using QUON.Utils;
 using Tarnwick;
 
 /// <summary>Played by the mouse on the battle's own screen, against a guard who stands in the swarm's room.</summary>
@@ -52,6 +53,23 @@ public sealed class GroupAttackTests : IDisposable
         run.Seconds(0.3f);
         run.Press(Key.MouseLeft);
         run.Seconds(0.3f);
+    }
+
+    [Theory]
+    [InlineData(270, Unit.AlertState.Alert)]
+    [InlineData(90, Unit.AlertState.Calm)]
+    public void The_way_of_an_order_warns_like_the_way_that_was_shown_before(float gaze, Unit.AlertState warning)
+    {
+        guard.Transform.Rotation = Maths.Yaw(gaze);
+        run.LookRound();
+        Select(aliens[3]);
+        run.Click(TileAt(1, 1));
+        Assert.Equal(warning, PathPrediction.Instance.Warning);
+
+        run.Press(Key.MouseLeft);
+        run.Seconds(0.3f);
+        Assert.All(ObjectPool.GetSpawned(DefaultPrefabs.Instance.TileLine!.Object),
+            line => Assert.Equal(DefaultPrefabs.Instance.lineSprites[warning], line.Get<TileEffects>()!.tileSelect!.Sprite));
     }
 
     [Fact]
