@@ -9,6 +9,9 @@ public static partial class SaveManager
     public const string HORDE_SAVE_FILE_NAME = "ZORV_HORDE_SAVE";
     public const string HordeScene = "Level_ZORV_HordeMap";
 
+    /// <summary>Stands before a campaign's id.</summary>
+    const string MissionPrefix = "MISSION_";
+
     /// <summary>How many checkpoints are kept.</summary>
     public const int autosaveLimit = 4;
 
@@ -29,6 +32,9 @@ public static partial class SaveManager
 
     public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";
     public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);
+
+    /// <summary>The game writes over it at every turn, so it is no place for what the player wants to keep.</summary>
+    public static bool IsOfRunningBattle(string name) => IsHordeSlot(name) || name.StartsWith(MissionPrefix, StringComparison.Ordinal);
 
     /// <summary>The document of the game as it stands. Of a battle that is over only what it led to is kept, so a load opens the board.</summary>
     public static JSONObject SaveGame(string fileName, string saveName, bool isAutosave)
@@ -61,13 +67,17 @@ public static partial class SaveManager
     }
 
     /// <summary>
-    /// Saves the wave battle and notes that in the player's data. None, and nothing is saved, in any other level, in the
-    /// first battle, after its end, and when the disk refuses.
+    /// Saves the battle that is under way in the place that is kept for it, and notes a wave battle in the player's data. None,
+    /// and nothing is saved, in the first battle, after a battle's end, and when the disk refuses.
     /// </summary>
     public static async Task<string?> SaveGame()
     {
+        if (GameStateManager.IsOver)
+            return null;
+        if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission)
+            return await SaveMission(MissionPrefix + mission.campaign);
         var player = PlayerState.Instance;
-        if (GameStateManager.IsOver || !player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene)
+        if (!player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene)
             || !await IsWritten(SaveGameHordeMode(player.USER_ID)))
             return null;
         var fileName = HordeSlotOf(player.USER_ID);
@@ -75,6 +85,9 @@ public static partial class SaveManager
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SAVE_AND_QUIT);
         return fileName;
     }
+
+    static async Task<string?> SaveMission(string fileName) => IsSavingAllowed && await IsWritten(
+        SaveGameToSlot(fileName, CheckpointAction.FillIn("campaign/under_way"), isAutosave: false, pretty: true)) ? fileName : null;
 
     /// <summary>Waits for a save that the game makes by itself. When the disk refuses it, the player is told why.</summary>
     public static async Task<bool> IsWritten(Task save)

@@ -16,7 +16,7 @@ public sealed class BattleEndTests
         Script.Named<Trigger>(goal).SetOffTrigger();
         run.Until(() => Raid.IsOver, seconds: 1);
         var folder = UserFolder.Path;
-        Assert.EndsWith(save, SaveManager.GetSlotInfo(Assert.Single(SaveManager.GetSlotNames())).saveName);
+        Assert.EndsWith(save, SaveManager.GetSlotInfo(Assert.Single(Saves.Checkpoints)).saveName);
         run.Dispose();
 
         using var again = new TestRun("MainMenu", userFolder: folder);
@@ -47,23 +47,33 @@ public sealed class BattleEndTests
         Assert.False(PauseMenu.IsPauseMenuActive);
     }
 
-    [Fact]
-    public void Whoever_leaves_a_mission_in_the_middle_of_his_turn_goes_on_from_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_mission_goes_on_from_where_it_was_left_and_after_a_crash_from_its_last_turn(bool isLeft)
     {
         var run = Raid.Begin(OutpostScene);
+        run.EndTurn();
+        var begun = Standing;
         run.Orders.Walk(Matriarch, Matriarch.CurrentTile!.pathNode.movementConnections.First().tile);
-        Assert.Empty(SaveManager.GetSlotNames());
-        var (place, points) = (Matriarch.Transform.Position, Matriarch.ap.data.Value);
-        Assert.True(run.CloseWindow());
+        var expected = isLeft ? Standing : begun;
         var folder = UserFolder.Path;
-        run.Dispose();
+        if (isLeft)
+        {
+            Assert.True(run.CloseWindow());
+            run.Dispose();
+        }
+        else
+            run.Kill();
 
         using var again = new TestRun("MainMenu", userFolder: folder);
         again.Seconds(1);
         again.Choose("Ways/Continue");
         again.ReachBattle();
-        Assert.Equal((place, points), (Matriarch.Transform.Position, Matriarch.ap.data.Value));
+        Assert.Equal(expected, Standing);
     }
+
+    static (Vector3 Place, int Points) Standing => (Matriarch.Transform.Position, Matriarch.ap.data.Value);
 
     [Fact]
     public void The_window_of_a_mission_asks_while_the_battle_cannot_be_saved()
@@ -84,6 +94,7 @@ public sealed class BattleEndTests
     public void Whoever_leaves_a_mission_that_the_disk_refuses_learns_it_before_it_is_lost()
     {
         using var run = Raid.Begin(OutpostScene);
+        Directory.Delete(SaveManager.folderPath, recursive: true);
         SafeFile.Write(SaveManager.folderPath, "a file where the folder should be");
         Assert.False(run.CloseWindow());
         run.Seconds(1);
@@ -125,7 +136,7 @@ public sealed class BattleEndTests
         run.Orders.Walk(matriarch, Script.At(1, 4));
         run.Until(() => LoseScreen.Instance.ui!.Active, seconds: 30);
         run.Seconds(3);
-        Assert.Empty(SaveManager.GetSlotNames());
+        Assert.Empty(Saves.Checkpoints);
     }
 
     /// <param name="way">What the player does between her fall and the result.</param>

@@ -8,6 +8,9 @@ static class Saves
     public const string Slot = "test";
     const string None = "\"NULL\"";
 
+    /// <summary>What the missions' scripts have saved.</summary>
+    public static List<string> Checkpoints => SaveManager.GetSlotNames().FindAll(slot => SaveManager.GetSlotInfo(slot).isAutosave);
+
     public static void Save(this TestRun run, string slot = Slot)
     {
         run.Until(() => SaveManager.IsSavingAllowed, seconds: 30);

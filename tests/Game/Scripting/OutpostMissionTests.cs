@@ -127,9 +127,9 @@ public sealed class OutpostMissionTests : IDisposable
         matriarch.SetActionPoints(20);
 
         matriarch.Run(matriarch.actions!.DoAction(DefaultActions.Instance.move, At(1, 4).Object));
-        run.Until(() => SaveManager.GetSlotNames().Count > 0, seconds: 30);
+        run.Until(() => Saves.Checkpoints.Count > 0, seconds: 30);
 
-        var slot = Assert.Single(SaveManager.GetSlotNames());
+        var slot = Assert.Single(Saves.Checkpoints);
         Assert.Equal(SaveManager.autosavePrefix + "The outpost's hall, turn 1", SaveManager.GetSlotInfo(slot).saveName);
         run = run.Load(slot);
         Assert.Equal(At(1, 4), LifeformManager.Instance.Matriarch!.CurrentTile);

@@ -62,14 +62,11 @@ public sealed class PauseMenu : Component
 
     async Task LeaveAsAgreed()
     {
-        if (leaveWords.Term == lossWarning || await TryKeep())
+        if (leaveWords.Term == lossWarning || await SaveManager.SaveGame() is not null)
             Get<LoadSceneByName>()!.LoadScene();
         else
             leaveWords.Term = lossWarning;
     }
-
-    /// <summary>Whoever leaves a battle can go on from there.</summary>
-    static async Task<bool> TryKeep() => SaveManager.IsSavingAllowed && await CheckpointAction.TrySave("campaign/left");
 
     /// <summary>The window's own button asks when something is lost by it. Who has been asked can also close it for an answer.</summary>
     protected override bool MayClose()
@@ -82,7 +79,7 @@ public sealed class PauseMenu : Component
 
     async Task CloseOnceKept()
     {
-        if (await TryKeep())
+        if (await SaveManager.SaveGame() is not null)
         {
             Loop.Quit();
             return;

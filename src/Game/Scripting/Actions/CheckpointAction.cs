@@ -36,17 +36,15 @@ public sealed class CheckpointAction : GameAction
     }
 
     /// <summary>Takes the level as it is in this frame, and writes it in the background.</summary>
-    public static void PerformSave(string saveName) => TrySave(saveName).Forget();
-
-    /// <summary>As <see cref="PerformSave"/>; answers, once it is written, whether the disk took it.</summary>
-    public static Task<bool> TrySave(string saveName)
+    public static void PerformSave(string saveName)
     {
         inputAfterSave = 4;
-        return SaveManager.IsWritten(SaveManager.SaveGameToSlot(
-            ChooseSlot(), SaveManager.autosavePrefix + FillIn(saveName), isAutosave: true, pretty: true));
+        SaveManager.IsWritten(SaveManager.SaveGameToSlot(
+            ChooseSlot(), SaveManager.autosavePrefix + FillIn(saveName), isAutosave: true, pretty: true)).Forget();
     }
 
-    static string FillIn(string term)
+    /// <summary>The name of a save that the game makes by itself.</summary>
+    public static string FillIn(string term)
     {
         var name = LocaliseUtil.TextOrTerm(term)
             .Replace("%TurnManTurns%", $"{TurnManager.Instance.OrNone()?.playerTurnsTaken ?? 1}");

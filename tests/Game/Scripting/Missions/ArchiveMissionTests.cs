@@ -18,7 +18,7 @@ public sealed class ArchiveMissionTests : IDisposable
     public void The_courier_leads_the_swarm_to_the_gate_within_par_also_when_a_save_comes_between()
     {
         ArchiveWay.ToTheStacks(run);
-        run.Until(() => Tarnwick.Saving.SaveManager.GetSlotNames().Count == 1);
+        run.Until(() => Saves.Checkpoints.Count == 1);
 
         run = run.Reloaded();
         run.Graduate();

@@ -1,4 +1,3 @@
-using Tarnwick.Saving;
 using static Script;
 using static Sneak;
 
@@ -16,7 +15,7 @@ public sealed class BarracksMissionTests : IDisposable
     {
         Assert.True(Gate.isLocked);
         BarracksWay.ToTheKey(run);
-        run.Until(() => SaveManager.GetSlotNames().Count == 1);
+        run.Until(() => Saves.Checkpoints.Count == 1);
 
         run = run.Reloaded();
         run.Graduate();

@@ -1,5 +1,4 @@
 using Game;
-using Tarnwick.Saving;
 using static Script;
 using static Sneak;
 
@@ -20,7 +19,7 @@ public sealed class CablewayMissionTests : IDisposable
     {
         Chance.Seed(luck);
         CablewayWay.ToTheKey(run);
-        run.Until(() => SaveManager.GetSlotNames().Count == 1);
+        run.Until(() => Saves.Checkpoints.Count == 1);
         var (heads, clock) = (Heads, Clock);
 
         run = run.Reloaded();

@@ -1,6 +1,5 @@
 using Game;
 using Tarnwick;
-using Tarnwick.Saving;
 using static Raid;
 using static ReactorWay;
 using static Script;
@@ -22,7 +21,7 @@ public sealed class ReactorMissionTests : IDisposable
         // Force wins one time in three; here it is to come to the end.
         Raid.Swarm.ForEach(alien => alien.SetHealth(99));
         ToTheValves(run);
-        run.Until(() => SaveManager.GetSlotNames().Count == 1);
+        run.Until(() => Saves.Checkpoints.Count == 1);
         ToTheLever(run);
 
         run = run.Reloaded();
