@@ -81,6 +81,17 @@ public sealed class WorldTooltipTests
     }
 
     [Fact]
+    public void A_tooltip_leaves_the_biomass_to_be_read_that_a_door_costs()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.UntilOrdersAreTaken();
+        run.Point(new(Screen.Width * 0.7f, Screen.Height * 0.75f));
+        run.Frames(1);
+        Door.doors[0].unlockedTooltip!.ShowToolip();
+        Assert.False(FreePlace.Of(Tooltips.Instance!.Panel!).Overlaps(FreePlace.Of((RectTransform)Scenes.Object("Screen/Biomass")!.Transform)));
+    }
+
+    [Fact]
     public void A_tooltip_covers_nobody_and_makes_way_for_a_note()
     {
         using var run = new TestRun("Level_Outpost");

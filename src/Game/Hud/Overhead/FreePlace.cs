@@ -66,10 +66,12 @@ public static class FreePlace
 
     static List<float> Ways(float low, float high, (float First, float Last) room, List<(float Low, float High)> kept)
     {
-        List<float> ways = [0];
+        // Home, or the nearest place to it that isn't the buttons'.
+        var home = MathF.Max(room.First - low, MathF.Min(0, room.Last - high));
+        List<float> ways = [home];
         foreach (var thing in kept)
             ways.AddRange([thing.Low - gap - high, thing.High + gap - low]);
-        return ways.FindAll(way => way == 0 || low + way >= room.First && high + way <= room.Last);
+        return ways.FindAll(way => way == home || low + way >= room.First && high + way <= room.Last);
     }
 
     /// <summary>The square pixels of a thing that lie under a box.</summary>

@@ -75,7 +75,7 @@ public sealed class Tooltips : Component
             return;
         Panel.LocalPosition = OnScreen(thing) + away;
         // A note answers the very click that has opened the panel.
-        if (InfoNotificationManager.Place is { } notes)
+        if (InfoNotificationManager.Place is { } notes && FreePlace.Of(Panel).Overlaps(notes))
             Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [notes, .. ThingOf(Current!)]);
     }
 
