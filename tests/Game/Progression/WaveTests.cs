@@ -315,4 +315,21 @@ public sealed class WaveTests
         Assert.Equal("Marine3", enemies.GetEnemyTierData(1, new() { T3 = true })!.Name);
         Assert.Null(enemies.GetEnemyTierData(1, new()).OrNone() ?? enemies.GetEncounters());
     }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void The_pointer_forbids_a_locked_door_only_to_whom_it_is_too_dear(int spare, bool isForSale)
+    {
+        using var map = new WaveMap();
+        var (queen, door) = (LifeformManager.Instance.Matriarch!, Door.doors.First(door => door.isLocked));
+        queen.movement.TeleportUnit(door.Doorsteps[0].Transform);
+        BiomassManager.Instance.globalBiomass.Value = Map.GetUnlockSectionCost() + spare;
+        FindInteractableObjects.Instance.Select(queen.Object);
+
+        door.OnHoverEnter();
+
+        var looks = CursorManager.Instance!;
+        Assert.Equal(isForSale ? looks.enterHidingCursor : looks.cantEnterHidingCursor, TarnwickCursor.Instance!.Look);
+    }
 }

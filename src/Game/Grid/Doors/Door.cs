@@ -328,7 +328,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
             return;
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit
             && unit.faction == Faction.Alien && GetUnitsAtDoor().Contains(unit))
-            cursor.SetToHideIcon(LetsAliensPass && !isLocked);
+            cursor.SetToHideIcon(WhyClosedTo(unit) is null);
         else
             cursor.SetBackToDefaultCursor();
     }
