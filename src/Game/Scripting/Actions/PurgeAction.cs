@@ -3,6 +3,8 @@ using Game;
 /// <summary>Wipes out a part of the level: it goes black, all in it die, its doors lock, and an effect shows why.</summary>
 public sealed class PurgeAction : GameAction
 {
+    static readonly Colour danger = new(1, 0.15f, 0.05f, 0.4f);
+
     /// <summary>Every tile and door below these belongs to it; a plan puts doors below no room, so list them too.</summary>
     public List<SceneObject> purgeParents = [];
 
@@ -24,6 +26,9 @@ public sealed class PurgeAction : GameAction
     /// <summary>Seconds from the start until it goes black.</summary>
     public float blackoutDelay;
 
+    /// <summary>Until it goes black, its floor is hatched.</summary>
+    [GameSave] public bool isAnnounced;
+
     [GameSave] bool triggered;
     [GameSave] bool triggeredBlackout;
     [GameSave] bool triggeredKill;
@@ -32,16 +37,32 @@ public sealed class PurgeAction : GameAction
     [GameSave] float timer;
 
     HashSet<Tile>? tiles;
+    bool isHatched;
 
     protected override void OnAction() => triggered = true;
 
     protected override void OnStep()
     {
         // A loaded purge goes on when the battle does.
-        if (!triggered || InitialisationManager.initialising)
+        if (InitialisationManager.initialising)
             return;
+        if (triggered)
+            Proceed(tiles ??= GatherTiles());
+        Hatch(isAnnounced && !triggeredBlackout);
+    }
+
+    void Hatch(bool isDue)
+    {
+        if (isHatched == isDue)
+            return;
+        isHatched = isDue;
+        TileHighlightPlayer.Instance.OrNone()?.SetAoEArea("Purge Area",
+            isDue ? [.. GatherTiles().Select(tile => tile.pathNode)] : null, danger, _targets: null);
+    }
+
+    void Proceed(HashSet<Tile> tiles)
+    {
         timer += Time.Step;
-        tiles ??= GatherTiles();
         if (Begins(ref triggeredBlackout, blackoutDelay))
             BlackOut(tiles);
         if (Begins(ref triggeredKill, killDelay))

@@ -171,6 +171,25 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
+    public void All_that_will_burn_is_hatched_until_it_does_also_after_a_load()
+    {
+        Named<Objective>("Evacuate").Reveal();
+        run.Frames(2);
+        run = run.Reloaded();
+        run.Frames(2);
+        var hatched = Hatched();
+
+        Named<PurgeAction>("Purge").DoAction();
+        run.Until(() => !Named<PurgeAction>("Purge").enabled);
+
+        Assert.Equal(Scenes.All<Tile>().Where(tile => tile.tileFOW.fowState == TileVisibilityState.Purge).ToHashSet(), hatched);
+        Assert.Empty(Hatched());
+
+        static HashSet<Tile> Hatched() => [.. Scenes.Object("Wang type - Purge Area")!.Children.Where(piece => piece.Active)
+            .Select(piece => Grid.Instance.GetGridObject<Tile>(piece.Transform.Position)!)];
+    }
+
+    [Fact]
     public void The_defeat_names_the_mech_as_the_goals_do()
     {
         run.UntilOrdersAreTaken();
