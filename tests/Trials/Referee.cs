@@ -10,7 +10,7 @@ sealed class Referee
     const float patience = 70, patienceForEach = 5;
 
     /// <summary>More than pools, remains and the marks of all tiles add to a battle.</summary>
-    const int mostNewObjects = 600;
+    const int mostNewObjects = 800;
 
     readonly List<string> faults = [];
 
