@@ -16,6 +16,9 @@ public sealed class DialogueAction : GameAction, IChecked
     [GameSave] public bool dialogueStarted;
     [GameSave] public bool dialogueFinished;
 
+    /// <summary>Its turn has come, but a line may still wait for the player's turn.</summary>
+    [GameSave] bool isUnderWay;
+
     public readonly EventList onDialogueBegin = new();
     public readonly EventList onDialogueFinish = new();
 
@@ -41,7 +44,7 @@ public sealed class DialogueAction : GameAction, IChecked
         await base.OnPostLoad();
         ActiveDialogues.Add(this);
         // What a save has caught in the middle begins anew.
-        if (dialogueStarted && !dialogueFinished)
+        if (isUnderWay || dialogueStarted && !dialogueFinished)
         {
             DialogueSystem.Instance.OrNone()?.DropDialogueOf(this);
             ResumeAtGameStart(DoAction);
@@ -66,6 +69,7 @@ public sealed class DialogueAction : GameAction, IChecked
         DialoguePool = _pool;
         // One that waited in a saved queue has come back without its cast.
         _pool.SetOverrideActors(entities);
+        isUnderWay = true;
         Run(WatchForInterruption(_pool));
         Run(WatchForEnd(_pool));
     }
@@ -128,7 +132,7 @@ public sealed class DialogueAction : GameAction, IChecked
             }
             yield return null;
         }
-        dialogueFinished = true;
+        (dialogueFinished, isUnderWay) = (true, false);
         onDialogueFinish.Raise();
     }
 

@@ -1,4 +1,5 @@
 using Game;
+using Tarnwick.Saving;
 using static Script;
 using static Sneak;
 
@@ -61,6 +62,18 @@ public sealed class CablewayMissionTests : IDisposable
         run.Seconds(6);
         Assert.Equal(isMended ? "right" : "lost", said[2]);
         Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("NoRecount").CurrentStatus);
+    }
+
+    [Fact]
+    public void The_count_is_announced_also_to_who_continues_from_the_start_of_its_turn()
+    {
+        run.MakeHumansDummies();
+        while (Clock > 1)
+            run.EndTurn();
+        run = run.Load(Assert.Single(SaveManager.GetSlotNames()));
+        var said = Make<Ear>().Lines;
+        run.Seconds(15);
+        Assert.Equal(["soon"], said);
     }
 
     [Fact]
