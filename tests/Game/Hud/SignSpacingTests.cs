@@ -37,6 +37,24 @@ public sealed class SignSpacingTests
         }
     }
 
+    [Fact]
+    public void The_mark_over_a_goal_covers_the_signs_of_nobody_beside_it()
+    {
+        using var run = Raid.Begin(Campaign.OutpostScene);
+        run.MakeHumansDummies();
+        var veteran = Raid.Garrison.First(human => human.Name == "HighGuard");
+        var mark = Scenes.All<ObjectiveHighlight>().Find(mark => mark.objectToHighlight == veteran.Object)!.uiObject!;
+        var matriarch = WaveRun.Matriarch;
+        foreach (var step in veteran.CurrentTile!.pathNode.movementConnections)
+        {
+            matriarch.movement.TeleportUnit(step.tile.Transform);
+            run.LookRound();
+            LookAtPointCam.Instance.LookAtPoint = veteran.Transform.Position;
+            run.Seconds(1);
+            Assert.False(PlaceOnScreen(matriarch).Overlaps(PlaceOnScreen(mark.Below<Picture>()!)));
+        }
+    }
+
     internal static Bounds PlaceOnScreen(Entity unit) =>
         unit.uiInfo!.uiParent!.AllBelow<Picture>().FindAll(piece => piece.enabled && piece.Name != "Stem").ConvertAll(PlaceOnScreen)
             .Aggregate((all, piece) => all.With(piece));
