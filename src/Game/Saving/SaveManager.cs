@@ -68,7 +68,7 @@ public static partial class SaveManager
 
     /// <summary>
     /// Saves the battle that is under way in the place that is kept for it, and notes a wave battle in the player's data. None,
-    /// and nothing is saved, in the first battle, after a battle's end, and when the disk refuses.
+    /// and nothing is saved, in the first battle, while a mission doesn't rest, after a battle's end, and when the disk refuses.
     /// </summary>
     public static async Task<string?> SaveGame()
     {
