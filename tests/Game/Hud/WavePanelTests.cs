@@ -86,13 +86,19 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         Assert.Equal((1, "1"), (Spent, Words(button.Object)));
     }
 
-    [Fact]
-    public void The_next_shape_to_evolve_into_tells_of_itself_when_the_mouse_comes_from_the_arrow_above_it()
+    /// <summary>The selected Grunt's, with two shapes to choose from.</summary>
+    BuiltInAbilityButton EvolveButton()
     {
         foreach (var shape in new[] { "Disruptor", "Striker" })
             Give($"Transform To {shape}", ability => ability.description = $"Becomes a {shape}.");
         Select(grunt);
-        var evolve = Hud.AllBelow<BuiltInAbilityButton>().Single(button => button.Object.Active);
+        return Hud.AllBelow<BuiltInAbilityButton>().Single(button => button.Object.Active);
+    }
+
+    [Fact]
+    public void The_next_shape_to_evolve_into_tells_of_itself_when_the_mouse_comes_from_the_arrow_above_it()
+    {
+        var evolve = EvolveButton();
         run.Click(evolve.cycleAbilityButton!.Get<Button>()!);
         run.Point(Hand.MiddleOf(evolve));
         run.Seconds(1);
@@ -102,10 +108,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     [Fact]
     public void An_ability_says_nothing_when_the_mouse_has_left_it_while_it_was_hidden()
     {
-        foreach (var shape in new[] { "Disruptor", "Striker" })
-            Give($"Transform To {shape}", ability => ability.description = $"Becomes a {shape}.");
-        Select(grunt);
-        var evolve = Hud.AllBelow<BuiltInAbilityButton>().Single(button => button.Object.Active);
+        var evolve = EvolveButton();
         run.Point(Hand.MiddleOf(evolve));
         Taps.Deselect(grunt.Object);
         run.Point(Vector2.Zero);

@@ -39,6 +39,8 @@ public sealed class PurgeAction : GameAction
     HashSet<Tile>? tiles;
     bool isHatched;
 
+    HashSet<Tile> Area => tiles ??= GatherTiles();
+
     protected override void OnAction() => triggered = true;
 
     protected override void OnStep()
@@ -47,7 +49,7 @@ public sealed class PurgeAction : GameAction
         if (InitialisationManager.initialising)
             return;
         if (triggered)
-            Proceed(tiles ??= GatherTiles());
+            Proceed();
         Hatch(isAnnounced && !triggeredBlackout);
     }
 
@@ -57,16 +59,16 @@ public sealed class PurgeAction : GameAction
             return;
         isHatched = isDue;
         TileHighlightPlayer.Instance.OrNone()?.SetAoEArea("Purge Area",
-            isDue ? [.. GatherTiles().Select(tile => tile.pathNode)] : null, danger, _targets: null);
+            isDue ? [.. Area.Select(static tile => tile.pathNode)] : null, danger, _targets: null);
     }
 
-    void Proceed(HashSet<Tile> tiles)
+    void Proceed()
     {
         timer += Time.Step;
         if (Begins(ref triggeredBlackout, blackoutDelay))
-            BlackOut(tiles);
+            BlackOut(Area);
         if (Begins(ref triggeredKill, killDelay))
-            Kill(tiles);
+            Kill(Area);
         if (Begins(ref triggeredDoorLock, doorLockDelay))
             LockDoors();
         if (Begins(ref triggeredEffect, effectDelay) && effectParent.Alive())
