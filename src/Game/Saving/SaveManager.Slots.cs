@@ -13,6 +13,7 @@ public static partial class SaveManager
     /// <summary>A head that doesn't end within so many characters is none.</summary>
     const int HeadLength = 500;
 
+    static readonly TimeSpan fileClockLag = TimeSpan.FromSeconds(1);
     static readonly WorkQueue disk = new();
     static Task writing = Task.CompletedTask;
 
@@ -62,18 +63,20 @@ public static partial class SaveManager
     {
         var names = GetSlotNames().OrderBy(SavedAt).ToList();
         foreach (var name in names.Where(name => SavedAt(name) > DateTime.UtcNow))
-            // The clock by which files are dated lags a little.
-            File.SetLastWriteTimeUtc(GetSlotPath(name), DateTime.UtcNow.AddSeconds(-1));
+            File.SetLastWriteTimeUtc(GetSlotPath(name), DateTime.UtcNow - 2 * fileClockLag);
         names.Reverse();
         return names;
     }
 
-    /// <summary>A file that was copied or restored is younger than the save in it.</summary>
+    /// <summary>
+    /// A file that was copied or restored is younger than the save in it. Nor does its date tell two saves of one moment apart: the
+    /// clock by which files are dated lags a little.
+    /// </summary>
     static DateTime SavedAt(string name)
     {
         var written = File.GetLastWriteTimeUtc(GetSlotPath(name));
         return DateTime.TryParse(GetSlotInfo(name).savedAt, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var saved)
-            && saved < written ? saved : written;
+            && saved < written + fileClockLag ? saved : written;
     }
 
     /// <summary>The newest slot whose head passes; empty when none does.</summary>

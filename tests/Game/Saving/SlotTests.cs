@@ -50,6 +50,16 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public async Task Of_two_saves_in_one_moment_the_later_is_the_newest_though_its_file_is_dated_before()
+    {
+        await Save("a");
+        await Save("b");
+        File.SetLastWriteTimeUtc(SaveManager.GetSlotPath("b"), File.GetLastWriteTimeUtc(SaveManager.GetSlotPath("a")).AddMilliseconds(-4));
+
+        Assert.Equal(["b", "a"], SaveManager.GetSlotNamesByAge());
+    }
+
+    [Fact]
     public async Task A_save_from_a_clock_that_was_ahead_is_the_newest_only_until_the_next()
     {
         await Save("old");
