@@ -32,7 +32,7 @@ public sealed class SlotInfo
         return new()
         {
             saveName = saveName,
-            saveDate = $"{DateTime.Now:yyyy-MM-dd HH:mm}",
+            saveDate = $" [ {DateTime.Now:HH:mm  dd-MM-yy}]",
             gameTime = Singleton.GetSingletonOfType<PlayTimer>().OrNone()?.playTime.OrNone() is { } played
                 ? $"{played.HoursPlayed,3}h {played.HourMinutesPlayed,2}m"
                 : "",

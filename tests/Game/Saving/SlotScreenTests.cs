@@ -50,6 +50,7 @@ public class SlotScreenTests
         File.WriteAllText(SaveManager.GetSlotPath("broken"), "{ \"SLOT");
         run.Choose("Ways/Load");
         Assert.Equal(["This save can't be read", "Battle against the waves", "Autosave", "Old"], Rows);
+        Assert.Equal("[Played   0h  0m]", List.slotButtons[^1].gameTimeText!.Text);
         Assert.Equal("a", SaveManager.MostRecentCampaignSlot);
 
         run.Choose("LoadScreen/Panel/Back");

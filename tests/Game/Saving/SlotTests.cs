@@ -24,7 +24,7 @@ public sealed class SlotTests : IDisposable
 
         var head = SaveManager.GetSlotInfo("a");
         Assert.Equal((true, "The \"café\" }", played, -1), (head.exists, head.saveName, head.gameTime, head.missionIndex));
-        Assert.Matches(@"^20\d\d-\d\d-\d\d \d\d:\d\d$", head.saveDate);
+        Assert.Equal(DateTime.Now, DateTime.ParseExact(head.saveDate, "' [ 'HH:mm'  'dd-MM-yy']'", null), TimeSpan.FromMinutes(2));
     }
 
     [Fact]

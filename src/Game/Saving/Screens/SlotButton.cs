@@ -33,9 +33,7 @@ public abstract class SlotButton : Component, IHoverListener, ISelectListener, I
         }
         // Nobody gave the wave save a name.
         saveNameText.Show(SaveManager.IsHordeSlot(file) ? LocaliseUtil.GetTerm("menus/saving/waves") : head.saveName);
-        // The head pads its numbers.
-        gameTimeText.Show(head.gameTime == "" ? ""
-            : $"{LocaliseUtil.GetTerm(playedPrefix)} {head.gameTime.Trim().Replace("  ", " ")}");
+        gameTimeText.Show(head.gameTime == "" ? "" : $"[{LocaliseUtil.GetTerm(playedPrefix)} {head.gameTime}]");
         dateText.Show(head.saveDate);
     }
 
