@@ -63,8 +63,6 @@ sealed class Planner(TestRun run, int seed)
         [
             .. unit.movement.GetMoveAreaNodes(unit.MovementTile.OrNone()?.pathNode, StepRule.Ordered(unit.ap.data.Value))
                 .OrderBy(_ => dice.Next()).Take(3),
-            // Where another of the group stands may be free by then.
-            .. Raid.Swarm.ConvertAll(static other => other.CurrentTile).Living(),
             .. Raid.Garrison, .. Raid.Garrison, .. Scenes.All<HidingSpot>(), .. Door.doors.Living(),
         ];
         var offered = things.ConvertAll(thing => global::Order.For(unit, thing.Object)).FindAll(static order => order.IsPossible);

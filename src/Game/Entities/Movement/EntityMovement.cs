@@ -205,15 +205,14 @@ public sealed class EntityMovement
             if (node.GroupAttackOccupier(user).OrNone() is { } first)
                 return (LocaliseUtil.Format("ui/battle/place_taken", first.DisplayName), null);
             else if (node.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: other => other != user
-                && other.movement.IsObstruction && other.IsRendererVisible && !(IsPlanned && other.movement.WillLeave))
-                .OrNone() is { } other)
+                && other.movement.IsObstruction && other.IsRendererVisible).OrNone() is { } other)
                 return (LocaliseUtil.Format("ui/battle/in_the_way", other.DisplayName), other);
         return ("tips/hiding/barred", null);
     }
 
-    /// <summary>Who stands there and won't make room for it; nothing where there is room.</summary>
+    /// <summary>Who stands there; nothing where there is room.</summary>
     public (string? Refusal, Entity? Barrier) WhoStandsAt(PathNode place) =>
-        place.IsObstructedByEntity(user, afterOrders: IsPlanned) ? WhoBars([place]) : default;
+        place.IsObstructedByEntity(user) ? WhoBars([place]) : default;
 
     /// <summary>Whether a unit may step from one node to the next; a search asks by its <see cref="StepRule"/>.</summary>
     /// <param name="_limitToAP">The whole way up to there must be affordable, with this many points.</param>
@@ -221,7 +220,7 @@ public sealed class EntityMovement
         bool _goThroughFriendly, bool _goThroughEnemies, int? _limitToAP, Tile? _targetTile = null) =>
         !(_limitToAP < _node2.distance)
         && !(_fogIsBlocking && _node2.IsObstructedFog)
-        && !_node2.IsObstructedByEntity(_user, _goThroughFriendly, _goThroughEnemies, _targetTile, _user.movement.IsPlanned)
+        && !_node2.IsObstructedByEntity(_user, _goThroughFriendly, _goThroughEnemies, _targetTile)
         && !(_node1.Waypoint.IsAtDoor && Door.IsDoorBlocking(_node1.gridObject, _node2.gridObject, _user))
         && (_goThroughFriendly || !_node2.IsGroupAttackOccupiedTile(_user));
 
@@ -278,14 +277,6 @@ public sealed class EntityMovement
     }
 
     public bool IsFreeMovement => isFreeMovement || CutsceneManager.IsCutsceneActive;
-
-    /// <summary>What it is told now waits for the group attack: the orders before it will have been carried out by then.</summary>
-    bool IsPlanned => user.isGroupAttacking && user.actions.OrNone() is not { IsCarryingOutOrder: true }
-        && user.abilities.OrNone() is not { HasAbilityInUse: true };
-
-    /// <summary>It has an order for the group attack that ends elsewhere.</summary>
-    public bool WillLeave => user.actions.OrNone() is { IsOrderPrepared: true } actions
-        && actions.action!.EndTile.OrNone() is { } end && end != user.CurrentTile;
 
     /// <summary>It really is in the way now: alive, there, and not to be passed.</summary>
     public bool IsObstruction => isObstruction && user.Alive() && user.IsActiveAndEnabled && user.IsAlive;

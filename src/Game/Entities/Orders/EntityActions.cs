@@ -177,11 +177,7 @@ public sealed class EntityActions : GameBehaviour
             IsCarryingOutOrder = true;
             try
             {
-                yield return run.WaitForRoom();
-                if (run.WhyNoRoom is { } refusal)
-                    run.CallOff(refusal);
-                else
-                    yield return CarryOut(order, run, kind);
+                yield return CarryOut(order, run, kind);
                 if (user.IsMyGroupAttackAbilityActive)
                 {
                     // What the others do may leave no sense in what was chosen ahead.

@@ -100,15 +100,14 @@ public sealed class PathNode : Component
         [.. beside.Select(offset => GetSurround(offset.x, offset.y, node => includeDisconnected || IsConnected(node)))];
 
     /// <summary>Another unit stands here and is in the way. Units on the target tile are not.</summary>
-    /// <param name="afterOrders">Whoever has an order for the group attack that leads elsewhere isn't in the way either.</param>
     public bool IsObstructedByEntity(Entity? entity, bool goThroughFriendly = false, bool goThroughEnemies = false,
-        Tile? targetTile = null, bool afterOrders = false)
+        Tile? targetTile = null)
     {
         if (cell.Units is not { Count: > 0 } || entity.OrNone()?.movement.ignoreObstructions == true)
             return false;
         foreach (var gridObject in cell.Units)
             if (gridObject.Alive() && gridObject.position == Cell && gridObject.Above<Entity>().OrNone() is { } other
-                && other != entity && other.movement.IsObstruction && !(afterOrders && other.movement.WillLeave)
+                && other != entity && other.movement.IsObstruction
                 && !(targetTile.Alive() && other.CurrentTiles.Contains(targetTile))
                 && !(goThroughFriendly && entity.Alive() && entity.IsMyFriend(other, true))
                 && !(goThroughEnemies && entity.Alive() && entity.IsMyEnemy(other, true)))

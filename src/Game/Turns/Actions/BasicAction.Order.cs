@@ -8,11 +8,6 @@ public abstract partial class BasicAction
 
     protected static readonly Colour endColour = new(0, 0, 1), targetColour = new(1, 0, 0);
 
-    /// <summary>Seconds for which others may keep the place to which the unit is sent.</summary>
-    const float patienceForRoom = 30;
-
-    bool hasBegun;
-
     /// <summary>
     /// The tiles of an order for the group attack: last the one where a move ends, or where the defender of an attack
     /// stands, behind the attacker's own.
@@ -29,13 +24,6 @@ public abstract partial class BasicAction
 
     /// <summary>The tiles of the unit's way, up to the one where its order leaves it.</summary>
     public IEnumerable<Tile> Way => this is Attack ? cachedTiles.SkipLast(1) : cachedTiles;
-
-    /// <summary>Who stands where the order leads the unit, or before its hiding spot, and won't have left by then.</summary>
-    (string? Refusal, Entity? Barrier) Hindrance => EndTile.OrNone() is not { } end ? default
-        : user!.movement.WhoStandsAt(cachedTiles[0].pathNode) is { Refusal: not null } first ? first
-        : user.movement.WhoStandsAt(end.pathNode);
-
-    public string? WhyNoRoom => Hindrance.Refusal;
 
     /// <summary>What its order will take from the unit.</summary>
     public virtual (int Points, int Strikes) Price => (EntityMovement.CostOf([.. Way.Select(static tile => tile.pathNode)]), 0);
@@ -91,30 +79,12 @@ public abstract partial class BasicAction
         Run(WatchOrder());
     }
 
-    /// <summary>The order is due: pointing at it changes nothing any more. Those who are to make room go first.</summary>
-    public IEnumerator WaitForRoom()
-    {
-        hasBegun = true;
-        yield return WaitForOthers(() => Hindrance.Barrier.OrNone() is not { } other || !GroupAttack.Instance.IsOnItsWay(other),
-            patienceForRoom, $"the others to make room for {user}");
-    }
-
-    /// <summary>Ends an order for which nothing has been done or paid yet.</summary>
-    public void CallOff(string refusal)
-    {
-        ExplainStay(refusal);
-        OnActionFinish(new() { actionResultStatus = ActionResultStatus.Fail });
-    }
-
-    void ExplainStay(string refusal) =>
-        InfoNotificationManager.Tell("ui/battle/stays", user!.DisplayName, LocaliseUtil.TextOrTerm(refusal));
-
     /// <summary>Shows the order until it begins. The player changes it when he selects the unit again and points at it.</summary>
     IEnumerator WatchOrder()
     {
         var pointer = FindInteractableObjects.Instance;
         pointer.Deselect(user!.Object);
-        while (!hasBegun && cachedTiles.Count > 0)
+        while (cachedTiles.Count > 0 && user.actions!.IsOrderPrepared)
         {
             // Orders share the markers of a tile, and an order that is taken back hides them for all.
             ShowMarkers();
@@ -122,12 +92,6 @@ public abstract partial class BasicAction
             if (pointer.Interactable.OrNone() is { } pointed && FindInteractableObjects.SelectedUnit == user
                 && user.abilities.OrNone() is not { HasAbilityInUse: true })
                 OnPointedAt(pointed);
-            // Whoever was to make room may have lost its own order since.
-            if (!hasBegun && WhyNoRoom is { } refusal)
-            {
-                ExplainStay(refusal);
-                Withdraw();
-            }
             yield return null;
         }
     }
@@ -143,7 +107,6 @@ public abstract partial class BasicAction
     /// <summary>Takes the order back.</summary>
     public void Withdraw()
     {
-        hasBegun = true;
         GroupAttack.Instance.CancelEntityGA(user!);
         ClearPath();
         ClearAbilityTargets();

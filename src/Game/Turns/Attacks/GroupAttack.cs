@@ -47,9 +47,8 @@ public sealed class GroupAttack : Component
     /// <summary>Somebody still walks, or turns to his target: strikes wait for it.</summary>
     public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving) || gathering.Exists(IsOnItsWay);
 
-    /// <summary>It sets off with the group, and has yet to come to the end of its way.</summary>
-    public bool IsOnItsWay(Entity unit) => gathering.Contains(unit)
-        && unit.OrNone() is { IsAlive: true, Object.Active: true } && unit.actions.OrNone() is { HasOrder: true };
+    static bool IsOnItsWay(Entity unit) =>
+        unit.OrNone() is { IsAlive: true, Object.Active: true } && unit.actions.OrNone() is { HasOrder: true };
 
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);

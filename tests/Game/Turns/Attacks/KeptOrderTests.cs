@@ -93,19 +93,14 @@ public sealed class KeptOrderTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Where_one_of_the_group_will_leave_its_tile_the_next_can_be_sent(bool strikes)
+    public void Nobody_is_ordered_to_where_another_stands_though_that_one_is_to_leave(bool strikes)
     {
-        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "3 4"), ("Disruptor", "1 4"), ("Matriarch", "0 4"));
-        var (grunt, disruptor, matriarch) = (One("Grunt"), One("Disruptor"), One("Matriarch"));
-        Tell(run, disruptor, At(3, 4));
-        Assert.False(disruptor.actions!.IsOrderPrepared);
+        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "3 4"), ("Disruptor", "1 4"));
+        Order(run, One("Grunt"), strikes ? One("LowGuard") : At(5, 5));
 
-        Order(run, grunt, strikes ? One("LowGuard") : At(5, 5));
-        Order(run, disruptor, At(3, 4));
-        Order(run, matriarch, At(1, 4));
-        Execute(run);
-
-        Assert.Equal((At(3, 4), At(1, 4)), (disruptor.CurrentTile, matriarch.CurrentTile));
+        Assert.Equal("Grunt stands in the way", global::Order.For(One("Disruptor"), At(3, 4).Object).Refusal);
+        Tell(run, One("Disruptor"), At(3, 4));
+        Assert.False(One("Disruptor").actions!.IsOrderPrepared);
     }
 
     [Fact]
@@ -121,34 +116,6 @@ public sealed class KeptOrderTests
         Taps.HoverEnter(One("LowGuard").Object);
 
         Assert.Empty(PathPrediction.Instance.predictionPath);
-    }
-
-    [Theory]
-    [InlineData("is held as it sets off")]
-    [InlineData("is to come to its own in return")]
-    public void Who_was_sent_to_the_tile_of_one_that_then(string what)
-    {
-        using var run = Begin("Level_Outpost", ("Grunt", "3 4"), ("Disruptor", "1 4"));
-        var (grunt, disruptor) = (One("Grunt"), One("Disruptor"));
-        var points = disruptor.ap.data.Value;
-        Order(run, grunt, At(5, 5));
-        Order(run, disruptor, At(3, 4));
-        if (what == "is held as it sets off")
-            grunt.events.onStartMove.Add(() => grunt.ap.data.Value = 0);
-        else
-        {
-            // Selected again, it takes its order back when its end is pointed at.
-            Taps.Select(grunt.Object);
-            Taps.HoverEnter(At(5, 5).Object);
-            run.Frames(2);
-            Tell(run, grunt, At(1, 4));
-        }
-
-        Execute(run);
-
-        Assert.Equal((At(3, 4), At(1, 4), points), (grunt.CurrentTile, disruptor.CurrentTile, disruptor.ap.data.Value));
-        Assert.Contains("Disruptor stays where it is: Grunt stands in the way",
-            InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(note => note.Text));
     }
 
     [Fact]
