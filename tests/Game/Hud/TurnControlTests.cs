@@ -94,26 +94,21 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
-    public void Escape_drops_a_planned_order_first_and_halts_the_battle_only_when_there_is_none()
+    public void Escape_opens_the_menu_over_what_is_planned_and_the_orders_of_the_group_wait_there()
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
-        Select(grunt);
-        Taps.HoverEnter(guard.Object);
-        Assert.Equal((false, null), (After(Key.Escape), Taps.Interactable));
-
         GroupAttack.Instance.groupAttackToggle!.IsOn = true;
         run.Frames(2);
+        Select(grunt);
         Taps.GACommand(grunt.Object, guard.Object);
         run.Until(() => GroupAttack.Instance.IsSomeOneGroupAttacking);
-        Assert.Equal((false, false), (After(Key.Escape), GroupAttack.Instance.IsSomeOneGroupAttacking));
-        Assert.True(After(Key.Escape));
+        Select(matriarch);
+        Taps.HoverEnter(guard.Object);
 
-        bool After(Key key)
-        {
-            run.Press(key);
-            run.Frames(2);
-            return TimeManager.Instance.paused;
-        }
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.True(PauseMenu.IsPauseMenuActive);
+        Assert.Equal([grunt], GroupAttack.Instance.commandedEntities);
     }
 
     [Fact]

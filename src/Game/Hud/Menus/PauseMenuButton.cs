@@ -42,22 +42,7 @@ public sealed class PauseMenuButton : Component
             onKeyWhileOpen.Raise();
         else if (screen.Alive())
             screen.Back();
-        else if (MayOpen && !DropsPlan())
+        else if (MayOpen)
             Get<Button>()!.Click();
-    }
-
-    /// <summary>The key is the way back, too: first from what is pointed at, then from the orders that wait for the group.</summary>
-    static bool DropsPlan()
-    {
-        var pointer = FindInteractableObjects.Instance;
-        if (!pointer.ShowsPlan)
-        {
-            // A lesson goes on from the orders that it has led to.
-            if (Lesson.IsUnderWay || !GroupAttack.Instance.IsSomeOneGroupAttacking)
-                return false;
-            GroupAttack.Instance.CancelGroupAttack();
-        }
-        pointer.ResetSelections();
-        return true;
     }
 }

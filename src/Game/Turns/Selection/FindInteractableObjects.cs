@@ -66,9 +66,6 @@ public sealed class FindInteractableObjects : Component
     /// <summary>What the pointer rests on.</summary>
     public SceneObject? Interactable { get; private set; }
 
-    /// <summary>The player is shown what the selected unit would do, and hasn't said yes to it.</summary>
-    public bool ShowsPlan => AwaitsSecondTap && SelectedUnit.Alive();
-
     /// <summary>The pointer is still on what it was rested on: a tap would mean that.</summary>
     public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver
         && Hits(aim, out var hit) && SpotOr(Tappable(hit).OrNone()?.Object) == Interactable;

@@ -100,22 +100,6 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
-    public void Escape_drops_the_way_that_it_has_led_to_before_it_opens_the_menu()
-    {
-        using var run = new TestRun(Map);
-        var pupil = new Pupil(run);
-        pupil.FollowUntil(() => Pupil.Step == "Move" && FindInteractableObjects.Instance.ShowsPlan);
-
-        run.Press(Key.Escape);
-        run.Frames(2);
-        Assert.Equal((false, false), (InGameMenu.IsMenuActive, FindInteractableObjects.Instance.ShowsPlan));
-
-        run.Press(Key.Escape);
-        run.Frames(2);
-        Assert.True(InGameMenu.IsMenuActive);
-    }
-
-    [Fact]
     public void Whoever_loses_it_can_begin_again()
     {
         using var run = new TestRun(Map);
