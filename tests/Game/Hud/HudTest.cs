@@ -1,6 +1,7 @@
 using Game.Abilities;
 using Tarnwick;
 using ZORV_HORDE;
+using ZORV_HORDE.Waves;
 
 /// <summary>The outpost under either mode's screen, with a Grunt who can do nothing but what a test gives him.</summary>
 public abstract class HudTest : IDisposable
@@ -13,7 +14,11 @@ public abstract class HudTest : IDisposable
         LoadLevel.Open("Level_Outpost");
         (grunt, matriarch, guard) = (Named("Grunt"), Named("Matriarch"), Named("LowGuard"));
         if (waves)
-            new SceneObject("Waves").Add<HordeManager>()._playerEntity = matriarch;
+        {
+            var horde = new SceneObject("Waves").Add<HordeManager>();
+            // No side's turn brings any.
+            (horde._playerEntity, horde._waveManager) = (matriarch, horde.Object.Add<WaveManager>());
+        }
         run.Until(() => TurnManager.Instance.waitsForPlayer && !Scenes.First<FadePanel>()!.IsFading, seconds: 60);
         foreach (var mind in Scenes.All<EntityAI>())
             mind.DestroyNow();

@@ -42,6 +42,19 @@ public sealed class WaveTests
         Assert.Equal((1, freed), (WaveCountManager.Instance!.CurrentWaveCount.Value, Assert.Single(Humans).CurrentTile));
     }
 
+    [Fact]
+    public void A_defeat_pays_for_the_waves_that_came_whether_or_not_the_screen_counts_them()
+    {
+        using var map = new WaveMap();
+        WaveCountManager.Instance!.DestroyNow();
+        map.PlayRound();
+        map.PlayRound();
+
+        GameStateManager.Instance.End(GameState.Loss);
+
+        Assert.Equal(PlayerState.Instance.MetaData!.WavesXP![2].RepeatXP, GameStateManager.Instance.Reward!.Experience);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,5 +1,6 @@
 using ZORV_HORDE;
 using ZORV_HORDE.Data;
+using ZORV_HORDE.Waves;
 
 /// <summary>Shows what a wave battle came to.</summary>
 public sealed class RunSummary
@@ -19,7 +20,7 @@ public sealed class RunSummary
     /// <summary>Fill with the experience before the battle, and after it.</summary>
     public Picture currentXPfill = null!, gainedAndCurrentXPfill = null!;
 
-    public static int Waves => WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value ?? 0;
+    public static int Waves => WaveManager.Instance.OrNone()?.Arrived ?? 0;
     public static WaveXP XPRow => Row(Tables.WavesXP!, Waves);
     public static WaveMutagen MutagenRow => Row(Tables.WaveMutagen!, Waves);
 

@@ -56,11 +56,9 @@ public sealed partial class WaveManager
 
     void CountWave()
     {
-        if (WaveCountManager.Instance.OrNone()?.CurrentWaveCount is not { } count)
-            return;
-        count.Add(1);
-        Player.UpdatePlayerWavesStats(count.Value);
-        if (count.Value > prevATH)
+        WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = Arrived;
+        Player.UpdatePlayerWavesStats(Arrived);
+        if (Arrived > prevATH)
             Player.wavesClearedData.userWavesCleared.newHighScore = true;
     }
 

@@ -44,6 +44,9 @@ public sealed partial class WaveManager : WaveSpawner
     /// <summary>None outside the wave mode.</summary>
     public static WaveManager? Instance { get; private set; }
 
+    /// <summary>How many waves have come, with those that a later start has passed over.</summary>
+    public int Arrived => currentWaveIndex + (spawnedWaves.LastOrDefault() is { waveInitialized: true } ? 1 : 0);
+
     public bool IsAllEnemiesDead => spawnedWaves.Count == 0;
     public bool AllWavesCleared => waveSurvived == wavesDataManager?.WaveCount;
 
@@ -155,7 +158,7 @@ public sealed partial class WaveManager : WaveSpawner
         if (wavesDataManager is null)
             return;
         wavesSkipped = currentWaveIndex = wavesDataManager.currentWaveIndex = index;
-        WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = index;
+        WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = Arrived;
         Start();
     }
 

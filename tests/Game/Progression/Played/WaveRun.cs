@@ -32,7 +32,7 @@ sealed class WaveRun : IDisposable
     public static Entity Matriarch => LifeformManager.Instance.Matriarch!;
 
     /// <summary>How many have come.</summary>
-    public static int Arrived => WaveCountManager.Instance!.CurrentWaveCount.Value;
+    public static int Arrived => Sender.Arrived;
 
     /// <summary>Those of the waves who are alive: not the staff.</summary>
     public static List<Entity> Attackers => Sender.AllBelow<Entity>().FindAll(unit => unit.IsAlive && unit.HasLabel("Human"));
