@@ -88,36 +88,50 @@ public sealed class StatEffectTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Stat.Health, 10, 3, 3)]
+    [InlineData(Stat.Health, 3, 1, 3)]
     [InlineData(Stat.Health, 10, 11, 10)]
     [InlineData(Stat.Health, 4, 9, 7)]
-    [InlineData(Stat.Armour, 2, 1, 1)]
     [InlineData(Stat.AP, 3, 12, 10)]
     [InlineData(Stat.AP, 10, 0, 0)]
-    public void The_end_of_a_booster_takes_what_is_left_of_its_loan(Stat stat, int before, int during, int after)
+    public void The_end_of_a_booster_closes_wounds_and_takes_back_its_loan_but_no_spent_points(Stat stat, int before, int during,
+        int after)
     {
         grunt.SetActionPoints(10);
-        grunt.SetArmour(2);
-        var number = stat switch { Stat.Health => grunt.health, Stat.Armour => grunt.armour, _ => grunt.ap };
+        var number = stat == Stat.Health ? grunt.health : grunt.ap;
         number.data.Value = before;
         var booster = Change(stat, AppMode.CurrentAndMax, 2);
         number.data.Value = during;
 
         booster.ClearEffectInstances();
 
-        Assert.Equal(after, number.data.Value);
+        Assert.Equal((after, 10), (number.data.Value, number.max.Value));
     }
 
     [Fact]
-    public void Of_two_boosters_the_older_takes_nothing_of_the_others_loan()
+    public void Room_for_more_health_that_came_during_a_booster_stays_empty()
+    {
+        grunt.SetHealth(5);
+        grunt.health.data.Value = 3;
+        var booster = Change(Stat.Health, AppMode.CurrentAndMax, 2);
+        Change(Stat.HealthMax, AppMode.FixedAmount, 4, revertable: false);
+
+        booster.ClearEffectInstances();
+
+        Assert.Equal((3, 9), Health);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_two_boosters_neither_leaves_anything_behind(bool olderFirst)
     {
         grunt.health.data.Value = 4;
-        var (older, rarer) = (Change(Stat.Health, AppMode.CurrentAndMax, 2), Change(Stat.Health, AppMode.CurrentAndMax, 3));
-        grunt.health.data.Subtract(1);
+        List<StatModEffect> boosters =
+            [Change(Stat.Health, AppMode.CurrentAndMax, 2), Change(Stat.Health, AppMode.CurrentAndMax, 3)];
+        if (!olderFirst)
+            boosters.Reverse();
 
-        older.ClearEffectInstances();
-        Assert.Equal((7, 13), Health);
-        rarer.ClearEffectInstances();
+        boosters.ForEach(booster => booster.ClearEffectInstances());
 
         Assert.Equal((4, 10), Health);
     }

@@ -54,9 +54,6 @@ public sealed class StatModEffect : AbilityEffect
     /// <summary>The change is taken back when it ends; off makes it last for good.</summary>
     public bool revertable = true;
 
-    /// <summary>When a change of <see cref="AppMode.CurrentAndMax"/> ends, what was lost of the number meanwhile comes back.</summary>
-    public bool closesWounds;
-
     /// <summary>The number that changes.</summary>
     public Stat stat;
 

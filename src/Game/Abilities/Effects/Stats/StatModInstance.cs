@@ -91,14 +91,15 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
     void RevertMod()
     {
         var number = Number;
+        var now = number.Value;
+        if (applicationMode == AppMode.CurrentAndMax)
+            number.Max -= (int)value;
         var back = applicationMode switch
         {
             AppMode.Replace => modifier,
-            AppMode.CurrentAndMax => WithoutLoan(number),
-            _ => number.Value - modifier,
+            AppMode.CurrentAndMax => WithoutLoan(now, number.Max),
+            _ => now - modifier,
         };
-        if (applicationMode == AppMode.CurrentAndMax)
-            number.Max -= (int)value;
         // Health would bring the dead back, outside the battle.
         if (stat != Stat.Health || target!.IsAlive)
             number.Value = back;
@@ -106,13 +107,15 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
             number.Max = currentMax;
     }
 
-    /// <summary>Lent points are the first to be lost, and what was gained beside them is the unit's own.</summary>
-    float WithoutLoan(UnitStat number)
-    {
-        var (now, own) = (number.Value, number.Max - value - (currentMax - modifier));
-        var left = now - Math.Min(value, Math.Max(0, now - own));
-        return sme.OrNone() is { closesWounds: true } ? Math.Max(left, own) : left;
-    }
+    /// <summary>
+    /// New wounds close, and what was healed stays. Spent points stay spent: a rarer booster, which ends the older one, would
+    /// else bring them back in the middle of the turn.
+    /// </summary>
+    float WithoutLoan(float now, float most) =>
+        stat == Stat.Health ? Math.Max(OwnBefore(most), now - value) : now - value;
+
+    /// <summary>The old value, less another's loan that was in it and has ended since: by so much the most has fallen.</summary>
+    float OwnBefore(float most) => modifier - Math.Max(0, currentMax - most);
 
     /// <summary>There is one card for all: anybody else would take it from the selected unit, and its buttons too.</summary>
     void RefreshCard()
