@@ -21,7 +21,7 @@ public sealed class ResultTests() : HudTest(waves: true)
         tables.Player_XPs.AddRange(new long[] { 0, 500, 1000, 2000 }
             .Select((sum, i) => new Player_XP { Account_Level = i + 1, Accumulated_XP = sum }));
         tables.WavesXP![^1].RepeatXP = 100;
-        (Player.userXP.userXP.playerXP, WaveManager.Instance!.currentWaveIndex) = (xp, wave);
+        (Player.userXP.userXP.playerXP, WaveManager.Instance!.waveSurvived) = (xp, wave);
     }
 
     [Theory]

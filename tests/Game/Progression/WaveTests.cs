@@ -49,6 +49,7 @@ public sealed class WaveTests
         WaveCountManager.Instance!.DestroyNow();
         map.PlayRound();
         map.PlayRound();
+        Humans.ForEach(unit => unit.Exile());
 
         GameStateManager.Instance.End(GameState.Loss);
 

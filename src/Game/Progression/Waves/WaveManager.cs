@@ -45,7 +45,7 @@ public sealed partial class WaveManager : WaveSpawner
     public static WaveManager? Instance { get; private set; }
 
     /// <summary>How many waves have come, with those that a later start has passed over.</summary>
-    public int Arrived => currentWaveIndex + (spawnedWaves.LastOrDefault() is { waveInitialized: true } ? 1 : 0);
+    public int Arrived => wavesSkipped + waveSurvived + spawnedWaves.Count(static wave => wave.waveInitialized);
 
     public bool IsAllEnemiesDead => spawnedWaves.Count == 0;
     public bool AllWavesCleared => waveSurvived == wavesDataManager?.WaveCount;

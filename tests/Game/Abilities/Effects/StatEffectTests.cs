@@ -91,13 +91,15 @@ public sealed class StatEffectTests : IDisposable
     [InlineData(Stat.Health, 3, 1, 3)]
     [InlineData(Stat.Health, 10, 11, 10)]
     [InlineData(Stat.Health, 4, 9, 7)]
+    [InlineData(Stat.Armour, 10, 1, 10)]
     [InlineData(Stat.AP, 3, 12, 10)]
     [InlineData(Stat.AP, 10, 0, 0)]
     public void The_end_of_a_booster_closes_wounds_and_takes_back_its_loan_but_no_spent_points(Stat stat, int before, int during,
         int after)
     {
         grunt.SetActionPoints(10);
-        var number = stat == Stat.Health ? grunt.health : grunt.ap;
+        var number = stat switch { Stat.Health => grunt.health, Stat.Armour => grunt.armour, _ => grunt.ap };
+        grunt.SetArmour(10);
         number.data.Value = before;
         var booster = Change(stat, AppMode.CurrentAndMax, 2);
         number.data.Value = during;

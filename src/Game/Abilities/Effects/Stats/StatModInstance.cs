@@ -108,11 +108,11 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
     }
 
     /// <summary>
-    /// New wounds close, and what was healed stays. Spent points stay spent: a rarer booster, which ends the older one, would
-    /// else bring them back in the middle of the turn.
+    /// New wounds close, dents too, and what was healed stays. Spent points stay spent: a rarer booster, which ends the older
+    /// one, would else bring them back in the middle of the turn.
     /// </summary>
     float WithoutLoan(float now, float most) =>
-        stat == Stat.Health ? Math.Max(OwnBefore(most), now - value) : now - value;
+        stat is Stat.Health or Stat.Armour ? Math.Max(OwnBefore(most), now - value) : now - value;
 
     /// <summary>The old value, less another's loan that was in it and has ended since: by so much the most has fallen.</summary>
     float OwnBefore(float most) => modifier - Math.Max(0, currentMax - most);
