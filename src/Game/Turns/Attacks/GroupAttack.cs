@@ -53,10 +53,6 @@ public sealed class GroupAttack : Component
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
-    /// <summary>Whose order, which waits, ends there.</summary>
-    public Entity? OrderedTo(SceneObject? place) => commandedEntities.Find(unit => place.Alive() && unit.Alive()
-        && HasOrderPrepared(unit) && unit.actions!.action!.EndTile.OrNone()?.Object == place);
-
     /// <summary>
     /// An enemy will see somebody of the group come, other than the unit given. He then knows of all: nobody strikes before the
     /// last has come.

@@ -311,11 +311,7 @@ public sealed class FindInteractableObjects : Component
     {
         TutorialEvents.onTutObjectSelected.Raise(newInteractable);
         ResetTaps();
-        // An order for the group ends the selection, and at its end the player means whoever has it.
-        var ordered = Selectable.Alive() ? null : GroupAttack.Instance.OrNone()?.OrderedTo(newInteractable);
-        if (ordered.Alive())
-            Select(ordered.Object);
-        var isSecond = !ordered.Alive() && newInteractable.Alive() && newInteractable == Interactable;
+        var isSecond = newInteractable.Alive() && newInteractable == Interactable;
         // A click often makes the view glide, and a quick second click is still meant for what the first was on.
         (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
         if (newInteractable != Interactable)

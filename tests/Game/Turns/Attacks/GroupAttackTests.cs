@@ -119,21 +119,6 @@ public sealed class GroupAttackTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_the_end_of_an_order_takes_it_back_and_its_alien_up_again()
-    {
-        Order(aliens[0], TileAt(2, 1));
-        Order(aliens[1], guard);
-        Assert.Equal((2, null), (group.commandedEntities.Count, FindInteractableObjects.Instance.Selectable));
-
-        run.Click(TileAt(2, 1));
-        run.Seconds(0.3f);
-
-        Assert.Equal([aliens[1]], group.commandedEntities);
-        Assert.Equal(aliens[0].Object, FindInteractableObjects.Instance.Selectable);
-        Assert.False(Menus.Shows("will stand in the way"));
-    }
-
-    [Fact]
     public void Who_hides_in_a_vent_is_ordered_like_any_other_and_comes_out_to_strike()
     {
         var vent = Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == TileAt(8, 1))!;
