@@ -52,11 +52,10 @@ public sealed class WaveReward
 
     static void WinLevel()
     {
-        // A later start is chosen for this level, and leads to its waves, not to those of the next.
-        var known = Player.wavesClearedData.userWavesCleared;
-        known.overrideWave = known.wavesCleared = 0;
+        // A later start was chosen for this level, not for the next.
+        Player.wavesClearedData.userWavesCleared.overrideWave = 0;
         NetworkManager.Instance.NetworkService.UpdateUserData(
-            new() { ["userWaveLevelProgress"] = $"{Player.userWaveLevelProgress + 1}", ["userWavesCleared"] = "0" },
+            new() { ["userWaveLevelProgress"] = $"{Player.userWaveLevelProgress + 1}" },
             _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
     }
 }

@@ -60,7 +60,7 @@ public sealed class WaveRunTests
     }
 
     [Fact]
-    public void A_later_start_is_won_at_the_tenth_wave_and_paid_from_there_on_and_the_next_level_begins_at_its_first()
+    public void A_later_start_is_won_at_the_tenth_wave_and_paid_from_there_on_and_the_next_level_begins_at_its_first_but_offers_it_too()
     {
         using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
         Matriarch.SetHealth(999);
@@ -78,7 +78,8 @@ public sealed class WaveRunTests
         battle.Restart();
         battle.Run.Choose("Battle/Open");
         Assert.True(Menus.Shows("LEVEL 2") && Menus.Shows("15 waves"));
-        Assert.False(Scenes.First<BattleView>()!.waveSelectToggle.Interactable);
+        battle.Run.Choose("Tabs/Later");
+        Assert.True(Menus.Shows("WAVE 6"));
     }
 
     [Theory]
