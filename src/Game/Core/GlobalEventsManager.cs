@@ -68,9 +68,6 @@ public sealed class GlobalEventsManager : Component
     /// <summary>Who sees, and who is seen.</summary>
     public readonly EventList<Entity, Entity> onEnterVision = new();
     public readonly EventList<Entity> onSoundHeard = new();
-
-    /// <summary>Where something has made a noise that is worth a look, whether anybody heard it or not.</summary>
-    public readonly EventList<Tile> onNoise = new();
     public readonly EventList<Entity> onReactToblood = new();
     public readonly EventList<string> onEntityUpgrade = new();
     public readonly EventList<Entity, Door> onDoorApproach = new();

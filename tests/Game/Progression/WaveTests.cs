@@ -274,25 +274,18 @@ public sealed class WaveTests
 
     static Door DoorTo(string name) => Map.Sections[0].Sides.First(side => side.Name.Contains(name)).Doors[0];
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_comes_in_searches_where_it_was_last_loud_and_then_walks_his_round(bool reloaded)
+    [Fact]
+    public void Who_comes_in_suspects_nothing_and_walks_a_round_where_the_aliens_are()
     {
-        using var map = new WaveMap(Guards(1), Guards(1), Guards(1));
+        using var map = new WaveMap();
         LifeformManager.Instance.Matriarch!.canBeSeen = false;
-        var (loud, hush) = (Grid.Instance.GetGridObject<Tile>(new IntVector2(0, 1))!, Grid.Instance.GetGridObject<Tile>(new IntVector2(2, 2))!);
-        foreach (var (tile, kind) in ((Tile, HearingSystem.SoundType)[])[(loud, HearingSystem.SoundType.Investigatable), (hush, HearingSystem.SoundType.Standard)])
-            HearingSystem.Instance!.MakeSound(tile.Object, tile.Transform.Position, null, kind, HearingSystem.SoundRangeEnum.Range2);
-        if (reloaded)
-            map.Reload();
 
         map.PlayRound();
         var guard = Assert.Single(Humans).unit!;
-        Assert.Equal((Game.Unit.AlertState.Suspicious, "0,1"), (guard.alertState, Trial.CellOf(guard.TileToInvestigate!)));
+        Assert.Equal(Game.Unit.AlertState.Calm, guard.alertState);
         map.PlayRound();
 
-        Assert.Equal((Game.Unit.AlertState.Calm, "Stop"), (guard.alertState, guard.currentPatrolPoint!.Name));
+        Assert.Equal("Stop", guard.currentPatrolPoint!.Name);
     }
 
     [Fact]

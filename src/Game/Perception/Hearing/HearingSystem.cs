@@ -68,8 +68,6 @@ public sealed class HearingSystem : Component
             Run(DisplayHearing(ripple));
         foreach (var tile in GetAffectedTiles(source, row.soundRange, sourceTile))
             tile.MakeSound(producer, sourceTile, triggeringEnt, soundType);
-        if (soundType == SoundType.Investigatable && row.soundRange > 0 && sourceTile.Alive())
-            GlobalEventsManager.Instance.onNoise.Raise(sourceTile);
     }
 
     /// <summary>Shows how far a sound would carry; none for one that doesn't. Whoever asks destroys it.</summary>

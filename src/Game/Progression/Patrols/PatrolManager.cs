@@ -1,42 +1,22 @@
-using Game;
-using Game.Abilities.Effects;
-
 namespace ZORV_HORDE.Environment.Patrol;
 
 /// <summary>Sends the humans of the wave mode to where the aliens are.</summary>
 public sealed class PatrolManager : GameBehaviour
 {
-    /// <summary>
-    /// The route of those who follow the player: its first point is where the Matriarch last ended a turn in the open.
-    /// </summary>
+    /// <summary>The route of those who follow the player: its first point is where the Matriarch last ended a turn.</summary>
     public PatrolRoute? matriachPatrolRoute;
-
-    [GameSave] Tile? lastNoise;
-
-    /// <summary>While she hides she leaves no trail.</summary>
-    static Entity? OpenMatriarch => HordeManager.Instance.OrNone()?.PlayerEntity.OrNone() is { IsVisible: true } matriarch ? matriarch : null;
 
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
         GlobalEventsManager.Instance.onEndTurn.Add(OnTurnEnd);
-        GlobalEventsManager.Instance.onNoise.Add(tile => lastNoise = tile);
-    }
-
-    /// <summary>Who comes in searches where it was last loud. Where the brood is by now he doesn't know.</summary>
-    public void Brief(Unit newcomer)
-    {
-        if (lastNoise.OrNone() is not { } lead)
-            return;
-        newcomer.Note(lead, MarkTileEffect.InvestigateTypes.Sound);
-        newcomer.SetAlertState(Unit.AlertState.Suspicious, allowInterrupt: false);
     }
 
     /// <summary>Where a unit should go next; none when it should stay.</summary>
     public PatrolPoint? GetPoint(Entity _entity)
     {
         // Who has found nobody there, or no way there, looks elsewhere before he tries again.
-        if (_entity.unit.OrNone() is { followPlayer: true } hunter && OpenMatriarch.Alive()
+        if (_entity.unit.OrNone() is { followPlayer: true } hunter
             && matriachPatrolRoute.OrNone()?.ClosestPatrolPoint(_entity.Object).OrNone() is { } trail
             && trail != hunter.currentPatrolPoint)
             return trail;
@@ -53,7 +33,8 @@ public sealed class PatrolManager : GameBehaviour
 
     void OnTurnEnd(TurnManager.TurnType _turn)
     {
-        if (_turn != TurnManager.TurnType.Human && OpenMatriarch.OrNone() is { } matriarch)
-            matriachPatrolRoute.OrNone()?.MoveFirstPoint(matriarch.Transform);
+        // Nobody gets into her locker, but up to its door.
+        if (_turn != TurnManager.TurnType.Human && HordeManager.Instance.OrNone()?.PlayerEntity.OrNone()?.MovementTile.OrNone() is { } here)
+            matriachPatrolRoute.OrNone()?.MoveFirstPoint(here.Transform);
     }
 }

@@ -143,12 +143,8 @@ public sealed class Wave
         unit.OnSpawn();
         unit.UpdateGridObjects();
         AddEntityOnDeathEvent(manager, unit);
-        manager.arrivalAbilities.ForEach(ability => unit.abilities.OrNone()?.AddAbility(ability));
         if (unit.unit.OrNone() is { } mind && (route.Alive() || patrols.Alive()))
-        {
             (mind.patrolRoute, mind.patrolManager) = (route, route.Alive() ? mind.patrolManager : patrols);
-            patrols.OrNone()?.Brief(mind);
-        }
         if (unit.labels.Contains("Boss"))
         {
             NextwaveTrigger = WaveTrigger.AllPreviousWavesAreDead;

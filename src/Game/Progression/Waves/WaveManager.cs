@@ -16,9 +16,6 @@ public sealed partial class WaveManager : WaveSpawner
     /// <summary>How the camera visits those who have just come.</summary>
     public FocusPoint? focusPoint;
 
-    /// <summary>What all who come in have besides their own abilities.</summary>
-    public List<Game.Abilities.Ability> arrivalAbilities = [];
-
     [GameSave] SceneObject? _playerFollowingRouteObject;
 
     /// <summary>How many units of all waves are still in play.</summary>

@@ -70,41 +70,19 @@ public sealed class GarrisonTests
         Assert.Equal(2, Hits(post, post.EndTurn));
     }
 
-    [Theory]
-    [InlineData(false, "Alert")]
-    [InlineData(true, "Suspicious")]
-    public void A_guard_runs_to_where_he_lost_an_alien_and_who_came_with_a_wave_is_then_off_his_guard(bool isOfWave, string then)
+    [Fact]
+    public void A_guard_runs_to_where_he_lost_an_alien_and_does_not_find_it_in_the_locker()
     {
         using var post = new Post(Unit("Grunt", 2, 3), Unit("LowGuard", 5, 2, turn: 270));
         var (grunt, guard) = (post["Grunt"], post["LowGuard"]);
-        if (isOfWave)
-            guard.abilities!.AddAbility(Templates.Get("abilities/humans/senses/StandDown")!.Get<Ability>()!);
         grunt.SetActionPoints(20);
         post.Walk(grunt, 2, 2);
         post.Walk(grunt, 0, 3);
         post.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.First<HidingSpot>()!);
         var lostAt = guard.unit!.LastAlienTile!;
         post.EndTurn();
-        Assert.Equal(($"{Trial.CellOf(lostAt)} {then}", null), (StateOf(guard), guard.unit.LastAlienTile));
+        Assert.Equal(($"{Trial.CellOf(lostAt)} Alert", null), (StateOf(guard), guard.unit.LastAlienTile));
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
-    }
-
-    [Theory]
-    [InlineData(4, 270, false)]
-    [InlineData(1, 180, false)]
-    [InlineData(4, 90, true)]
-    public void Who_comes_with_a_wave_opens_the_locker_into_which_he_saw_an_alien_slip(int x, int facing, bool staysHidden)
-    {
-        using var post = new Post(Unit("Goliath", 2, 2), Unit("LowGuard", x, 4, facing));
-        var (goliath, guard) = (post["Goliath"], post["LowGuard"]);
-        guard.abilities!.AddAbility(Templates.Get("abilities/humans/senses/OpenLocker")!.Get<Ability>()!);
-        var shots = Hits(post, () =>
-        {
-            post.Do(goliath, DefaultActions.Instance.enterHidingSpot, Scenes.First<HidingSpot>()!);
-            Assert.True(goliath.hidingSpot.Alive());
-            post.EndTurn();
-        });
-        Assert.Equal((staysHidden, staysHidden ? 0 : 1), (goliath.hidingSpot.Alive(), shots));
     }
 
     [Fact]

@@ -234,22 +234,19 @@ public sealed class WaveRunTests
     }
 
     [Fact]
-    public void Who_is_dragged_out_of_a_locker_comes_out_also_while_a_group_attack_is_planned()
+    public void A_follower_is_sent_to_the_Matriarch_also_while_she_hides()
     {
         using var battle = Begin(new());
-        PlayUntil(battle, 1);
         var locker = Scenes.All<HidingSpot>().Find(spot => spot.Object.Active && spot.hidingSpotType == HidingSpotType.Locker)!;
-        var (exit, guard) = (locker.ExternalTile!, Attackers[0].Transform);
-        Matriarch.movement.TeleportUnit(exit.Transform);
-        Attackers[0].movement.TeleportUnit(exit.pathNode.movementConnections.First(step => step.tile != exit).tile.Transform);
-        guard.LookAlong(exit.Transform.Position - guard.Position);
+        Matriarch.movement.TeleportUnit(locker.ExternalTile!.Transform);
         battle.Run.UntilOrdersAreTaken();
         battle.Run.Orders.Hide(Matriarch, locker);
-        GroupAttack.Instance.ToggleGroupAttack(true);
-
         battle.Run.EndTurn();
+        var guard = Attackers[0];
 
-        Assert.Equal((null, false), (Matriarch.hidingSpot, GroupAttack.Instance.IsSomeOneGroupAttacking));
+        guard.unit!.followPlayer = true;
+
+        Assert.Equal(locker.ExternalTile, guard.unit.patrolManager!.GetPoint(guard)!.CurrentTile);
     }
 
     [Fact]

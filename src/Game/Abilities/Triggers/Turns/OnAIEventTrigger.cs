@@ -54,7 +54,7 @@ public sealed class OnAIEventTrigger : GatedTrigger
 public sealed class AbilityTriggerRestrictions
 {
     [Flags]
-    public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4, NoKnownEnemies = 8 }
+    public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4 }
 
     /// <summary>All that must hold of the unit.</summary>
     public TriggerRestrictions abilityRestriction;
@@ -64,10 +64,6 @@ public sealed class AbilityTriggerRestrictions
         var facts = unit.vision.OrNone() is { EnemiesInVision.Count: > 0 }
             ? TriggerRestrictions.EnemiesInVision
             : TriggerRestrictions.NoEnemiesInVision;
-        if (!unit.HasAA)
-            facts |= TriggerRestrictions.NoAttackActions;
-        if (unit.unit.OrNone()?.LastAlienTile.Alive() != true)
-            facts |= TriggerRestrictions.NoKnownEnemies;
-        return facts.HasFlag(abilityRestriction);
+        return (unit.HasAA ? facts : facts | TriggerRestrictions.NoAttackActions).HasFlag(abilityRestriction);
     }
 }
