@@ -261,7 +261,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>For a unit that stands at the door and may use it, while nobody is busy.</summary>
     public void OpenDoor(Door _door)
     {
-        if (TurnManager.IsSomeoneDoingSomething || _door.WhyClosedTo(user) is not null || !_door.Doorsteps.Contains(user.CurrentTile!))
+        if (TurnManager.IsSomeoneDoingSomething || _door.WhyClosedTo(user) is not null)
             return;
         _door.Open(user);
         // Who has said no to its price is asked again.

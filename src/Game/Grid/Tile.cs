@@ -48,10 +48,6 @@ public sealed class Tile : Component, IInteractable
         side => side.sideObject.OrNone() is { } border && border.leftSP.Concat(border.rightSP).Living().Exists(
             spawn => Vector3.DistanceSquared(spawn.Transform.Position, Transform.Position) < 0.25f)) == true;
 
-    /// <summary>Who goes there goes to eat.</summary>
-    public bool HoldsPile => gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: static unit =>
-        !unit.isExiled && unit.HasLabel("Pile")).Alive();
-
     protected override void OnCreate()
     {
         tileFOW = Get<TileFogOfWar>()!;

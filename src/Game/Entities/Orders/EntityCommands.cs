@@ -187,10 +187,7 @@ public sealed class EntityCommands : Component, ISelectable
                 Start(actions.exitHidingSpot, order.Way);
                 break;
             case ActionType.OpenDoor when user.unit.Alive() && order.Target.Get<Door>().OrNone() is { } door:
-                if (order.Way.Count > 0)
-                    currentAction = Run(GoAndOpen(door, order.Way));
-                else
-                    user.unit.OpenDoor(door);
+                user.unit.OpenDoor(door);
                 break;
         }
     }
@@ -214,15 +211,6 @@ public sealed class EntityCommands : Component, ISelectable
             yield break;
         Log.Info($"Command Target: {target}");
         yield return user.actions.DoAction(action, target, overrideGA: false);
-    }
-
-    IEnumerator GoAndOpen(Door door, List<PathNode> way)
-    {
-        var actions = DefaultActions.Instance;
-        yield return Act(user.hidingSpot.Alive() ? actions.exitHidingSpot : actions.move, way);
-        // A walk to a locked door ends in the question for its price.
-        if (user.Alive() && !door.isLocked)
-            user.unit!.OpenDoor(door);
     }
 
     public void OnGACommand(SceneObject _interactable)

@@ -38,18 +38,11 @@ public readonly record struct Order(
             ActionType.EnterHidingSpot =>
                 unit.movement.FindOrderedWay(target.Get<HidingSpot>()!.ExternalTile, price, way),
             ActionType.Move or ActionType.ExitHidingSpot => unit.movement.FindOrderedWay(target.Get<Tile>(), price, way),
-            ActionType.OpenDoor when target.Get<Door>()!.WhyClosedTo(unit) is { } closed => (closed, null),
-            ActionType.OpenDoor => FindWayTo(target.Get<Door>()!, unit, way),
+            ActionType.OpenDoor => (target.Get<Door>()!.WhyClosedTo(unit), null),
             _ => default,
         };
         return new(deed, target, way, EntityMovement.CostOf(way) + price, answer.Refusal, answer.Barrier);
     }
-
-    /// <summary>Whoever stands at the door needs no way there.</summary>
-    static (string? Refusal, Entity? Barrier) FindWayTo(Door door, Entity unit, List<PathNode> way) =>
-        unit.MovementTile.OrNone() is not { } here || door.Doorsteps.Contains(unit.CurrentTile!) ? default
-        : unit.movement.FindOrderedWay(
-            door.Doorsteps.MinBy(step => Vector3.DistanceSquared(step.Transform.Position, here.Transform.Position)), 0, way);
 
     static bool IsMeant(Entity unit, ActionType deed, SceneObject target) =>
         unit.commands.OrNone() is { isControllable: true } && unit.turn == TurnManager.currentTurn

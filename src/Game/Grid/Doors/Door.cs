@@ -93,13 +93,13 @@ public sealed partial class Door : GameBehaviour, IInteractable
     public List<Tile> Doorsteps => sideA.Concat(sideB).Living().ConvertAll(side => side.tile).Living();
 
     /// <summary>
-    /// Why the unit can't even try to open it: a term, or the words themselves. Only a wave map sells its locked doors.
+    /// Why the unit can't open it from where it stands: a term, or the words themselves. Only a wave map sells its locked doors.
     /// </summary>
     public string? WhyClosedTo(Entity _entity) => (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
-        : !isLocked ? null
-        : EnvironmentManager.Instance.OrNone() is not { } map ? "ui/battle/door_locked"
-        : map.GetUnlockSectionCost() is var price && BiomassManager.Instance.globalBiomass.Value < price
-            ? LocaliseUtil.Format("ui/battle/door_too_dear", price)
+        : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/door_locked"
+        : isLocked && EnvironmentManager.Instance!.GetUnlockSectionCost() is var price
+            && BiomassManager.Instance.globalBiomass.Value < price ? LocaliseUtil.Format("ui/battle/door_too_dear", price)
+        : !Doorsteps.Contains(_entity.CurrentTile!) ? "ui/battle/not_at_the_door"
         : null;
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;
@@ -323,7 +323,6 @@ public sealed partial class Door : GameBehaviour, IInteractable
         UpdateTooltip();
         foreach (var tooltip in ShownTooltips)
             tooltip.OnHoverEnter();
-        PathPrediction.Instance.OrNone()?.Show(FindInteractableObjects.SelectedUnit, Object);
         if (CursorManager.Instance.OrNone() is not { } cursor)
             return;
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit
@@ -337,7 +336,6 @@ public sealed partial class Door : GameBehaviour, IInteractable
     {
         foreach (var tooltip in ShownTooltips)
             tooltip.OnHoverExit();
-        PathPrediction.HidePath();
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     }
 

@@ -378,13 +378,10 @@ public sealed class FindInteractableObjects : Component
             && (unit.faction == own || !Selectable.Alive());
     }
 
-    /// <summary>
-    /// Tells the price of the map's next part, at a tile where waves still come in, or at the locked door behind it. A pile there
-    /// is a meal first.
-    /// </summary>
+    /// <summary>Tells the price of the map's next part, at a tile where waves still come in, or at the locked door behind it.</summary>
     static void ShowUnlockCost(SceneObject pointed)
     {
-        if (pointed.Get<Tile>().OrNone() is { IsUnlockMapTile: true, HoldsPile: false } tile)
+        if (pointed.Get<Tile>().OrNone() is { IsUnlockMapTile: true } tile)
             ShowAt(tile.Transform.Position, [tile]);
         else if (pointed.Get<Door>().OrNone() is { isLocked: true } door)
             ShowAt(door.DoorMiddle, door.sideA.Concat(door.sideB).Living());

@@ -163,17 +163,15 @@ public sealed class WaveClickTests : IDisposable
 
     [Theory]
     [InlineData("walks", true)]
-    [InlineData("chooses the door", true)]
     [InlineData("walks with the group", true)]
     [InlineData("comes out of a locker and walks", true)]
     [InlineData("strikes with the group", false)]
-    [InlineData("goes there to eat", false)]
+    [InlineData("goes there to eat", true)]
     public void Only_who_is_sent_to_a_locked_door_is_asked_for_its_price(string deed, bool isAsked)
     {
         BiomassManager.Instance.globalBiomass.Value = 999;
         var prey = Raid.Garrison[0];
         prey.SetHealth(999);
-        SceneObject target;
         Tile doorstep;
         if (deed.Contains("locker"))
         {
@@ -192,9 +190,7 @@ public sealed class WaveClickTests : IDisposable
             }).Doorstep;
         if (deed.Contains("eat"))
             Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(doorstep.Transform.Position, Quaternion.Identity);
-        target = deed.Contains("strikes") ? prey.Object
-            : deed.Contains("chooses") ? Doorsteps.First(at => at.Tile == doorstep).Door.Object
-            : doorstep.Object;
+        var target = deed.Contains("strikes") ? prey.Object : doorstep.Object;
         battle.Run.UntilOrdersAreTaken();
         HUD.Instance!.doorUnlockPanel!.OnNoPressed();
         GroupAttack.Instance.ToggleGroupAttack(deed.Contains("group"));
@@ -211,6 +207,23 @@ public sealed class WaveClickTests : IDisposable
         battle.Run.Seconds(4);
 
         Assert.Equal(isAsked, HUD.Instance.doorUnlockPanel.Object.Active);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_a_door_who_falls_as_it_comes_there()
+    {
+        BiomassManager.Instance.globalBiomass.Value = 999;
+        var doorstep = Doorsteps.First().Tile;
+        Matriarch.movement.TeleportUnit(doorstep.pathNode.movementConnections.First(step => IsAtHome(step.tile)
+            && !step.tile.linkedDoor.Alive()).tile.Transform);
+        Matriarch.events.onReachTile.Add((_, _) => Matriarch.Kill());
+        battle.Run.UntilOrdersAreTaken();
+
+        Matriarch.commands!.OnCommand(doorstep.Object);
+        battle.Run.Until(() => !Matriarch.IsAlive, seconds: 10);
+        battle.Run.Seconds(4);
+
+        Assert.False(HUD.Instance!.doorUnlockPanel!.Object.Active);
     }
 
     [Fact]

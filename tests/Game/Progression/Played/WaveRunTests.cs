@@ -284,17 +284,20 @@ public sealed class WaveRunTests
         Assert.True(panel.unlockPrompt.Active);
     }
 
-    [Fact]
-    public void Nobody_walks_to_a_locked_door_that_is_too_dear()
+    [Theory]
+    [InlineData(49, "This door costs 50")]
+    [InlineData(50, "It has to stand at the door")]
+    public void Who_is_to_open_a_locked_door_from_afar_stays_and_says_why(int biomass, string why)
     {
         using var battle = Begin(new());
+        BiomassManager.Instance.globalBiomass.Value = biomass;
         FindInteractableObjects.Instance.Select(Matriarch.Object);
         var (start, points) = (Matriarch.CurrentTile, Matriarch.ap.data.Value);
         battle.Run.PointAt(ForSale.Doors[0].Object);
         battle.Run.Confirm(ForSale.Doors[0].Object);
         battle.Run.Seconds(1);
         Assert.Equal((start, points), (Matriarch.CurrentTile, Matriarch.ap.data.Value));
-        Assert.True(Menus.Shows("This door costs 50"));
+        Assert.True(Menus.Shows(why));
     }
 
     [Fact]
@@ -316,19 +319,6 @@ public sealed class WaveRunTests
         battle.Run.Until(() => hatch.isPicking, seconds: 5);
         battle.Run.PointAt(step.Object);
         Assert.Equal("", price.Text);
-    }
-
-    [Fact]
-    public void No_price_lies_over_the_biomass_before_a_locked_door()
-    {
-        using var battle = Begin(new());
-        var step = Grid.Instance.GetGridObject<Tile>(Sender.spawns[0].Transform.Position)!;
-        InstantiateWrapper.Instantiate(Templates.Get("PlayerUnits/BiomassPileLvl1")!, step.Transform.Position, default);
-        battle.Run.Seconds(1);
-        var price = HUD.Instance!.doorUnlockCostPreview!.costText!;
-        price.Text = "";
-        battle.Run.PointAt(step.Object);
-        Assert.Equal((step.Object, ""), (FindInteractableObjects.Instance.Interactable, price.Text));
     }
 
     [Theory]

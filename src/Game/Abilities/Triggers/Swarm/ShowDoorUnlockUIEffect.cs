@@ -7,11 +7,11 @@ namespace Game.Abilities.Effects;
 public sealed class ShowDoorUnlockUIEffect : AbilityEffect
 {
     /// <summary>
-    /// Reaching a door is told within the last step of the walk. Who only comes there to strike, to hide or to eat, or is born
-    /// there, wants nothing of the door.
+    /// Reaching a door is told within the last step of the walk. Who only comes there to strike or to hide, or is born there,
+    /// wants nothing of the door.
     /// </summary>
     bool HasBeenSentHere => User!.actions.OrNone()?.activeActions is [MoveAction or ExitHidingSpot, ..] and [.., MoveAction walk]
-        && walk.Destination.OrNone() is { } end && end == User.CurrentTile && !end.HoldsPile;
+        && walk.Destination.OrNone() is { } end && end == User.CurrentTile;
 
     /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
     public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
@@ -22,7 +22,7 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
             yield break;
         // Before the walk is over, many may shoot at who came.
         yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 60, $"{User} to come to a locked door");
-        if (User.Alive())
+        if (User.Alive() && User.IsAlive)
             Ask(User);
     }
 
