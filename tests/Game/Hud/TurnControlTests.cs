@@ -144,28 +144,30 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
-    public void Tab_and_Enter_are_heard_while_a_blow_is_shown()
+    public void While_a_blow_is_shown_Tab_chooses_the_next_alien_and_Enter_does_nothing_unless_it_is_held_on()
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
-        Select(grunt);
-        Taps.Command(grunt.Object, guard.Object);
-        run.Until(() => !Overlays.IsEndTurnButtonActive);
+        Strike();
         run.Press(Key.Tab);
         Assert.NotEqual(grunt, FindInteractableObjects.SelectedUnit);
-
-        // Whoever presses something else has thought better of it.
         run.Press(Key.Enter);
-        run.Press(Key.Tab);
         run.Until(() => EndTurnButton.CanEndTurn, seconds: 20);
         run.Seconds(0.5f);
         Assert.True(TurnManager.Instance.waitsForPlayer);
 
         grunt.attackActions.data.Value = 1;
-        Taps.Command(grunt.Object, guard.Object);
-        run.Until(() => !Overlays.IsEndTurnButtonActive);
-        run.Press(Key.Enter);
+        Strike();
+        Signals.Press(Key.Enter);
+        run.Frames(2);
         Assert.True(TurnManager.Instance.waitsForPlayer);
         run.Until(() => Rounds == 1, seconds: 20);
+
+        void Strike()
+        {
+            Select(grunt);
+            Taps.Command(grunt.Object, guard.Object);
+            run.Until(() => !Overlays.IsEndTurnButtonActive);
+        }
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class EndTurnButton : TurnEnder
         if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is not { } bar)
             return;
         isKeySpent = Command.Held && (isKeySpent || IsElsewhere);
-        var isAsked = (Command.Held && !isKeySpent || TurnKeys.HasAskedForEnd) && CanEndTurn;
+        var isAsked = Command.Held && !isKeySpent && CanEndTurn;
         if (bar.Confirms(this, isAsked, isAsked, "ZORV/ui/ending_turn"))
             EndTurn();
     }

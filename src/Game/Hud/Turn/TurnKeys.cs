@@ -1,14 +1,8 @@
 using UI.Battle;
 
-/// <summary>
-/// The keys of the player's turn. They are heard while a blow is shown, too, when their buttons are away: the next alien is
-/// chosen at once, and the turn ends as soon as the battle rests.
-/// </summary>
+/// <summary>The keys that choose the next alien. They are heard while a blow is shown, too, when their button is away.</summary>
 public sealed class TurnKeys : Component
 {
-    /// <summary>The player asked for the end of his turn when it couldn't end yet, and has pressed nothing since.</summary>
-    public static bool HasAskedForEnd { get; private set; }
-
     /// <summary>Heard when they choose an alien.</summary>
     public SoundEvent sound;
 
@@ -22,19 +16,13 @@ public sealed class TurnKeys : Component
     protected override void OnStep()
     {
         if (!AreHeard)
-        {
-            HasAskedForEnd = false;
             passed.Clear();
-        }
-        else if (Binding.Pressed() is not null)
+        else
             Hear(PlayerBindings.Instance.playerActions);
     }
 
-    protected override void OnDisable() => HasAskedForEnd = false;
-
     void Hear(PlayerActions keys)
     {
-        HasAskedForEnd = keys.endTurn.Pressed && Input.LastDevice == Device.Keyboard && TurnManager.IsSomeoneDoingSomething;
         if (!keys.cycleUnitsPositive.Pressed && !keys.cycleUnitsNegative.Pressed)
             return;
         sound.Post(Object);

@@ -274,26 +274,4 @@ public sealed class FirstBattleTests
         run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
         Assert.False(Menus.Shows(heading));
     }
-
-    [Fact]
-    public void A_remark_on_a_blow_leaves_the_player_the_turn_that_he_has_ended_meanwhile()
-    {
-        using var run = Menus.Hub();
-        TutorialFlags.Store(TutorialFlags.FirstBattle);
-        new Pupil(run).StartBattle();
-        run.UntilOrdersAreTaken();
-        var next = WaveRun.Matriarch.CurrentTile!.pathNode!.movementConnections.Last().Cell;
-        WaveRun.Matriarch.Get<Puppet>()!.walkTo = new(next.x, next.y);
-        run.Until(() => TurnManager.IsSomeoneDoingSomething);
-        run.Press(Key.Enter);
-        BattleTutorial.Instance!.RunCritTutorial();
-
-        run.Seconds(10);
-        Assert.Equal((true, true), (Menus.Shows("A critical hit"), TurnManager.Instance.waitsForPlayer));
-        run.Click(BattleTutorial.Instance.promptObject!.Transform);
-        run.Seconds(1);
-        Assert.True(TurnManager.Instance.waitsForPlayer);
-        run.Press(Key.Enter);
-        run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
-    }
 }
