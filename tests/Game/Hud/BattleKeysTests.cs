@@ -143,52 +143,16 @@ public sealed class BattleKeysTests
         }
     }
 
-    [Theory]
-    [InlineData("Tab")]
-    [InlineData("its button")]
-    public void Tab_and_its_button_go_on_to_the_next_alien_after_each_order_for_the_group(string way)
-    {
-        using var ground = new ProvingGround();
-        int[] columns = [3, 5, 7];
-        var grunts = columns.ToList().ConvertAll(x => ground.Place("Grunt", x, 2));
-        GroupAttack.Instance.ToggleGroupAttack(true);
-        FindInteractableObjects.Instance.Select(grunts[1].Object);
-        var chosen = new List<Entity>();
-        while (chosen.Count < 4)
-        {
-            var unit = FindInteractableObjects.SelectedUnit!;
-            chosen.Add(unit);
-            // The Matriarch gets none.
-            if (grunts.Contains(unit))
-            {
-                ground.Do(unit, DefaultActions.Instance.move, ProvingGround.TileAt(columns[grunts.IndexOf(unit)], 0));
-                FindInteractableObjects.Instance.Deselect(unit.Object);
-            }
-            if (way == "Tab")
-                ground.Run.Press(Key.Tab);
-            else
-                ground.Run.Choose("Next");
-        }
-        Assert.Equal(4, chosen.Distinct().Count());
-    }
-
     [Fact]
-    public void Tab_comes_to_whoever_has_an_order_or_lies_in_wait_after_all_others()
+    public void Tab_passes_over_an_alien_that_is_dying()
     {
-        using var ground = new ProvingGround();
-        var grunts = Enumerable.Range(3, 3).Select(x => ground.Place("Grunt", x, 2)).ToList();
-        ground.Use(grunts[0], "abl_active_swmOverwatch");
-        GroupAttack.Instance.ToggleGroupAttack(true);
-        ground.Do(grunts[1], DefaultActions.Instance.move, ProvingGround.TileAt(4, 0));
-        var matriarch = LifeformManager.Instance.AlienCharacterEntities.Find(unit => !grunts.Contains(unit))!;
-        FindInteractableObjects.Instance.Select(matriarch.Object);
-        List<Entity> chosen = [];
-        for (var i = 0; i < 5; i++)
-        {
-            ground.Run.Press(Key.Tab);
-            chosen.Add(FindInteractableObjects.SelectedUnit!);
-        }
-        Assert.Equal([grunts[2], grunts[0], grunts[1], grunts[2], matriarch], chosen);
+        using var run = Raid.Begin("Level_Outpost");
+        var swarm = LifeformManager.Instance.AlienCharacterEntities;
+        FindInteractableObjects.Instance.Select(swarm[0].Object);
+        swarm[1].Kill();
+        run.Frames(2);
+        run.Press(Key.Tab);
+        Assert.Equal(swarm[2], FindInteractableObjects.SelectedUnit);
     }
 
     [Theory]

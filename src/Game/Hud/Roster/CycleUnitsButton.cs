@@ -9,19 +9,14 @@ public sealed class CycleUnitsButton : Component
     List<Entity> Units => faction == Faction.Alien ? LifeformManager.Instance.AlienCharacterEntities
         : LifeformManager.Instance.HumanEntities;
 
-    /// <summary>For content to wire. The battle's own button does the same as Tab, by <see cref="TurnKeys"/>.</summary>
     public void CycleUnitSelection() => CycleSelectionByEntityList(Units, faction);
 
+    /// <summary>Goes on to the next living unit in the order of the list; without a selection, to the first.</summary>
     public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
     {
-        if (FindInteractableObjects.SelectedUnit.OrNone() is not { } selected || selected.faction != _faction)
-        {
-            Visit(_units.GetSafe(0));
-            return;
-        }
-        var at = _units.IndexOf(selected);
-        Visit(_units.Skip(at + 1).Concat(_units.Take(at + 1))
-            .FirstOrDefault(unit => unit.Alive() && unit.IsAlive, selected));
+        var selected = FindInteractableObjects.SelectedUnit.OrNone();
+        var next = selected.Alive() && selected.faction == _faction ? _units.IndexOf(selected) + 1 : 0;
+        Visit(_units.Skip(next).Concat(_units.Take(next)).FirstOrDefault(static unit => unit.Alive() && unit.IsAlive));
     }
 
     /// <summary>Selects a living unit, unless it is so already, and pans to it.</summary>
