@@ -1,6 +1,10 @@
 /// <summary>The battle's screen: what others drive of it. A piece that this battle's mode doesn't have is none.</summary>
+[StepOrder(-1)]
 public sealed class HUD : Component
 {
+    /// <summary>Real seconds in which a key that is pressed again still means what it meant before.</summary>
+    const float habit = 0.5f;
+
     /// <summary>The selected unit's card.</summary>
     public UnitCardTemplate? unitCard;
 
@@ -34,17 +38,38 @@ public sealed class HUD : Component
     /// <summary>The campaign's menu.</summary>
     public PauseMenu? pauseMenu;
 
+    /// <summary>The key that was last pressed for what lay over the battle, and when.</summary>
+    Key spent;
+    double spentAt;
+    bool wasCovered;
+
     /// <summary>None where no battle is shown.</summary>
     public static HUD? Instance { get; private set; }
 
     /// <summary>
-    /// The battle's keys mean the battle: it goes on, and no screen, remark or film lies over it, which would take them.
+    /// The battle's keys mean the battle: it goes on, and no screen, remark or film lies over it, which would take them. Whoever
+    /// leads on from there in a hurry presses once too often, so the same key means the battle only a moment later.
     /// </summary>
-    public static bool HearsKeys =>
-        !GameStateManager.IsOver && !TimeManager.Instance.paused && !FirstChoice.IsAnyOpen && !BattleTutorial.IsToBeRead
-        && !Cutscene.current.Alive();
+    public static bool HearsKeys => !IsCovered && Instance.OrNone() is not { IsKeySpent: true };
+
+    static bool IsCovered =>
+        GameStateManager.IsOver || TimeManager.Instance.paused || FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead
+        || Cutscene.current.Alive();
+
+    bool IsKeySpent => Input.Held(spent) || Input.Released(spent);
 
     protected override void OnCreate() => Instance = this;
+
+    /// <summary>Before all others, who ask about this frame's key. What it has closed is gone already.</summary>
+    protected override void OnStep()
+    {
+        if (Binding.Pressed() is { Key: var key })
+            if (IsCovered || wasCovered && Interface.HasSubmitted || key == spent && Time.RealNow - spentAt < habit)
+                (spent, spentAt) = (key, Time.RealNow);
+            else if (key == spent)
+                spent = Key.None;
+        wasCovered = IsCovered;
+    }
 
     public void SetUnitCardBlockerState(bool value) => TutBlocker.OrNone()?.SetActive(value);
     public void SetPlayerEntityScrollState(bool value) => playerEntitySliderAnim.OrNone()?.SetAnimatorState(value);

@@ -25,6 +25,50 @@ public sealed class BattleKeysTests
     }
 
     [Theory]
+    [InlineData("the first words of the training")]
+    [InlineData("a remark in the waves")]
+    [InlineData("the menu")]
+    public void Whoever_leads_on_by_Enter_and_presses_it_once_too_often_keeps_his_turn(string from)
+    {
+        using var battle = from == "a remark in the waves" ? new WaveRun().Enter("Saved/New") : null;
+        using var level = battle is null ? new TestRun(from == "the menu" ? "Level_Outpost" : "Level_0_Training") : null;
+        var run = battle?.Run ?? level!;
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+        if (battle is not null)
+            BattleTutorial.Instance!.RunCritTutorial();
+        else if (from == "the menu")
+            run.Press(Key.Escape);
+        run.Seconds(10);
+        Assert.True(IsCovered());
+        run.Press(Key.Enter);
+        run.Seconds(0.2f);
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.Equal((false, true), (IsCovered(), TurnManager.Instance.waitsForPlayer));
+
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.False(TurnManager.Instance.waitsForPlayer);
+
+        static bool IsCovered() => Tutorial.IsTutorialDisplaying || BattleTutorial.IsToBeRead || PauseMenu.IsPauseMenuActive;
+    }
+
+    [Fact]
+    public void Whoever_hopes_to_skip_an_opening_film_by_Enter_keeps_his_first_turn()
+    {
+        using var run = new TestRun();
+        run.Open("Level_1_Mission01", watches: true);
+        run.Until(() => Cutscene.current.Alive(), seconds: 20);
+        for (var isOver = false; !isOver; run.Seconds(0.3f))
+        {
+            isOver = !Cutscene.current.Alive();
+            run.Press(Key.Enter);
+        }
+        run.Seconds(1);
+        Assert.True(TurnManager.Instance.waitsForPlayer);
+    }
+
+    [Theory]
     [InlineData("1 0", Key.I)]
     [InlineData("0 -1", Key.L)]
     [InlineData("-1 0", Key.K)]

@@ -14,14 +14,11 @@ public sealed class EndTurnButton : TurnEnder
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
-    /// <summary>Whoever presses Enter then means something else: a screen, or the remark that it leads on from.</summary>
-    static bool IsElsewhere => !HUD.HearsKeys || Interface.HasSubmitted;
-
     protected override void OnStep()
     {
         if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is not { } bar)
             return;
-        isKeySpent = Command.Held && (isKeySpent || IsElsewhere);
+        isKeySpent = Command.Held && (isKeySpent || Interface.HasSubmitted);
         var isAsked = Command.Held && !isKeySpent && CanEndTurn;
         if (bar.Confirms(this, isAsked, isAsked, "ZORV/ui/ending_turn"))
             EndTurn();
