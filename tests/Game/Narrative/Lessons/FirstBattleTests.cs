@@ -274,4 +274,42 @@ public sealed class FirstBattleTests
         run.Until(() => TurnManager.Instance.turnsPassed == 1, seconds: 120);
         Assert.False(Menus.Shows(heading));
     }
+
+    [Fact]
+    public void Of_two_first_remarks_in_one_exchange_the_second_waits_until_the_first_is_read()
+    {
+        using var battle = BeginToRemark();
+        BattleTutorial.Instance!.ExplainCrit();
+        battle.Run.Seconds(0.5f);
+        BattleTutorial.Instance.ExplainDodge();
+        battle.Run.Seconds(10);
+        Assert.Equal((true, false), (Menus.Shows("A critical hit"), Menus.Shows("That blow missed")));
+
+        battle.Run.Press(Key.Space);
+        battle.Run.Seconds(10);
+        Assert.Equal((false, true), (Menus.Shows("A critical hit"), Menus.Shows("That blow missed")));
+        battle.Run.Press(Key.Space);
+        battle.Run.Seconds(1);
+        Assert.False(BattleTutorial.IsToBeRead);
+    }
+
+    [Fact]
+    public void The_key_that_closes_the_menu_leaves_the_remark_below_it()
+    {
+        using var battle = BeginToRemark();
+        BattleTutorial.Instance!.ExplainCrit();
+        battle.Run.Seconds(10);
+        battle.Run.Press(Key.Escape);
+        battle.Run.Seconds(1);
+        battle.Run.Press(Key.Enter);
+        battle.Run.Seconds(1);
+        Assert.Equal((false, true), (InGameMenu.IsMenuActive, Menus.Shows("A critical hit")));
+    }
+
+    static WaveRun BeginToRemark()
+    {
+        var battle = new WaveRun().Enter("Saved/New");
+        PlayerState.Instance.firstTimeCritDone = PlayerState.Instance.firstTimeDodgeDone = false;
+        return battle;
+    }
 }

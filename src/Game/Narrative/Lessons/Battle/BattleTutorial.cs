@@ -115,10 +115,19 @@ public sealed partial class BattleTutorial : Component
 
     public void RunInGameTutorial(Trigger? trigger)
     {
-        if (!trigger.Alive())
-            return;
-        trigger.Object.SetActive(true);
-        trigger.SetOffTrigger();
+        if (trigger.Alive())
+            Run(ShowNext(trigger));
+    }
+
+    /// <summary>One exchange of blows can bring two remarks: the second waits until the first is read.</summary>
+    static IEnumerator ShowNext(Trigger remark)
+    {
+        while (IsToBeRead)
+            yield return null;
+        if (GameStateManager.IsOver)
+            yield break;
+        remark.Object.SetActive(true);
+        remark.SetOffTrigger();
     }
 
     /// <summary>Shows the border that lies nearest to the first alien.</summary>

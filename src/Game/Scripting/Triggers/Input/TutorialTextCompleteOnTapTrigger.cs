@@ -14,8 +14,8 @@ public sealed class TutorialTextCompleteOnTapTrigger : Trigger
 
     public void CheckInput()
     {
-        // A tap in the battle's menu is meant for that.
-        if (triggerOnTextComplete || (Input.Touches.Count > 0 || Array.Exists(tapping, Input.Pressed)) && !InGameMenu.IsMenuActive)
+        // A tap on a screen that lies over it is meant for that.
+        if (triggerOnTextComplete || (Input.Touches.Count > 0 || Array.Exists(tapping, Input.Pressed)) && !FirstChoice.IsAnyOpen)
             SetOffTrigger();
     }
 
