@@ -81,8 +81,10 @@ public sealed class BattleEndTests
         using var run = Raid.Begin(OutpostScene);
         run.Orders.EndTurn();
         Assert.False(run.CloseWindow());
+        run.UntilBack(() => Menus.Shows("What you haven't saved is lost"));
+        Assert.True(TimeManager.Instance.paused);
+        Assert.False(run.CloseWindow(), "Nobody can have read that yet.");
         run.Seconds(1);
-        Assert.True(Menus.Shows("What you haven't saved is lost") && TimeManager.Instance.paused);
         run.Choose("Closing/Panel/Answers/No");
         Assert.False(run.CloseWindow());
         run.Seconds(1);
@@ -102,9 +104,13 @@ public sealed class BattleEndTests
 
         run.Choose("Panel/Leave");
         Assert.True(Menus.Shows("It is saved as it stands"));
-        run.Choose("Leaving/Panel/Answers/Yes");
-        Assert.True(Menus.Shows("What you haven't saved is lost") && Menus.IsIn(OutpostScene));
-        run.Choose("Leaving/Panel/Answers/Yes");
+        var yes = Menus.Named("Leaving/Panel/Answers/Yes");
+        run.Click(yes);
+        run.UntilBack(() => Menus.Shows("What you haven't saved is lost"));
+        run.Click(yes);
+        run.Seconds(1);
+        Assert.True(Menus.IsIn(OutpostScene) && Tarnwick.Transitions.AllowNewTransition, "A double click has agreed to it unread.");
+        run.Click(yes);
         run.Reach("CampaignMenu");
     }
 

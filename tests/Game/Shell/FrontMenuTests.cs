@@ -68,6 +68,21 @@ public class FrontMenuTests
         Assert.False(Transitions.AllowNewTransition);
     }
 
+    [Fact]
+    public void Nor_does_a_key_that_is_pressed_twice()
+    {
+        using var run = new TestRun("MainMenu");
+        run.Frames(2);
+        Named("Ways/New").Select();
+        run.Press(Key.Enter);
+        run.Seconds(0.1f);
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.Equal((true, true), (Shows("Begin with the training?"), Transitions.AllowNewTransition));
+        run.Press(Key.Enter);
+        Assert.False(Transitions.AllowNewTransition);
+    }
+
     [Theory]
     [InlineData("", true, "Your first battle")]
     [InlineData("", false, "Start a new game")]

@@ -70,7 +70,7 @@ public class LaunchTests
         run.Press(right);
         Confirm(() => Interface.Selected.OrNone()?.Name == "Campaign");
         Confirm(() => IsIn("MainMenu") && !Transitions.IsTransitioning);
-        Confirm(() => Shows("Begin with the training?"));
+        Confirm(() => Shows("Begin with the training?") && Interface.Selected.OrNone()?.Name == "Yes");
         run.UntilBack(() => IsIn("Loading"));
         Campaign.SkipTo(Campaign.OutpostScene);
         Confirm(() => IsIn("CampaignMenu") && !IsIn("Loading"));

@@ -87,7 +87,8 @@ public sealed class InGameMenu : Component, IChecked
     /// <summary>The window's own button leaves the battle as the menu's does. Who has been asked can also close it for an answer.</summary>
     protected override bool MayClose()
     {
-        if (InitialisationManager.initialising || Transitions.IsTransitioning || leaveQuestion.Active)
+        if (InitialisationManager.initialising || Transitions.IsTransitioning
+            || leaveQuestion.Below<Question>().OrNone() is { TakesAnswers: true })
             return true;
         LeaveBy(Loop.Quit).Forget();
         return false;

@@ -51,10 +51,15 @@ public sealed class PauseMenu : Component
         if (GameStateManager.IsOver)
             Get<LoadSceneByName>()!.LoadScene();
         else
-        {
-            leaveWords.Term = SaveManager.IsSavingAllowed ? "campaign/leave_mission/question" : lossWarning;
-            leaveQuestion.SetActive(true);
-        }
+            AskToLeave(SaveManager.IsSavingAllowed ? "campaign/leave_mission/question" : lossWarning);
+    }
+
+    /// <summary>In other words it is another question, which the player is to read first, too.</summary>
+    void AskToLeave(string words)
+    {
+        leaveQuestion.SetActive(false);
+        leaveWords.Term = words;
+        leaveQuestion.SetActive(true);
     }
 
     /// <summary>The player has agreed to what the question says.</summary>
@@ -65,13 +70,14 @@ public sealed class PauseMenu : Component
         if (leaveWords.Term == lossWarning || await SaveManager.SaveGame() is not null)
             Get<LoadSceneByName>()!.LoadScene();
         else
-            leaveWords.Term = lossWarning;
+            AskToLeave(lossWarning);
     }
 
     /// <summary>The window's own button asks when something is lost by it. Who has been asked can also close it for an answer.</summary>
     protected override bool MayClose()
     {
-        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning || closeQuestion.Active)
+        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning
+            || closeQuestion.Below<Question>().OrNone() is { TakesAnswers: true })
             return true;
         CloseOnceKept().Forget();
         return false;

@@ -1,10 +1,10 @@
 /// <summary>
-/// The answers to a question that may cost the player something. They never open under his pointer, and take no click before
-/// he can have read it: a double click on what asks would else answer, too.
+/// The answers to a question that may cost the player something. They never open under his pointer, and neither a click nor a
+/// key gives one before he can have read it: a double click on what asks would else answer, too.
 /// </summary>
 public sealed class Question : Component, IChecked
 {
-    /// <summary>Real seconds until a click counts.</summary>
+    /// <summary>Real seconds until an answer counts.</summary>
     const float readingTime = 0.5f;
 
     /// <summary>Pixels between the pointer and the answers above it.</summary>
@@ -15,7 +15,11 @@ public sealed class Question : Component, IChecked
 
     Vector2 home;
 
+    /// <summary>The player can have read the question: what he does now answers it.</summary>
+    public bool TakesAnswers => Answers.Interactable;
+
     RectTransform Frame => (RectTransform)panel.Transform;
+    CanvasGroup Answers => Get<CanvasGroup>()!;
 
     public void Check(Mistakes mistakes)
     {
@@ -33,7 +37,14 @@ public sealed class Question : Component, IChecked
         var pointer = new Vector3(Input.Pointer, 0);
         if (answers.Holds(pointer))
             Frame.Place += new Vector2(0, answers.ToLocal(pointer).Y - answers.Corner.Y + gap);
-        Run(ListenLater(Get<CanvasGroup>()!));
+        Run(TakeAnswersLater());
+    }
+
+    IEnumerator TakeAnswersLater()
+    {
+        Answers.Interactable = false;
+        yield return ListenLater(Answers);
+        Answers.Interactable = true;
     }
 
     /// <summary>Keeps the second click of a double click from what has just come up under the pointer.</summary>

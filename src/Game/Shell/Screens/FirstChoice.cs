@@ -13,6 +13,8 @@ public sealed class FirstChoice : Component
     /// <summary>Where the player was, when another screen came over this one.</summary>
     Control? last;
 
+    Routine? choosing;
+
     /// <summary>A screen has the keys: none of them means what lies behind it.</summary>
     public static bool IsAnyOpen => open.Count > 0;
 
@@ -59,16 +61,26 @@ public sealed class FirstChoice : Component
     void Take()
     {
         group.OrNone()?.Interactable = true;
+        choosing?.Stop();
         if (PlayerBindings.IsKeyed)
-            Run(Select());
+            choosing = Run(Choose());
     }
 
-    /// <summary>A frame later: the screen is complete then, and the press that brought the keys in is over.</summary>
-    IEnumerator Select()
+    /// <summary>
+    /// A frame later: the screen is complete then, and the press that brought the keys in is over. A question locks its answers for
+    /// longer.
+    /// </summary>
+    IEnumerator Choose()
     {
-        yield return null;
+        Control? choice;
+        do
+        {
+            yield return null;
+            choice = new[] { last, control }.Living().Find(CanTake).OrNone() ?? AllBelow<Control>().Find(CanTake);
+        }
+        while (!choice.Alive());
         if (open.LastOrDefault() == this && !IsWriting)
-            (new[] { last, control }.Living().Find(CanTake).OrNone() ?? AllBelow<Control>().Find(CanTake)).OrNone()?.Select();
+            choice.Select();
     }
 
     static bool CanTake(Control choice) => choice.IsUsable && choice.Reachable;

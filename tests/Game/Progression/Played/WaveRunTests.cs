@@ -144,8 +144,10 @@ public sealed class WaveRunTests
         battle.Run.Orders.EndTurn();
 
         Assert.False(battle.Run.CloseWindow());
+        battle.Run.UntilBack(() => Menus.Shows("can't be saved now"));
+        Assert.True(TimeManager.Instance.paused);
+        Assert.False(battle.Run.CloseWindow(), "Nobody can have read that yet.");
         battle.Run.Seconds(1);
-        Assert.True(Menus.Shows("can't be saved now") && TimeManager.Instance.paused);
         battle.Run.Choose("Leaving/Panel/Answers/No");
         battle.Run.Choose("Options/Panel/Leave");
         Assert.True(Menus.Shows("can't be saved now") && Menus.IsIn("Master"));
