@@ -93,6 +93,21 @@ public sealed class BattleEndTests
     }
 
     [Fact]
+    public void Escape_closes_the_menu_that_the_window_has_opened_over_a_film()
+    {
+        using var run = new TestRun();
+        run.Open("Level_3_Reactor", watches: true);
+        run.Until(() => CutsceneManager.CutscenePlaying, seconds: 20);
+        run.Seconds(1);
+        Assert.False(run.CloseWindow());
+        run.Seconds(1);
+        run.Choose("Closing/Panel/Answers/No");
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        Assert.False(PauseMenu.IsPauseMenuActive);
+    }
+
+    [Fact]
     public void Whoever_leaves_a_mission_that_the_disk_refuses_learns_it_before_it_is_lost()
     {
         using var run = Raid.Begin(OutpostScene);

@@ -5,9 +5,6 @@ public sealed class PauseMenuButton : Component
 {
     static PauseMenuButton? first;
 
-    /// <summary>What the key does while the menu is open: the same as the menu's own way back.</summary>
-    public readonly EventList onKeyWhileOpen = new();
-
     /// <summary>It went down for the menu: not to close the console, or to call off a pick.</summary>
     bool isKeyDown;
 
@@ -28,19 +25,20 @@ public sealed class PauseMenuButton : Component
 
     public void UpdateVisibility() => Object.SetActive(IsVisible);
 
+    /// <summary>An open menu is closed by the same key, but hears it itself: a film, over which this button rests, can have one.</summary>
     protected override void OnStep()
     {
         var key = PlayerBindings.Instance.playerActions.pause;
         var screen = WidgetManager.Instance.OrNone()?.Top.OrNone() is { IsActive: true } top ? top : null;
         // A controller goes back by the button that does so in all menus.
-        if (key.Pressed || Input.Pressed(Key.PadEast) && (IsMenuOpen || screen.Alive()))
+        if (key.Pressed || Input.Pressed(Key.PadEast) && screen.Alive())
             isKeyDown = TimeManager.Instance.paused || !AbilityUse.IsPicking;
         if (!(key.Released || Input.Released(Key.PadEast)) || !isKeyDown || first != this)
             return;
         isKeyDown = false;
         if (IsMenuOpen)
-            onKeyWhileOpen.Raise();
-        else if (screen.Alive())
+            return;
+        if (screen.Alive())
             screen.Back();
         else if (MayOpen)
             Get<Button>()!.Click();

@@ -8,6 +8,9 @@ public sealed class CloseOnCancel : Component
 
     bool isKeyDown;
 
+    /// <summary>What opens the battle's menu closes it, too.</summary>
+    static InputAction? Opener => PlayerBindings.Instance.OrNone()?.playerActions.pause;
+
     /// <summary>The key belongs to a page, and not to the screen below it.</summary>
     public static bool IsAnyOpen => open.Count > 0;
 
@@ -24,9 +27,9 @@ public sealed class CloseOnCancel : Component
     /// </summary>
     protected override void OnLateStep()
     {
-        if (Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast))
+        if (Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast) || Opener is { Pressed: true })
             isKeyDown = open[^1] == this;
-        if (!isKeyDown || Input.Held(Key.Escape) || Input.Held(Key.PadEast))
+        if (!isKeyDown || Input.Held(Key.Escape) || Input.Held(Key.PadEast) || Opener is { Held: true })
             return;
         isKeyDown = false;
         if (Transitions.AllowNewTransition)
