@@ -1,5 +1,6 @@
 using Game;
 using Game.Abilities;
+using Game.Actions;
 
 /// <summary>Makes a player's tap into a command for its unit, if the unit may do that now.</summary>
 public sealed class EntityCommands : Component, ISelectable
@@ -128,7 +129,7 @@ public sealed class EntityCommands : Component, ISelectable
     /// <summary>The player sees somebody there whom the unit would strike.</summary>
     internal bool IsPrey(SceneObject target) =>
         target.Above<Entity>().OrNone() is { IsAlive: true, IsRendererVisible: true } enemy && enemy != user
-        && (user.unit.OrNone() is not { allowFriendlyFire: false } || user.IsMyEnemy(enemy, true));
+        && !Attack.Spares(user, enemy);
 
     public bool AttackChecks(SceneObject _target) =>
         IsPrey(_target) && WhyForbidden(ActionType.Attack) is null && !user.movement.IsHidingSpotExitObstructed;

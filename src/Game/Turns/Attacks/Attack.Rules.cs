@@ -35,6 +35,10 @@ public sealed partial class Attack
     public static bool BasicCanAttack(Entity? _attacker, AttackConfig? _config, Entity? _defender) =>
         WhyNot(_attacker, _config, _defender) is null && !_attacker!.movement.IsHidingSpotExitObstructed;
 
+    /// <summary>The defender is a friend, and the attacker may not strike friends.</summary>
+    public static bool Spares(Entity _attacker, Entity? _defender) =>
+        _attacker.unit.OrNone() is { allowFriendlyFire: false } && !_attacker.IsMyEnemy(_defender, true);
+
     public static bool CanPay(Entity _attacker, AttackConfig _config) =>
         _attacker.attackActions.data.Value >= _config.attackActionCost && _attacker.ap.data.Value >= _config.apCost;
 

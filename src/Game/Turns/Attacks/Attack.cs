@@ -20,15 +20,21 @@ public sealed partial class Attack : BasicAction
         yield return null;
         if ((_target as SceneObject).OrNone() is not { } target)
         {
-            OnActionFinish(null);
+            // Whom an order is for may have died meanwhile.
+            if (IsOrder)
+                GiveUp(user, null);
+            else
+                OnActionFinish(null);
             yield break;
         }
         if (user.unit.Alive())
             user.unit.currentAttackTarget = target;
         var defender = target.Above<Entity>();
-        if (!BasicCanAttack(user, user.MainAttack, defender))
+        // Or he has come over to the swarm.
+        var isSpared = IsOrder && Spares(user, defender);
+        if (isSpared || !BasicCanAttack(user, user.MainAttack, defender))
         {
-            GiveUp(user, defender);
+            GiveUp(user, defender, isSpared ? "ui/battle/nobody_to_strike" : null);
             yield break;
         }
 

@@ -52,10 +52,17 @@ public sealed class KeptOrderTests
         run.Seconds(3);
     }
 
-    static void Execute(TestRun run)
+    /// <summary>Answers what the player is told meanwhile.</summary>
+    static string Execute(TestRun run)
     {
+        var told = "";
         GroupAttack.Instance.StartGroupAttack();
-        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 30);
+        run.Until(() =>
+        {
+            told += string.Concat(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(note => note.Text));
+            return !TurnManager.IsSomeoneDoingSomething;
+        }, seconds: 30);
+        return told;
     }
 
     [Fact]
@@ -178,18 +185,36 @@ public sealed class KeptOrderTests
             else if (why == "he has stepped there")
                 Put(guard, 4, 3);
         });
-        var (points, swarm, told) = (user.ap.data.Value - 3, Raid.Swarm.Count, "");
+        var (points, swarm) = (user.ap.data.Value - 3, Raid.Swarm.Count);
 
-        GroupAttack.Instance.StartGroupAttack();
-        ground.Run.Until(() =>
-        {
-            told += string.Concat(InfoNotificationManager.Instance!.notificationAreaParent!.AllBelow<Label>().Select(note => note.Text));
-            return !TurnManager.IsSomeoneDoingSomething;
-        }, seconds: 30);
+        var told = Execute(ground.Run);
 
         Assert.Equal((points, 1, 0, swarm),
             (user.ap.data.Value, user.attackActions.data.Value, Of(user, name).currentCooldown, Raid.Swarm.Count));
         Assert.Contains(LocaliseUtil.GetTerm("ui/abilities/target_lost"), told);
+    }
+
+    [Theory]
+    [InlineData("has died meanwhile")]
+    [InlineData("has come over to the swarm")]
+    public void Nobody_walks_up_to_strike_one_who(string what)
+    {
+        using var ground = new ProvingGround();
+        var (grunt, disruptor, guard) = (ground.Place("Grunt", 1, 1), ground.Place("Disruptor", 3, 3), ground.Dummy("LowGuard", 6, 2, 90));
+        disruptor.abilities!.AddAbility(ProvingGround.Template("abilities/disruptor/Enthrall"));
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Order(ground.Run, grunt, guard);
+        if (what == "has died meanwhile")
+            guard.health.data.Value = 0;
+        else
+            Aim(ground.Run, disruptor, "Enthrall", guard);
+        ground.Run.Seconds(5);
+
+        var told = Execute(ground.Run);
+
+        Assert.Equal((At(1, 1), grunt.ap.max.Value), (grunt.CurrentTile, grunt.ap.data.Value));
+        Assert.Contains(LocaliseUtil.GetTerm("ui/battle/nobody_to_strike"), told);
     }
 
     [Theory]
