@@ -57,8 +57,8 @@ public sealed class EntityActions : GameBehaviour
         var isOrder = user.isGroupAttacking && !overrideGA;
         if (isOrder)
         {
-            // A further order takes the place of the one that waits, as if the player had taken that back.
-            GroupAttack.Withdraw(user);
+            if (IsOrderPrepared)
+                action!.Discard();
             GroupAttack.Instance.AddGAState(user);
         }
         var run = MakeInstance(template);

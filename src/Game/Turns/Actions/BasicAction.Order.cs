@@ -104,12 +104,18 @@ public abstract partial class BasicAction
     /// <summary>The player points at something with the unit selected that holds this order.</summary>
     protected virtual void OnPointedAt(SceneObject _pointed) { }
 
-    /// <summary>Takes the order back.</summary>
+    /// <summary>Takes the order back, and what was chosen ahead for after it.</summary>
     public void Withdraw()
+    {
+        ClearAbilityTargets();
+        Discard();
+    }
+
+    /// <summary>A further order takes its place. What was chosen ahead then waits for that one.</summary>
+    public void Discard()
     {
         GroupAttack.Instance.CancelEntityGA(user!);
         ClearPath();
-        ClearAbilityTargets();
         GroupAttack.Instance.RemoveCommandedEntity(user!);
         GroupAttack.Instance.UpdateGroupAttackUI();
         Object.Destroy();

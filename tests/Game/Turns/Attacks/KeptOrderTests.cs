@@ -194,6 +194,21 @@ public sealed class KeptOrderTests
         Assert.Contains(LocaliseUtil.GetTerm("ui/abilities/target_lost"), told);
     }
 
+    [Fact]
+    public void What_was_chosen_ahead_waits_for_the_order_that_takes_the_place_of_the_first()
+    {
+        using var run = Begin("Level_Outpost", ("Matriarch", "3 2"));
+        ProvingGround.Biomass = 40;
+        var brood = Raid.Swarm.Count;
+        Order(run, One("Matriarch"), At(3, 3));
+        Aim(run, One("Matriarch"), "abl_active_spawnGrunt", At(4, 2));
+
+        Order(run, One("Matriarch"), At(4, 3));
+        Execute(run);
+
+        run.Until(() => Raid.Swarm.Count > brood, seconds: 5);
+    }
+
     [Theory]
     [InlineData("has died meanwhile")]
     [InlineData("has come over to the swarm")]
