@@ -83,6 +83,19 @@ public sealed class KeptOrderTests
     }
 
     [Fact]
+    public void Where_no_order_ends_she_hatches_also_right_before_the_locker_in_which_she_hides()
+    {
+        using var ground = new ProvingGround();
+        var mother = ground.Place("Matriarch", 1, 0);
+        ProvingGround.Biomass = 20;
+        ground.Do(mother, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
+
+        Aim(ground.Run, mother, "abl_active_spawnGrunt", At(1, 0));
+
+        Assert.Equal(At(1, 0), One("Grunt").CurrentTile);
+    }
+
+    [Fact]
     public void Nobody_is_ordered_to_where_the_Matriarch_will_hatch()
     {
         using var run = Begin("Level_Outpost", ("Matriarch", "3 2"), ("Grunt", "4 0"));

@@ -48,7 +48,7 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
 
     /// <summary>Not where an order for the group attack will leave its user or another.</summary>
     public override bool CanBeAimedAt(SceneObject _target) => !IsFillingTile || _target.Get<Tile>().OrNone() is not { } tile
-        || tile != Means.Of(User!).Place && !tile.pathNode.IsGroupAttackOccupiedTile(User!);
+        || tile != User!.actions.OrNone()?.action.OrNone()?.EndTile && !tile.pathNode.IsGroupAttackOccupiedTile(User);
 
     public override string WhyNotThere => "ui/battle/order_ends_there";
 
