@@ -102,7 +102,8 @@ public sealed class GroupAttack : Component
 
     void TakeOver(Entity old, Entity heir)
     {
-        heir.isGroupAttacking = old.isGroupAttacking;
+        Join(heir);
+        heir.isGroupAttacking |= old.isGroupAttacking;
         if (!HasOrderPrepared(old))
             return;
         Withdraw(old);

@@ -98,16 +98,20 @@ public sealed class BroodTests : IDisposable
         Assert.Equal((false, true), (near.Below<EffectSettings>().Alive(), far.Below<EffectSettings>().Alive()));
     }
 
-    [Fact]
-    public void She_possesses_a_researcher_and_no_guard()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void She_possesses_a_researcher_and_no_guard_and_he_joins_the_others(bool inGroup)
     {
         var (mother, researcher) = (ground.Place("Matriarch", 2, 2), ground.Dummy("Civilian", 3, 2));
         ground.Dummy("LowGuard", 1, 2);
         Assert.Equal([researcher.Object], Pickable(mother, "Possess"));
+        GroupAttack.Instance.ToggleGroupAttack(inGroup);
 
         ground.Use(mother, "Possess", researcher);
 
-        Assert.Equal((TileAt(3, 2), 1, 0), (All("Husk").Single().CurrentTile, Biomass, All("Civilian").Count));
+        var husk = All("Husk").Single();
+        Assert.Equal((TileAt(3, 2), inGroup, 1, 0), (husk.CurrentTile, husk.isGroupAttacking, Biomass, All("Civilian").Count));
     }
 
     [Fact]
