@@ -36,7 +36,8 @@ public static class PathWarning
         && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
 
     /// <summary>
-    /// Adds what the humans would shoot on the way, as far as the player sees their gazes: the damage, and where it is done.
+    /// Adds what the humans would shoot on the way, as far as the player sees their gazes: the damage, and where it is done. Who has
+    /// shot at others of the group by then has less left.
     /// </summary>
     public static void FindShots(List<Tile> path, Entity walker, List<(Tile At, int Damage)> shots)
     {
@@ -45,8 +46,22 @@ public static class PathWarning
         foreach (var enemy in LifeformManager.Instance.AllEntities)
             if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true } eyes
                 && OnSeeTrigger.ReadyTo<AttackEffect>(enemy).OrNone() is { } shot
-                && FirstHit(eyes, shot, path, walker).OrNone() is { } at)
+                && FirstHit(eyes, shot, path, walker).OrNone() is { } at
+                && enemy.attackActions.data.Value > ShotsBefore(SecondsTo(at, path, walker), eyes, shot, walker))
                 shots.Add((at, AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false)));
+    }
+
+    static int ShotsBefore(float moment, EntityVision eyes, OnSeeTrigger shot, Entity walker) =>
+        GroupAttack.Instance.OrNone()?.Ordered.Count(other => other != walker && other.canBeSeen
+            && other.actions!.action!.Way.ToList() is var way && FirstHit(eyes, shot, way, other).OrNone() is { } at
+            && SecondsTo(at, way, other) < moment) ?? 0;
+
+    static float SecondsTo(Tile place, List<Tile> way, Entity walker)
+    {
+        var length = 0f;
+        for (var i = 1; i < way.Count && way[i - 1] != place; i++)
+            length += Vector3.Distance(way[i - 1].Transform.Position, way[i].Transform.Position);
+        return length / walker.movement.walkSpeed;
     }
 
     static Tile? FirstHit(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker)

@@ -57,8 +57,11 @@ public sealed class GroupAttack : Component
     /// An enemy will see somebody of the group come, other than the unit given. He then knows of all: nobody strikes before the
     /// last has come.
     /// </summary>
-    public bool WillBeNoticed(Entity enemy, Entity? besides) => commandedEntities.Living().Exists(unit => unit != besides
-        && HasOrderPrepared(unit) && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
+    public bool WillBeNoticed(Entity enemy, Entity? besides) => Ordered.Exists(unit =>
+        unit != besides && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
+
+    /// <summary>Those whose orders wait, the first one first.</summary>
+    public List<Entity> Ordered => commandedEntities.Living().FindAll(HasOrderPrepared);
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
 
@@ -183,7 +186,7 @@ public sealed class GroupAttack : Component
         executionButton.OrNone()?.SetActive(false);
         HideSwitch(true);
         // Units leave the list of the commanded while they act.
-        var ordered = commandedEntities.Living().FindAll(HasOrderPrepared);
+        var ordered = Ordered;
         gathering = [.. ordered];
         foreach (var unit in ordered)
             unit.actions!.Run(unit.actions.OnActionExecute());
@@ -232,7 +235,7 @@ public sealed class GroupAttack : Component
     /// </summary>
     void ShowPromises()
     {
-        var orders = commandedEntities.Living().FindAll(HasOrderPrepared).ConvertAll(unit => unit.actions!.action).OfType<Attack>()
+        var orders = Ordered.ConvertAll(unit => unit.actions!.action).OfType<Attack>()
             .ToLookup(order => order.Marked);
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             if (unit.uiInfo.OrNone()?.groupAttackMarker.OrNone() is { } marker)

@@ -58,6 +58,40 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(loss.Split(' ').Skip(1), promised);
     }
 
+    /// <summary>The Grunt's order is given first. The veteran has one shot for the two.</summary>
+    [Theory]
+    [InlineData("6 5", "4 4", "")]
+    [InlineData("3 5", "6 4", "-5")]
+    public void Of_two_who_go_together_only_the_first_to_come_into_range_is_warned_of_a_shot(string from, string hers, string loss)
+    {
+        Put(guard, "0 0");
+        Put(grunt, from);
+        Put(matriarch, hers);
+        Put(veteran, "12 5 270");
+        grunt.SetActionPoints(12);
+        matriarch.SetActionPoints(12);
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        var pointer = FindInteractableObjects.Instance;
+        foreach (var (unit, end) in new[] { (grunt, "8 5"), (matriarch, "8 6") })
+        {
+            pointer.Select(unit.Object);
+            pointer.HoverEnter(At(end).Object);
+            run.Frames(2);
+            if (unit == matriarch)
+                Assert.Equal(loss, string.Concat(ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
+                    .Select(mark => mark.Get<APCounter>()!.apValueTest!.Text)));
+            pointer.GACommand(unit.Object, At(end).Object);
+            pointer.ResetSelections();
+            run.Frames(2);
+        }
+
+        GroupAttack.Instance.StartGroupAttack();
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal((loss == "" ? 60 : 55, 0), (matriarch.health.data.Value, veteran.attackActions.data.Value));
+    }
+
     /// <summary>His own signs hang where his loss is told.</summary>
     [Theory]
     [InlineData("7 6")]
