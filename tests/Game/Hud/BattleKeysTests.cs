@@ -68,72 +68,51 @@ public sealed class BattleKeysTests
         Assert.True(TurnManager.Instance.waitsForPlayer);
     }
 
-    [Theory]
-    [InlineData("1 0", Key.I)]
-    [InlineData("0 -1", Key.L)]
-    [InlineData("-1 0", Key.K)]
-    [InlineData("0 1", Key.J)]
-    [InlineData("1 -1", Key.I, Key.L)]
-    [InlineData("1 1", Key.J, Key.I)]
-    public void A_tap_takes_the_pointer_to_the_next_tile_that_way_and_two_keys_to_the_one_between(string tile, params Key[] keys)
+    [Fact]
+    public void A_short_press_moves_the_pointer_a_little_and_a_long_one_soon_across_the_picture()
     {
         using var run = new TestRun("Level_Outpost");
-        run.Seconds(6);
-        run.Point(new Vector2(Screen.Width, Screen.Height) / 2);
-        run.Frames(2);
-        var before = Cell();
-        foreach (var key in keys)
-        {
-            Signals.Press(key);
-            run.Frames(2);
-        }
-        foreach (var key in keys)
-        {
-            Signals.Release(key);
-            run.Frames(2);
-        }
-
-        Assert.Equal(tile, $"{Cell().X - before.X} {Cell().Z - before.Z}");
-
-        static Vector3 Cell()
-        {
-            var floor = Camera.Main!.RayAt(TarnwickCursor.CursorPos).AtHeight(0)!.Value;
-            return new(MathF.Round(floor.X), 0, MathF.Round(floor.Z));
-        }
+        run.Point(new(100, 400));
+        run.Hold(Key.L, 0.08f);
+        Assert.InRange(Input.Pointer.X, 103, 115);
+        run.Hold(Key.L, 2);
+        Assert.InRange(Input.Pointer.X, Screen.Width - 30, Screen.Width);
     }
 
     [Fact]
-    public void Taps_lead_from_the_floor_to_a_button_however_small_on_to_the_next_one_and_back()
+    public void By_keys_alone_a_tile_at_a_wall_an_enemy_a_door_and_an_ability_are_clicked_within_three_seconds_each()
     {
         using var run = Raid.Begin("Level_Outpost");
-        FindInteractableObjects.Instance.Select(LifeformManager.Instance.Matriarch!.Object);
-        run.Seconds(1);
-        run.Point(new(378, 200));
-        // Down the tiles in zigzag.
-        for (var taps = 0; taps < 8 && Button() is null; taps++)
-            run.Press(taps % 2 == 0 ? Key.K : Key.L);
-        var first = Button();
-        run.Press(Key.L);
-        var second = Button();
-        run.Press(Key.I);
-        Assert.EndsWith("(Button)", first, StringComparison.Ordinal);
-        Assert.EndsWith("(Button)", second, StringComparison.Ordinal);
-        Assert.NotEqual(first, second);
-        Assert.Null(Button());
-
-        static string? Button() => Interface.At(Input.Pointer).OrNone()?.Parent.OrNone()?.Name;
-    }
-
-    [Fact]
-    public void Taps_lead_past_a_door_by_way_of_its_leaf()
-    {
-        using var run = Raid.Begin("Level_Outpost");
-        var door = Door.doors.Living().First(door => door.Object.Active);
-        LookAtPointCam.Instance.LookAtPoint = door.DoorMiddle;
+        run.MakeHumansDummies();
+        run.Grip = Grip.Of(Device.Keyboard, run);
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        FindInteractableObjects.Instance.Select(matriarch.Object);
+        var tiles = matriarch.movement.GetMoveAreaNodes(matriarch.CurrentTile!.pathNode, default)
+            .Select(node => node.tile).Where(tile => tile != matriarch.CurrentTile).ToList();
+        var guard = Raid.Garrison[0];
+        guard.movement.TeleportUnit(tiles[^1].Transform);
+        SceneObject[] things = [tiles.MinBy(tile => tile.pathNode.movementConnections.Count)!.Object, guard.Object,
+            Door.doors.Living().First(door => door.Object.Active).Object];
+        foreach (var thing in things)
+        {
+            LookAtPointCam.Instance.LookAtPoint = thing.Transform.Position;
+            run.Seconds(1);
+            Time(() => run.PointAt(thing));
+        }
+        var ability = AbilityBar.Instance!.Buttons[0].Button;
+        var clicks = ability.OnClick.Counted();
+        Time(() => run.Grip.Press(ability));
         run.Frames(2);
-        run.Point(Camera.Main!.ToScreen(door.sideA[0].Transform.Position).AsVector2());
-        run.Press(Key.J);
-        Assert.Equal(door.Object, WorldTaps.At(Input.Pointer));
+        Assert.Equal(1, clicks());
+
+        void Time(Action act)
+        {
+            run.Point(new(Screen.Width - 1, Screen.Height / 2));
+            run.Frames(1);
+            var began = Engine.Time.RealNow;
+            act();
+            Assert.InRange(Engine.Time.RealNow - began, 0, 3);
+        }
     }
 
     [Fact]

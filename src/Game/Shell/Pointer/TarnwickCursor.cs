@@ -1,5 +1,5 @@
 /// <summary>The pointer, as the game draws it in place of the system's. A controller and keys move and press it too.</summary>
-public sealed partial class TarnwickCursor : Component
+public sealed class TarnwickCursor : Component
 {
     /// <summary>How near a moving view takes it to the edge of the picture, as a share of its height.</summary>
     const float margin = 0.03f;
@@ -135,17 +135,9 @@ public sealed partial class TarnwickCursor : Component
     void Steer(Vector2 way, float time)
     {
         StayInPlace();
-        if (movedFor <= time)
-            (start, tapped) = (position, Vector2.Zero);
-        var taps = IsInLevel && !PlayerBindings.IsController;
-        var slidFor = taps ? movedFor - tapTime : time;
-        if (slidFor < 0)
-            Tap(way);
-        else if (taps)
-            way = Vector2.Normalize(Turned(way));
-        // A key knows no halfway: it begins slowly, to hit what is small, and soon hurries.
-        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.25f + movedFor * 1.5f, 1);
-        position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (Math.Clamp(slidFor, 0, time) * 60);
+        // A key knows no halfway: it begins slowly, so that a short press is a small step, and soon hurries.
+        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.08f + movedFor * 1.2f, 1) / MathF.Max(way.Length(), 1);
+        position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (time * 60);
     }
 
     protected override void OnLateStep()

@@ -57,7 +57,6 @@ class Grip(TestRun run)
 sealed class SteeringGrip(TestRun run, Key click, Key submit, Key turn, Key[] steps, Key[] pointer, Key[] view) : Grip(run)
 {
     protected override Key Button => click;
-    bool HasKeys => click == Key.F;
 
     public override void Choose(Component control)
     {
@@ -76,32 +75,15 @@ sealed class SteeringGrip(TestRun run, Key click, Key submit, Key turn, Key[] st
     protected override void Point(Vector2 pixel)
     {
         // A prompt has the keys, and the pointer is away.
-        for (var moves = 0; moves < 500 && TarnwickCursor.isVisible && !IsOn(pixel); moves++)
+        for (var moves = 0; moves < 500 && TarnwickCursor.isVisible && Vector2.Distance(pixel, Input.Pointer) > 3; moves++)
         {
-            var way = (HasKeys ? FeetOf(pixel) : pixel) - Input.Pointer;
-            // From the floor of a battle they lead along its tiles.
-            if (HasKeys && LevelDataManager.Instance.Alive() && Interface.At(Input.Pointer).OrNone()?.Above<Control>().Alive() != true)
-                way = new(way.X - way.Y, way.X + way.Y);
-            // Keys know eight ways.
-            Push(pointer, way, deadZone: HasKeys ? 0.4f * MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) : 2);
+            Push(pointer, pixel - Input.Pointer, deadZone: 2);
             // Near its goal a key is only tapped.
-            if (Vector2.Distance(pixel, Input.Pointer) < 150)
+            if (Vector2.Distance(pixel, Input.Pointer) < 60)
                 Push(pointer, Vector2.Zero);
         }
         Push(pointer, Vector2.Zero);
     }
-
-    /// <summary>In a battle keys lead from thing to thing: they needn't come to the very pixel to be on what is seen there.</summary>
-    bool IsOn(Vector2 pixel) => Vector2.Distance(pixel, Input.Pointer) <= 3
-        || HasKeys && Under(pixel).OrNone() is { } wanted && Under(Input.Pointer) == wanted;
-
-    static SceneObject? Under(Vector2 pixel) => Interface.At(pixel).OrNone() is not { } element ? WorldTaps.At(pixel)
-        : element.Above<Control>().OrNone() is { } control ? control.Object : element;
-
-    /// <summary>Whoever stands on a tile is found by it.</summary>
-    static Vector2 FeetOf(Vector2 pixel) => !Interface.At(pixel).Alive() && WorldTaps.At(pixel).OrNone() is { } thing
-        ? Camera.Main!.ToScreen(thing.Get<Door>().OrNone()?.DoorMiddle ?? thing.Transform.Position).AsVector2()
-        : pixel;
 
     public override void Look(Vector2 way)
     {
