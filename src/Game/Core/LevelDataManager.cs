@@ -26,13 +26,14 @@ public sealed class LevelDataManager : GameBehaviour
             base.OnCreate();
     }
 
-    /// <summary>Gives the map back what the player knew of it.</summary>
+    /// <summary>Gives the map back what the player knew of it. What his units see from here on becomes clear again.</summary>
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
         foreach (var tile in purgedTiles.Living())
             tile.tileFOW.PurgeTile();
         foreach (var tile in shroudedTiles.Living())
-            tile.tileFOW.RevealTile();
+            if (tile.tileFOW.fowState == TileVisibilityState.Blackout)
+                tile.tileFOW.ShroudTile(removeBlackout: true);
     }
 }

@@ -81,7 +81,7 @@ public sealed class FogTests
     }
 
     [Fact]
-    public void A_purge_outlasts_all_sight_and_all_that_was_seen_a_load()
+    public void A_purge_outlasts_all_sight_and_a_load_and_what_was_seen_is_remembered_until_somebody_looks_again()
     {
         var run = new TestRun("Level_Outpost");
         At(3, 1).tileFOW.PurgeTile();
@@ -89,8 +89,12 @@ public sealed class FogTests
 
         using var loaded = run.Reloaded();
 
-        Assert.Equal([Purge, Visible, Visible], new[] { At(3, 1), At(1, 8), At(3, 0) }.Select(tile => tile.tileFOW.fowState));
-        Assert.Equal((true, FogShade.Clear), (IsDark(At(3, 1)), ShadeOf("Shelf")));
+        Assert.Equal([Purge, Shroud, Visible], new[] { At(3, 1), At(1, 8), At(3, 0) }.Select(tile => tile.tileFOW.fowState));
+        Assert.Equal((true, false, FogShade.Darkened), (IsDark(At(3, 1)), IsDark(At(1, 8)), ShadeOf("Shelf")));
+
+        Put(LifeformManager.Instance.Matriarch!, 2, 8);
+        Fog.Recalculate();
+        Assert.Equal((Visible, FogShade.Clear), (At(1, 8).tileFOW.fowState, ShadeOf("Shelf")));
     }
 
     [Fact]
