@@ -25,7 +25,7 @@ public static partial class SaveManager
 
     /// <summary>The game rests, so that a load can bring back all of it. Callers ask it before they save; saving itself doesn't.</summary>
     public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu
-        && !InitialisationManager.initialising && !CutsceneManager.CutscenePlaying
+        && !InitialisationManager.initialising && !CutsceneManager.IsAnyDue
         && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }
         && (!TurnManager.Instance.Alive() || TurnManager.IsPlayersTurn
             && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);

@@ -17,6 +17,9 @@ public sealed class CutsceneManager : Component
     /// <summary>Nobody's gaze is shown, between cutscenes either.</summary>
     public bool KeepVisionConesHidden { get; set; }
 
+    /// <summary>One plays or is about to, or what it leads to is still to come.</summary>
+    public static bool IsAnyDue => cutsceneQueue.Exists(cutscene => cutscene.Alive());
+
     public static bool CutscenePlaying => Cutscene.current.OrNone() is { isPlaying: true };
     public static bool IsCutsceneSkipping => Cutscene.current.OrNone() is { skipping: true };
     public static bool IsCutsceneActive => CutscenePlaying || IsCutsceneSkipping;
