@@ -62,6 +62,7 @@ public sealed class GameStateManager : Component
         if (mission.applyMissionScore)
             Scenes.First<MissionStats>().OrNone()?.StoreStats();
         mission.completed = mission.hasDoneCompleteCheckpoint = true;
+        mission.victories++;
         CheckpointAction.PerformSave("campaign/checkpoint");
     }
 }

@@ -29,10 +29,9 @@ public static partial class SaveManager
     /// </summary>
     public static string MostRecentCampaignSlot => GetSlotNamesByAge().Find(name => !IsHordeSlot(name) && GetSlotInfo(name).exists) ?? "";
 
-    /// <summary>The newest checkpoint of the open mission in this campaign; empty outside a mission.</summary>
+    /// <summary>The newest checkpoint of the open mission in this campaign, since it was last won; empty outside a mission.</summary>
     public static string MostRecentCheckpointSlot => CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission
-        ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix)
-            && (head.missionIndex, head.campaign) == (mission.missionIndex, mission.campaign))
+        ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.IsOf(mission))
         : "";
 
     /// <exception cref="IOException">The name would lead out of the folder.</exception>

@@ -14,6 +14,9 @@ public sealed class SlotInfo
     /// <summary>The campaign to which that mission belongs; empty when there was none, and in older saves.</summary>
     [GameSave] public string campaign = "";
 
+    /// <summary>How often that mission had been won before.</summary>
+    [GameSave] public int victories;
+
     /// <summary>The battle that a load brings back; empty when none was open.</summary>
     [GameSave] public string battleId = "";
 
@@ -22,6 +25,10 @@ public sealed class SlotInfo
 
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
+
+    /// <summary>A load leads on in this mission, and takes back no victory in it.</summary>
+    public bool IsOf(Mission mission) =>
+        (missionIndex, campaign, victories) == (mission.missionIndex, mission.campaign, mission.victories);
 
     /// <summary>The head of a save that is made now.</summary>
     public static SlotInfo Of(string saveName, bool isAutosave)
@@ -39,6 +46,7 @@ public sealed class SlotInfo
             missionIndex = mission.OrNone()?.missionIndex ?? -1,
             isAutosave = isAutosave,
             campaign = mission.OrNone()?.campaign ?? "",
+            victories = mission.OrNone()?.victories ?? 0,
             battleId = battle.OrNone()?.battleId ?? "",
             savedAt = $"{DateTime.UtcNow:O}",
         };

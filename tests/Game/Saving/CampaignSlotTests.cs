@@ -1,5 +1,8 @@
 using Tarnwick;
 using Tarnwick.Saving;
+using static Campaign;
+using static Menus;
+using static Script;
 
 /// <summary>What the campaign saves by itself, what that may replace, and where its player goes on.</summary>
 public sealed class CampaignSlotTests
@@ -16,5 +19,44 @@ public sealed class CampaignSlotTests
         Cutscene.current!.SkipStart();
         run.Until(() => SaveManager.IsSavingAllowed, seconds: 20);
         Assert.Contains(Objective.objectives, goal => goal.CurrentStatus == ObjectiveStatus.Revealed);
+    }
+
+    [Fact]
+    public void A_victory_keeps_its_figures_and_no_checkpoint_takes_it_back_when_the_mission_is_played_again()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        CheckpointAction.PerformSave("Hall");
+        Assert.NotEmpty(SaveManager.MostRecentCheckpointSlot);
+        (Raid.Mission.recentMissionStats.unitsKilled, TurnManager.Instance.turnsPassed) = (6, 4);
+        var first = TurnManager.Instance;
+        Make<GameOverAction>().DoAction();
+        run.Seconds(4);
+        run.Choose("Panel/Restart");
+        run.Until(() => !first.Alive());
+        run.ReachBattle();
+        Assert.Equal(("", 0), (SaveManager.MostRecentCheckpointSlot, Raid.Mission.recentMissionStats.unitsKilled));
+
+        Leave(run);
+        var result = Scenes.First<DisplayMissionEvaluation>()!;
+        Assert.Equal(("5", "6", $"{Of(OutpostScene).recentMissionStats.totalMutagen}"),
+            (result.turnsTaken!.Text, result.unitsKilled!.Text, result.finalMutagen!.Text));
+    }
+
+    static void Pause(TestRun run, string way)
+    {
+        run.UntilOrdersAreTaken();
+        run.Seconds(2);
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        run.Choose($"Panel/{way}");
+    }
+
+    static void Leave(TestRun run)
+    {
+        Pause(run, "Leave");
+        run.Choose("Leaving/Panel/Answers/Yes");
+        run.Reach("CampaignMenu");
+        run.Seconds(1);
     }
 }

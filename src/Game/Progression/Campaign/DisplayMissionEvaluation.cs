@@ -40,7 +40,7 @@ public sealed class DisplayMissionEvaluation : Component
         mission.missionEvaluationFlag = false;
         HUD.Instance.OrNone()?.Object.SetActive(false);
         mission.ShowTitle(missionTitleText, missionTitleOverflowText);
-        Draw(mission, mission.recentMissionStats);
+        Draw(mission, mission.ResultStats);
         return true;
     }
 

@@ -74,6 +74,12 @@ public sealed class Mission : Component
     /// <summary>Tells this campaign from those that were begun before it; empty until one is begun anew.</summary>
     [GameSave] public string campaign = "";
 
+    /// <summary>How often the mission was won in this campaign.</summary>
+    [GameSave] public int victories;
+
+    /// <summary>The figures of the latest victory, once the mission has been begun anew.</summary>
+    [GameSave] public MissionStatsData? victoryStats;
+
     [GameSave] public string Hash => HashConversion.Object2Hash(this);
 
     /// <summary>How often the mission was begun afresh since the program or the campaign started.</summary>
@@ -89,23 +95,33 @@ public sealed class Mission : Component
     /// <summary>The size of the name's second half; none where the language gives no number.</summary>
     public int? MissionNameSecondHalfFontSize => Number("fontsize_second_half");
 
+    /// <summary>The figures of the latest victory, also while the mission is played again.</summary>
+    public MissionStatsData ResultStats => victoryStats ?? recentMissionStats;
+
     public string CurrentBlurb => LocaliseUtil.GetTerm(currentBlurb);
 
     /// <summary>Begins the mission's level afresh, under the transition of that name.</summary>
     public void Load(string _transition)
     {
         (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (sceneName, "");
-        Transitions.LoadSceneWithTransition(_transition, "Loading", onProcess: recentMissionStats.ResetStats,
-            isAddressable: true);
+        Transitions.LoadSceneWithTransition(_transition, "Loading", onProcess: ForgetRun, isAddressable: true);
     }
 
     public void ResetData()
     {
         skipped = played = completed = missionEvaluationFlag = hasDoneCompleteCheckpoint = false;
         recentMissionStats.ResetStats();
-        TimesMissionLoaded = 0;
+        victoryStats = null;
+        TimesMissionLoaded = victories = 0;
         // Short: the head of a save has little room.
         campaign = $"{Guid.NewGuid():N}"[..8];
+    }
+
+    void ForgetRun()
+    {
+        if (completed)
+            victoryStats ??= recentMissionStats with { };
+        recentMissionStats.ResetStats();
     }
 
     string Term(string key) => LocaliseUtil.GetTerm($"{missionName}/{key}");

@@ -17,6 +17,7 @@ public sealed class MissionStats : ScriptBehaviour
         stats.optionalObjectivesComplete = Objective.objectives.Count(objective =>
             objective.OrNone() is { CurrentStatus: ObjectiveStatus.Completed, objectivePriority: ObjectiveType.Optional });
         stats.SetMutagenScore(mission);
+        mission.victoryStats = null;
         mission.missionEvaluationFlag = true;
     }
 

@@ -1,5 +1,5 @@
 /// <summary>The figures of a mission's latest run, and the mutagen that they earn. It may be less than none.</summary>
-public sealed class MissionStatsData
+public sealed record MissionStatsData
 {
     const int PerTurn = 20, PerKill = 20, PerLoss = -10;
 

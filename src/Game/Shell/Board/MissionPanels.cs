@@ -107,7 +107,7 @@ public sealed class DisplayMissionStats : MissionPanel
     {
         table.OrNone()?.SetActive(mission.applyMissionScore);
         words.Show(mission.applyMissionScore ? "" : LocaliseUtil.GetTerm(mission.completeBlurb));
-        var stats = mission.recentMissionStats;
+        var stats = mission.ResultStats;
         baseScore.Show(mission.baseScore);
         unitsKilled.Show(stats.unitsKilled);
         killBonus.Show(stats.UnitsKilledMutagen(mission));
