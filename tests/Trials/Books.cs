@@ -33,6 +33,7 @@ sealed class Books : IDisposable
     readonly Dictionary<string, int> expected = Read();
     readonly HashSet<Wave> watched = [];
     int battles, ends;
+    string lastSlot = "";
     Stand? now;
 
     /// <summary>The missions that are won, in the campaign as it is played and as the player would continue it.</summary>
@@ -76,8 +77,9 @@ sealed class Books : IDisposable
     {
         if (way.EndsWith("Ways/Continue", StringComparison.Ordinal))
             won = [.. kept];
-        else if (way.Contains("NewGame/", StringComparison.Ordinal))
-            won = [];
+        // It was saved in the moment of his click.
+        else if (Transitions.IsTransitioning && way.Contains("NewGame/", StringComparison.Ordinal))
+            (savedCampaigns[lastSlot], kept, won) = ([], [], []);
         else if (Transitions.IsTransitioning
             && (way.Contains("LoadScreen/", StringComparison.Ordinal) || way.EndsWith("Panel/Checkpoint", StringComparison.Ordinal)))
             won = savedCampaigns.GetValueOrDefault(LoadLevelManager.slotToLoad) is { } known ? [.. known] : null;
@@ -132,7 +134,7 @@ sealed class Books : IDisposable
     {
         if (!line.StartsWith(SaveManager.folderPath, StringComparison.Ordinal))
             return;
-        var slot = Path.GetFileNameWithoutExtension(line);
+        var slot = lastSlot = Path.GetFileNameWithoutExtension(line);
         if (now is not null && TurnManager.Instance.Alive())
             saved[slot] = Copy(now);
         if (!SaveManager.IsHordeSlot(slot))

@@ -49,6 +49,8 @@ public sealed class GameStateManager : Component
             Reward = WaveReward.Book(outcome);
         else if (outcome == GameState.Victory)
             BookMission();
+        else if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
+            CampaignProgress.Keep();
     }
 
     /// <summary>The save that tells of it leads on to the board.</summary>

@@ -9,8 +9,8 @@ public static partial class SaveManager
     public const string HORDE_SAVE_FILE_NAME = "ZORV_HORDE_SAVE";
     public const string HordeScene = "Level_ZORV_HordeMap";
 
-    /// <summary>Stands before a campaign's id.</summary>
-    const string MissionPrefix = "MISSION_";
+    /// <summary>Stand before the names of what the campaign saves by itself: a mission that is under way, and the board.</summary>
+    const string MissionPrefix = "MISSION_", BoardPrefix = "BOARD_";
 
     /// <summary>How many checkpoints are kept.</summary>
     public const int autosaveLimit = 4;
@@ -33,8 +33,11 @@ public static partial class SaveManager
     public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";
     public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);
 
-    /// <summary>The game writes over it at every turn, so it is no place for what the player wants to keep.</summary>
-    public static bool IsOfRunningBattle(string name) => IsHordeSlot(name) || name.StartsWith(MissionPrefix, StringComparison.Ordinal);
+    public static bool IsMissionSlot(string name) => name.StartsWith(MissionPrefix, StringComparison.Ordinal);
+
+    /// <summary>The game writes over it by itself, so it is no place for what the player wants to keep.</summary>
+    public static bool IsOwnSlot(string name) =>
+        IsHordeSlot(name) || IsMissionSlot(name) || name.StartsWith(BoardPrefix, StringComparison.Ordinal);
 
     /// <summary>The document of the game as it stands. Of a battle that is over only what it led to is kept, so a load opens the board.</summary>
     public static JSONObject SaveGame(string fileName, string saveName, bool isAutosave)
@@ -51,9 +54,7 @@ public static partial class SaveManager
     /// <summary>Ends when the file is written, and fails when it can't be.</summary>
     public static async Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty)
     {
-        var gains = CampaignProgress.Gains;
         await WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
-        CampaignProgress.savedGains = gains;
     }
 
     /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
@@ -86,6 +87,10 @@ public static partial class SaveManager
         return fileName;
     }
 
+    /// <summary>Each campaign has one place for what it is between its battles. A load opens the board.</summary>
+    public static Task SaveBoard(string campaign) => IsWritten(
+        SaveGameToSlot(BoardPrefix + campaign, LocaliseUtil.GetTerm("campaign/board"), isAutosave: false, pretty: true));
+
     static async Task<string?> SaveMission(string fileName) => IsSavingAllowed && await IsWritten(
         SaveGameToSlot(fileName, CheckpointAction.FillIn("campaign/under_way"), isAutosave: false, pretty: true)) ? fileName : null;
 
@@ -114,7 +119,6 @@ public static partial class SaveManager
         var document = GetRawSlotData(slotName);
         parsed = default;
         GameLoad.JSONToLevel(document);
-        CampaignProgress.savedGains = CampaignProgress.Gains;
         await Task.CompletedTask;
     }
 }

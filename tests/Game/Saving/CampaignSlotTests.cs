@@ -7,6 +7,29 @@ using static Script;
 /// <summary>What the campaign saves by itself, what that may replace, and where its player goes on.</summary>
 public sealed class CampaignSlotTests
 {
+    [Theory]
+    [InlineData("Skip")]
+    [InlineData("Yes")]
+    public void Continue_never_leads_from_a_new_campaign_back_to_the_one_before_and_its_clock_begins_at_nothing(string answer)
+    {
+        var run = Raid.Begin(OutpostScene);
+        Templates.Get("campaign/PlayTime")!.Get<PlayTime>()!.secondsPlayed = 5 * 3600;
+        run.EndTurn();
+        run.Open("MainMenu");
+        run.Seconds(1);
+        run.Choose("Ways/New");
+        run.Choose($"NewGame/Panel/Answers/{answer}", seconds: 0);
+        var folder = UserFolder.Path;
+        run.Kill();
+
+        using var again = new TestRun("MainMenu", userFolder: folder);
+        Continue(again);
+        Assert.Equal((true, false), (IsIn("CampaignMenu"), Shows("Under way")));
+        again.Choose("Ways/Leave");
+        again.Reach("MainMenu");
+        Assert.Equal("  0h  0m", SaveManager.GetSlotInfo(SaveManager.MostRecentCampaignSlot).gameTime);
+    }
+
     /// <summary>Between the end of a scene that is skipped and what it leads to, nobody acts.</summary>
     [Theory]
     [InlineData("Level_0_Training")]
@@ -57,6 +80,14 @@ public sealed class CampaignSlotTests
         Pause(run, "Leave");
         run.Choose("Leaving/Panel/Answers/Yes");
         run.Reach("CampaignMenu");
+        run.Seconds(1);
+    }
+
+    static void Continue(TestRun run)
+    {
+        run.Seconds(1);
+        run.Choose("Ways/Continue");
+        run.UntilBack(() => !IsIn("MainMenu") && !IsIn("Loading") && !Transitions.IsTransitioning);
         run.Seconds(1);
     }
 }

@@ -1,4 +1,3 @@
-using Game.Mutagen;
 using Tarnwick.Saving;
 
 /// <summary>The campaign's missions: a chain in which each unlocks the next.</summary>
@@ -6,11 +5,11 @@ public sealed class CampaignProgress : Component
 {
     static CampaignProgress? instance;
 
-    /// <summary>The gains when the campaign was last written into a slot, or read from one.</summary>
-    public static string savedGains = "";
-
     /// <summary>Templates, so that their progress outlasts the scenes. In any order.</summary>
     public List<Mission> missions = [];
+
+    /// <summary>How long the campaign has been played.</summary>
+    public PlayTime? playTime;
 
     /// <summary>None where there is no campaign.</summary>
     public static CampaignProgress? Instance => instance = instance.OrNone() ?? Scenes.First<CampaignProgress>();
@@ -35,31 +34,20 @@ public sealed class CampaignProgress : Component
     public List<Mission> MenuMissions =>
         [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
 
-    /// <summary>All that the player has won, skipped, learnt and been shown: what he loses where no save holds it.</summary>
-    public static string Gains
-    {
-        get
-        {
-            var (missions, slots) = (Instance.OrNone()?.missions ?? [], Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots ?? []);
-            return string.Join(' ', missions.Living().Where(mission => mission.completed || mission.skipped)
-                .Select(mission => mission.missionEvaluationFlag ? $"{mission.Name}, news" : mission.Name)
-                .Concat(slots.Living().Where(slot => slot.active).Select(slot => $"{slot.Name} {slot.level}")));
-        }
-    }
-
-    /// <summary>Writes an autosave if the campaign holds something that no save does: whoever leaves its board needn't think of that.</summary>
+    /// <summary>Saves the campaign as it is between its battles: whoever leaves the board needn't think of that.</summary>
     public static void Keep()
     {
-        if (Gains != savedGains)
-            CheckpointAction.PerformSave("campaign/board");
+        if (Instance.OrNone()?.FirstMission.OrNone() is { } first)
+            SaveManager.SaveBoard(first.campaign).Forget();
     }
 
     protected override void OnCreate() => instance = this;
 
     protected override bool MayClose()
     {
-        // What a battle may lose, its own menu asks about.
-        if (!GameStateManager.Instance.Alive() && !Transitions.IsTransitioning)
+        // What a battle may lose, its own menu asks about. In the front menu no campaign is open yet.
+        if (!GameStateManager.Instance.Alive() && Scenes.Find("MainMenu") is null
+            && !LoadLevelManager.loadingFromMenu && !Transitions.IsTransitioning)
             Keep();
         return true;
     }
@@ -73,7 +61,11 @@ public sealed class CampaignProgress : Component
     public Mission? GetOldestMission(Predicate<Mission> test) => Search(FirstMission, GetNextMission, test);
 
     /// <summary>Forgets all progress, for a new game.</summary>
-    public void ResetData() => missions.Living().ForEach(mission => mission.ResetData());
+    public void ResetData()
+    {
+        missions.Living().ForEach(mission => mission.ResetData());
+        playTime.OrNone()?.secondsPlayed = 0;
+    }
 
     public void RestartLastCompleted()
     {

@@ -88,7 +88,7 @@ public sealed class PrepareSaveSlotButtons : SlotList
     protected override Button FirstAction => saveButton;
     protected override Button TopEntry => newSaveButton;
 
-    protected override List<string> ListedSlots() => SaveManager.GetSlotNamesByAge().FindAll(name => !SaveManager.IsOfRunningBattle(name));
+    protected override List<string> ListedSlots() => SaveManager.GetSlotNamesByAge().FindAll(name => !SaveManager.IsOwnSlot(name));
 }
 
 /// <summary>All slots.</summary>

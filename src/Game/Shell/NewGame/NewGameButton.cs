@@ -60,6 +60,9 @@ public sealed class NewGameButton : Component
             ResetData();
         if (completeTutorial)
             CompleteTutorial();
+        // So that "Continue" never leads back to the campaign before.
+        if (clearData)
+            CampaignProgress.Keep();
         PlayIntroCheck.playIntro |= playIntro;
         (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (mission, "");
         if (Player.FirstEverBattle)
