@@ -20,8 +20,8 @@ sealed class Wanderer : IDisposable
     /// </summary>
     static readonly List<string> ways =
     [
-        "Answers/Yes", "Ways/Next", "Details/Deploy", mission, "Panel/Deploy", "Panel/Do", slot, "Panel/Checkpoint", "Later/Start",
-        "Tabs/Later", "Saved/Continue", "Saved/New", "Ways/Continue", "Intro/Skip", "Panel/Continue", "Panel/Finish",
+        "Answers/Yes", "Ways/Next", "Details/Deploy", "Details/Anew", mission, "Panel/Deploy", "Panel/Do", slot, "Panel/Checkpoint",
+        "Later/Start", "Tabs/Later", "Saved/Continue", "Saved/New", "Ways/Continue", "Intro/Skip", "Panel/Continue", "Panel/Finish",
         "Battle/Open", "Ways/Campaign", "Panel/Leave", "Panel/Load", "Panel/Resume", "Panel/Save", "Panel/Restart", "Ways/Menu",
         "Answers/Skip", "Ways/Load", "Ways/New", "Ways/Save", "Rows/New", "Ways/Leave", "Computer/Tree", "Panel/Keep", "Tabs/Saved",
         "Panel/Close", "Ways/Back", "Panel/Back", "Answers/No",

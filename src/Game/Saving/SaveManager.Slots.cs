@@ -34,6 +34,10 @@ public static partial class SaveManager
         ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.IsOf(mission))
         : "";
 
+    /// <summary>Where a battle of the mission waits that was left; empty when none does.</summary>
+    public static string FindLeft(Mission mission) =>
+        GetSlotNamesByAge().Find(name => IsMissionSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "";
+
     /// <exception cref="IOException">The name would lead out of the folder.</exception>
     public static string GetSlotPath(string name) => IsSlotName(name)
         ? Path.Combine(folderPath, name + Extension)

@@ -18,6 +18,12 @@ public static partial class SaveManager
     /// <summary>Told before the wave mode's save is taken, and once it is on the disk.</summary>
     public static readonly EventList onSaveStart = new(), onSaveSuccessful = new();
 
+    /// <summary>
+    /// Where the mission under way is saved; empty until it is. Whoever begins or loads another from within it has agreed to lose
+    /// it, and the other takes its place. What was left for a menu keeps its own.
+    /// </summary>
+    public static string missionSlot = "";
+
     static bool hasToldFailure;
 
     /// <summary>How the names of checkpoints begin.</summary>
@@ -54,7 +60,11 @@ public static partial class SaveManager
     /// <summary>Ends when the file is written, and fails when it can't be.</summary>
     public static async Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty)
     {
+        var lastTurn = GameStateManager.IsOver ? missionSlot : "";
         await WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
+        // What tells how a mission ended takes the place of its last turn.
+        if (lastTurn != "")
+            DeleteSlot(lastTurn);
     }
 
     /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
@@ -75,8 +85,8 @@ public static partial class SaveManager
     {
         if (GameStateManager.IsOver)
             return null;
-        if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission)
-            return await SaveMission(MissionPrefix + mission.campaign);
+        if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
+            return await SaveMission();
         var player = PlayerState.Instance;
         if (!player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene)
             || !await IsWritten(SaveGameHordeMode(player.USER_ID)))
@@ -91,8 +101,14 @@ public static partial class SaveManager
     public static Task SaveBoard(string campaign) => IsWritten(
         SaveGameToSlot(BoardPrefix + campaign, LocaliseUtil.GetTerm("campaign/board"), isAutosave: false, pretty: true));
 
-    static async Task<string?> SaveMission(string fileName) => IsSavingAllowed && await IsWritten(
-        SaveGameToSlot(fileName, CheckpointAction.FillIn("campaign/under_way"), isAutosave: false, pretty: true)) ? fileName : null;
+    static async Task<string?> SaveMission()
+    {
+        if (!IsSavingAllowed)
+            return null;
+        var fileName = missionSlot = missionSlot == "" ? MissionPrefix + GenerateSaveFileName() : missionSlot;
+        return await IsWritten(SaveGameToSlot(fileName, CheckpointAction.FillIn("campaign/under_way"), isAutosave: false, pretty: true))
+            ? fileName : null;
+    }
 
     /// <summary>Waits for a save that the game makes by itself. When the disk refuses it, the player is told why.</summary>
     public static async Task<bool> IsWritten(Task save)
@@ -119,6 +135,8 @@ public static partial class SaveManager
         var document = GetRawSlotData(slotName);
         parsed = default;
         GameLoad.JSONToLevel(document);
+        if (IsMissionSlot(slotName))
+            missionSlot = slotName;
         await Task.CompletedTask;
     }
 }

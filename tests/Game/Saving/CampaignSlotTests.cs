@@ -7,6 +7,70 @@ using static Script;
 /// <summary>What the campaign saves by itself, what that may replace, and where its player goes on.</summary>
 public sealed class CampaignSlotTests
 {
+    static List<string> Missions =>
+        [.. SaveManager.GetSlotNamesByAge().Where(SaveManager.IsMissionSlot).Select(slot => SaveManager.GetSlotInfo(slot).saveName)];
+
+    [Fact]
+    public void A_mission_that_was_left_waits_on_the_board_and_among_the_saves_when_it_is_begun_anew()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        run.EndTurn();
+        run.EndTurn();
+        Leave(run);
+        Assert.True(Shows("Under way"));
+        run.Choose(OutpostScene);
+        Assert.True(Shows("The Outpost, turn 3"));
+        run.Choose("Details/Anew");
+        run.Reach("MutagenMenu");
+        run.Choose("Panel/Deploy");
+        run.ReachBattle();
+        run.EndTurn();
+        Assert.Equal(["The Outpost, turn 2", "The Outpost, turn 3"], Missions);
+
+        Leave(run);
+        run.Choose(OutpostScene);
+        run.Choose("Details/Deploy");
+        run.ReachBattle();
+        run.EndTurn();
+        Assert.Equal(["The Outpost, turn 3", "The Outpost, turn 3"], Missions);
+    }
+
+    [Fact]
+    public void Whoever_begins_a_mission_anew_from_within_it_has_agreed_to_lose_the_old_one()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        run.EndTurn();
+        run.EndTurn();
+        var first = TurnManager.Instance;
+        Pause(run, "Restart");
+        run.Choose("Restarting/Panel/Answers/Yes");
+        run.Until(() => !first.Alive());
+        run.ReachBattle();
+        run.EndTurn();
+        Assert.Equal(["The Outpost, turn 2"], Missions);
+    }
+
+    [Theory]
+    [InlineData(GameState.Victory)]
+    [InlineData(GameState.Loss)]
+    public void A_mission_that_is_over_leaves_no_save_of_its_last_turn_and_Continue_leads_to_the_board(GameState outcome)
+    {
+        var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        run.EndTurn();
+        Assert.NotEmpty(Missions);
+        GameStateManager.Instance.End(outcome);
+        run.Frames(2);
+        Assert.Empty(Missions);
+        var folder = UserFolder.Path;
+        run.Kill();
+
+        using var again = new TestRun("MainMenu", userFolder: folder);
+        Continue(again);
+        Assert.Equal((true, outcome == GameState.Victory), (IsIn("CampaignMenu"), Of(OutpostScene).completed));
+    }
+
     [Theory]
     [InlineData("Skip")]
     [InlineData("Yes")]

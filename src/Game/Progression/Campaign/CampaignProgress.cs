@@ -41,7 +41,13 @@ public sealed class CampaignProgress : Component
             SaveManager.SaveBoard(first.campaign).Forget();
     }
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate()
+    {
+        instance = this;
+        // In the menus no mission is under way.
+        if (Scenes.Find("Master") is null)
+            SaveManager.missionSlot = "";
+    }
 
     protected override bool MayClose()
     {

@@ -1,3 +1,5 @@
+using Tarnwick.Saving;
+
 /// <summary>A mission on the board. It opens the panel that fits how far the player is with it.</summary>
 public sealed class MissionButton : Component
 {
@@ -24,8 +26,8 @@ public sealed class MissionButton : Component
         missionButtons = list;
         panel = mission.completed ? list.displayMissionStats : IsCurrent ? list.displayMissionDetails : list.displayMissionLocked;
         nameText.Show(mission.MissionName);
-        stateText.Show(LocaliseUtil.GetTerm(
-            $"campaign/state/{(mission.completed ? "won" : IsCurrent ? "next" : mission.skipped ? "skipped" : "locked")}"));
+        stateText.Show(LocaliseUtil.GetTerm("campaign/state/" + (mission.completed ? "won"
+            : IsCurrent ? SaveManager.FindLeft(mission) == "" ? "next" : "left" : mission.skipped ? "skipped" : "locked")));
     }
 
     public void OnButtonClick()

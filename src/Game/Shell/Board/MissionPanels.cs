@@ -1,3 +1,5 @@
+using Tarnwick.Saving;
+
 /// <summary>What the board says about one mission.</summary>
 public abstract class MissionPanel : Component
 {
@@ -46,7 +48,7 @@ public abstract class MissionPanel : Component
     }
 }
 
-/// <summary>The briefing for the mission that is next, and the way into it.</summary>
+/// <summary>The briefing for the mission that is next, and the way into it: back to the battle that waits there, if one does.</summary>
 public sealed class DisplayMissionDetails : MissionPanel
 {
     /// <summary>Shows the briefing.</summary>
@@ -55,7 +57,21 @@ public sealed class DisplayMissionDetails : MissionPanel
     /// <summary>Leads into the mission, by the <see cref="LoadSceneByName"/> beside it.</summary>
     public Button? deployButton;
 
+    /// <summary>Begins the mission anew; shown while a battle waits there.</summary>
+    public Button? anewButton;
+
+    /// <summary>Where that battle is saved; empty when none waits.</summary>
+    string left = "";
+
     public void LoadMission()
+    {
+        if (left == "")
+            Begin();
+        else
+            LoadLevel.Enter("", left);
+    }
+
+    public void Begin()
     {
         if (!Transitions.AllowNewTransition || !currentMission.Alive())
             return;
@@ -71,9 +87,12 @@ public sealed class DisplayMissionDetails : MissionPanel
 
     protected override void Write(Mission mission)
     {
-        missionStatsBlurb.Show(mission.CurrentBlurb);
+        left = SaveManager.FindLeft(mission);
+        missionStatsBlurb.Show(left == "" ? mission.CurrentBlurb
+            : LocaliseUtil.Format("campaign/left", SaveManager.GetSlotInfo(left).saveName));
+        anewButton.OrNone()?.Object.SetActive(left != "");
         deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term =
-            mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
+            left != "" ? "campaign/go_on" : mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
         deployButton.OrNone()?.OnClick.Remove(LoadMission);
         if (mission == CampaignProgress.Instance.OrNone()?.CurrentMission)
             deployButton.OrNone()?.OnClick.Add(LoadMission);
