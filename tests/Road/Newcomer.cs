@@ -170,7 +170,7 @@ sealed class Newcomer : IDisposable
 
     void ReachResult()
     {
-        run.Until(() => GameResultScreen.Instance!.ui!.Active);
+        run.Until(() => EndScreen.IsAnyOpen);
         run.Seconds(1);
     }
 

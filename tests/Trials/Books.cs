@@ -17,8 +17,9 @@ sealed class Books : IDisposable
         DesignTable.Get<List<ItemDesign>>("Items").Single(item => item.id == "MutagenBoosterCommon").gives["MT"];
 
     /// <param name="Level">That of the waves, in which it is fought.</param>
+    /// <param name="Best">The most waves that had come before it in any other.</param>
     /// <param name="Most">Of each deed, the most that has come together.</param>
-    sealed record Battle(int Level, Dictionary<string, int> Most)
+    sealed record Battle(int Level, int Best, Dictionary<string, int> Most)
     {
         public HashSet<Stat> BoostersUsed { get; } = [];
         public bool IsOver { get; set; }
@@ -58,7 +59,7 @@ sealed class Books : IDisposable
         if (!LoadLevel.IsLevel(scene.Name))
             return;
         now = LoadLevelManager.loadingFromSlot ? Copy(saved[LoadLevelManager.slotToLoad])
-            : new(new(expected["levels"], []), [], null);
+            : new(new(expected["levels"], (int?)Profile["Statistics"]?["WavesCleared"] ?? 0, []), [], null);
         battles += LoadLevelManager.loadingFromSlot ? 0 : 1;
         var news = GlobalEventsManager.Instance;
         news.onEntityDeath.Add(Count);
@@ -148,7 +149,7 @@ sealed class Books : IDisposable
         if (dead.faction == Faction.Human)
             Add("kills", 1);
         if (Waves.Alive() && dead == LifeformManager.Instance.Matriarch)
-            End();
+            End(isBest: RunSummary.Waves > now!.Battle.Best);
     }
 
     void Watch(Wave wave)
@@ -168,7 +169,7 @@ sealed class Books : IDisposable
         if (Waves.Alive())
         {
             expected["levels"] = Math.Max(expected["levels"], now!.Battle.Level + 1);
-            End();
+            End(isBest: false);
         }
         else if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission)
         {
@@ -178,8 +179,8 @@ sealed class Books : IDisposable
         }
     }
 
-    /// <summary>A run against the waves pays for how far it came from where it began.</summary>
-    void End()
+    /// <summary>A run against the waves pays for how far it came from where it began, and more for a defeat farther on than ever.</summary>
+    void End(bool isBest)
     {
         if (now!.Battle.IsOver)
             return;
@@ -188,8 +189,8 @@ sealed class Books : IDisposable
         if (now.Begun is not { } first)
             return;
         var tables = PlayerState.Instance.MetaData!;
-        Add("mutagen", Worth(wave => tables.WaveMutagen![wave].RepeatMutagen));
-        Add("experience", Worth(wave => tables.WavesXP![wave].RepeatXP));
+        Add("mutagen", Worth(wave => isBest ? tables.WaveMutagen![wave].Total1stMutagen : tables.WaveMutagen![wave].RepeatMutagen));
+        Add("experience", Worth(wave => isBest ? tables.WavesXP![wave].Total1stXP : tables.WavesXP![wave].RepeatXP));
 
         int Worth(Func<int, int> upTo) => upTo(RunSummary.Waves) - (first > 1 ? upTo(first) : 0);
     }

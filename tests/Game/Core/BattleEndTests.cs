@@ -171,7 +171,7 @@ public sealed class BattleEndTests
         battle.Run.EndTurn();
         battle.Run.Orders.EndTurn();
         battle.Run.Seconds(0.5f);
-        var earned = Player.userXP.userXP.playerXP + RunSummary.XPRow.RepeatXP;
+        var earned = Player.userXP.userXP.playerXP + Player.MetaData!.WavesXP![Arrived].Total1stXP;
         Matriarch.Kill();
         battle.Run.Seconds(1);
         if (way != "")

@@ -9,11 +9,8 @@ public sealed class EndScreenTests
         using var run = new TestRun(level);
         run.UntilOrdersAreTaken();
         PauseMenuButton.pmb!.Get<Button>()!.Click();
-        if (GameResultScreen.Instance.OrNone() is { } result)
-        {
-            result.Object.SetActive(true);
-            result.ShowLevelLose();
-        }
+        if (WaveLoseScreen.Instance.OrNone() is { } screen)
+            screen.Enable(0);
         else
             LoseScreen.Instance.Do();
         run.Seconds(1);

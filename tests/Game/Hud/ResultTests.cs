@@ -104,18 +104,17 @@ public sealed class ResultTests() : HudTest(waves: true)
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_other_lose_screen_opens_after_its_delay_and_pays_more_for_a_new_best(bool isBest)
+    public void The_screen_of_a_defeat_opens_after_its_delay_and_tells_what_a_new_best_has_brought(bool isBest)
     {
-        Reach(0, wave: 3);
+        Reach(0, wave: 7);
         Player.wavesClearedData.Record.newHighScore = isBest;
-        var screen = new SceneObject("Lost").Add<WaveLoseScreen>();
-        screen.summary.currentXPfill = screen.summary.gainedAndCurrentXPfill = screen.Object.Add<Picture>();
+        var screen = WaveLoseScreen.Instance!;
         screen.Enable(2);
         run.Seconds(1.9f);
         Assert.Equal(GameState.InProgress, GameStateManager.Instance.currentGameState);
         run.Seconds(0.2f);
-        var row = Player.MetaData!.WavesXP![3];
-        Assert.Equal((GameState.Loss, isBest ? row.Total1stXP : row.RepeatXP),
-            (GameStateManager.Instance.currentGameState, Player.userXP.userXP.playerXP));
+        var row = Player.MetaData!.WavesXP![7];
+        Assert.Equal((GameState.Loss, isBest ? row.Total1stXP : row.RepeatXP, isBest ? row.Bonus1stClear : 0),
+            (GameStateManager.Instance.currentGameState, Player.userXP.userXP.playerXP, int.Parse(screen.newWaveMultiplierText!.Text)));
     }
 }

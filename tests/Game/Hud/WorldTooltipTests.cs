@@ -125,7 +125,7 @@ public sealed class WorldTooltipTests
     {
         using var run = new TestRun("Level_ZORV_HordeMap");
         WaveRun.Matriarch.Kill();
-        run.Until(() => GameResultScreen.Instance!.Object.Active);
+        run.Until(() => EndScreen.IsAnyOpen);
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
 
         FindInteractableObjects.Instance.HoverEnter(WaveRun.Map.Sections[0].Below<HidingSpot>()!.Object);

@@ -12,9 +12,6 @@ public sealed class GameResultScreen : EndScreen
     /// <summary>Told whenever it is shown.</summary>
     public readonly EventList onScreenShow = new();
 
-    /// <summary>Told when it shows a defeat.</summary>
-    public readonly EventList onDefeat = new();
-
     /// <summary>Played for a victory and for a defeat.</summary>
     public SoundEvent GameWinMusic, GameOverMusic;
 
@@ -22,7 +19,7 @@ public sealed class GameResultScreen : EndScreen
     public Label bannerText = null!, restartButton = null!;
 
     /// <summary>Shows the battle's numbers.</summary>
-    public readonly RunSummary summary = new();
+    public RunSummary summary = null!;
 
     /// <summary>None outside the wave mode.</summary>
     public static GameResultScreen? Instance => instance;
@@ -45,10 +42,8 @@ public sealed class GameResultScreen : EndScreen
 
     public void ShowLevelLose()
     {
-        if (!Tells(GameState.Loss, bannerLoseString, "ui/battle/restart"))
-            return;
-        Show(GameOverMusic);
-        onDefeat.Raise();
+        if (Tells(GameState.Loss, bannerLoseString, "ui/battle/restart"))
+            Show(GameOverMusic);
     }
 
     /// <summary>Answers whether the battle has ended so.</summary>

@@ -3,7 +3,7 @@ using ZORV_HORDE.Data;
 using ZORV_HORDE.Waves;
 
 /// <summary>Shows what a wave battle came to.</summary>
-public sealed class RunSummary
+public sealed class RunSummary : Component
 {
     /// <summary>Show the waves, the biomass that the swarm has eaten and that which still stands on the map.</summary>
     public Label? wavesSurvivedText, biomassGatheredText, biomassRemainingText;
@@ -21,8 +21,6 @@ public sealed class RunSummary
     public Picture currentXPfill = null!, gainedAndCurrentXPfill = null!;
 
     public static int Waves => WaveManager.Instance.OrNone()?.Arrived ?? 0;
-    public static WaveXP XPRow => Row(Tables.WavesXP!, Waves);
-    public static WaveMutagen MutagenRow => Row(Tables.WaveMutagen!, Waves);
 
     /// <summary>What the living humans are worth: those of the waves, and the civilians of the open sections.</summary>
     public static int RemainingBiomass => HordeManager.Instance.OrNone() is not { } map ? 0
@@ -32,8 +30,6 @@ public sealed class RunSummary
             .Where(unit => unit.health.data.Value > 0).Sum(unit => unit.biomassWorth);
 
     static ZORV_Metadata Tables => PlayerState.Instance.MetaData!;
-
-    public static T Row<T>(List<T> table, int waves) => table[Math.Clamp(waves, 0, table.Count - 1)];
 
     /// <param name="showsMaxed">The level before the last is shown as the end of the road.</param>
     /// <returns>The account's level now.</returns>

@@ -9,9 +9,6 @@ public sealed partial class WaveManager
     /// <summary>Every so many waves, a new game may start from there.</summary>
     const int StartingWaveStep = 5;
 
-    /// <summary>The player's best before this battle.</summary>
-    int prevATH;
-
     public void CountEnemies(int change)
     {
         totalEnemiesSpawned += change;
@@ -58,9 +55,10 @@ public sealed partial class WaveManager
     {
         WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = Arrived;
         Player.UpdatePlayerWavesStats(Arrived);
-        if (Arrived > prevATH)
-            Player.wavesClearedData.userWavesCleared.newHighScore = true;
+        CompareToBest();
     }
+
+    void CompareToBest() => Player.wavesClearedData.userWavesCleared.newHighScore = Arrived > prevATH;
 
     static void UpdateUserWave(Wave wave)
     {

@@ -27,6 +27,9 @@ public sealed partial class WaveManager : WaveSpawner
     /// <summary>How many waves a later start has passed over.</summary>
     [GameSave] public int wavesSkipped;
 
+    /// <summary>The player's best before this battle.</summary>
+    [GameSave] int prevATH;
+
     /// <summary>The waves that were taken and aren't cleared, the oldest first.</summary>
     [GameSave] public List<Wave> spawnedWaves = [];
 
@@ -84,11 +87,7 @@ public sealed partial class WaveManager : WaveSpawner
     }
 
     /// <summary>Begins the waves of a new game.</summary>
-    public void Initiate()
-    {
-        spawnedWaves.Clear();
-        Player.wavesClearedData.userWavesCleared.newHighScore = false;
-    }
+    public void Initiate() => spawnedWaves.Clear();
 
     public override async Task OnPostLoadFirst()
     {
@@ -145,8 +144,10 @@ public sealed partial class WaveManager : WaveSpawner
         if (isStartBound || !Player.IsInitialized)
             return;
         isStartBound = true;
-        FetchBestWave();
-        var first = LoadLevelManager.loadingFromSlot ? 0 : Player.wavesClearedData.userWavesCleared.overrideWave;
+        var isNew = !LoadLevelManager.loadingFromSlot;
+        if (isNew)
+            FetchBestWave();
+        var first = isNew ? Player.wavesClearedData.userWavesCleared.overrideWave : 0;
         InitialisationManager.Instance.onGameStartEvery.Add(first > 0 ? () => StartAt(first) : Start);
     }
 
@@ -164,6 +165,7 @@ public sealed partial class WaveManager : WaveSpawner
     {
         if (wavesDataManager is null)
             return;
+        CompareToBest();
         AttemptSpawn(spawnedWaves.LastOrDefault() ?? wavesDataManager.GetLastCreatedOrCreateWave());
         spawnedWaves.ForEach(AddOnAllUnitsInWaveDeadEvent);
     }

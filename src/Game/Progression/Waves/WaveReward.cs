@@ -7,6 +7,9 @@ public sealed class WaveReward
     public int Mutagen { get; private set; }
     public int Experience { get; private set; }
 
+    /// <summary>How much of the experience a new best has brought.</summary>
+    public int BonusExperience { get; private init; }
+
     /// <summary>The backend has refused some of it.</summary>
     public bool IsRefused { get; private set; }
 
@@ -18,15 +21,18 @@ public sealed class WaveReward
     /// <summary>Pays for the open battle, wins its level, and closes its save, in the order in which a crash between them costs nothing.</summary>
     public static WaveReward Book(GameState outcome)
     {
-        var reward = new WaveReward();
-        reward.Pay(Earned(Player.MetaData!.WaveMutagen!, row => row.RepeatMutagen), Earned(Player.MetaData.WavesXP!, row => row.RepeatXP));
+        var (mutagen, experience) = (Player.MetaData!.WaveMutagen!, Player.MetaData.WavesXP!);
+        var isBest = outcome == GameState.Loss && Player.wavesClearedData.userWavesCleared.newHighScore;
+        var reward = new WaveReward { BonusExperience = isBest ? Earned(experience, row => row.Bonus1stClear) : 0 };
+        reward.Pay(Earned(mutagen, row => isBest ? row.Total1stMutagen : row.RepeatMutagen),
+            Earned(experience, row => isBest ? row.Total1stXP : row.RepeatXP));
         if (outcome == GameState.Victory)
             WinLevel();
         Player.UpdateLevelSaveData("", () => SaveManager.DeleteSlot(SaveManager.HordeSlotOf(Player.USER_ID)));
         return reward;
     }
 
-    public void Pay(int mutagen, int experience)
+    void Pay(int mutagen, int experience)
     {
         NetworkManager.Report(_ =>
         {
@@ -47,7 +53,9 @@ public sealed class WaveReward
     static int Earned<T>(List<T> table, Func<T, int> sum)
     {
         var skipped = WaveManager.Instance.OrNone()?.wavesSkipped ?? 0;
-        return Math.Max(0, sum(RunSummary.Row(table, RunSummary.Waves)) - (skipped > 0 ? sum(RunSummary.Row(table, skipped + 1)) : 0));
+        return Math.Max(0, UpTo(RunSummary.Waves) - (skipped > 0 ? UpTo(skipped + 1) : 0));
+
+        int UpTo(int waves) => sum(table[Math.Min(waves, table.Count - 1)]);
     }
 
     static void WinLevel()

@@ -34,8 +34,11 @@ public sealed class GameOverAction : GameAction
         isDue = true;
         if (reason is GameOverReason.Win or GameOverReason.EndGameWin or GameOverReason.TutorialWin or GameOverReason.BetaLevelWin)
             End(GameState.Victory, Bus.onVictory);
-        else if (reason is GameOverReason.Lose or GameOverReason.WaveLose)
+        else if (reason == GameOverReason.Lose)
             End(GameState.Loss, Bus.onLoss);
+        // It has a screen of its own, and onLoss would open the other.
+        else if (reason == GameOverReason.WaveLose)
+            GameStateManager.Instance.OrNone()?.End(GameState.Loss);
     }
 
     protected override void OnAction()

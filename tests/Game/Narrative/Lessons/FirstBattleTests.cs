@@ -105,7 +105,7 @@ public sealed class FirstBattleTests
         using var run = new TestRun(Map);
         new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
         WaveRun.Matriarch.Kill();
-        run.Until(() => GameResultScreen.Instance!.ui!.Active, seconds: 20);
+        run.Until(() => EndScreen.IsAnyOpen, seconds: 20);
         run.Seconds(1);
         Assert.True(Menus.Named("Cover/Panel/Restart").IsUsable);
     }

@@ -30,7 +30,7 @@ public sealed class FirstHourTests
     {
         player.Enter("Saved/New").Run.EndTurn();
         Matriarch.Kill();
-        player.Run.Until(() => GameResultScreen.Instance!.ui!.Active, seconds: 20);
+        player.Run.Until(() => EndScreen.IsAnyOpen, seconds: 20);
         player.Run.Seconds(1);
         player.Run.Choose("Cover/Panel/Leave");
         player.Run.Reach(LoadLevel.MenuScene);

@@ -1,5 +1,6 @@
 using Game;
 using Tarnwick;
+using ZORV_HORDE.Data;
 using ZORV_HORDE.Environment;
 using static WaveRun;
 
@@ -72,7 +73,7 @@ public sealed class WaveRunTests
         Slay(battle, Attackers);
 
         Assert.Equal((GameState.Victory, 1, ""), (State, chests, Player.UserSavedLevel.SaveFileName));
-        Assert.Equal([Due()], paid);
+        Assert.Equal([Due(row => row.RepeatMutagen)], paid);
         battle.GoOn("Panel/Restart").Run.EndTurn();
         Assert.Equal((1, 1), (Player.userWaveLevelProgress, Arrived));
         battle.Restart();
@@ -90,7 +91,7 @@ public sealed class WaveRunTests
         using var battle = new WaveRun(inHub: () => Player.UpdateUserWaves(5)).Enter("Tabs/Later", "Later/Start");
         Matriarch.SetHealth(999);
         PlayUntil(battle, takesTheLastWaveAlong ? 10 : 7);
-        var (paid, due, purse) = (Payments(), Due(), Player.Mutagen.data.Value);
+        var (paid, due, purse) = (Payments(), Due(row => row.Total1stMutagen), Player.Mutagen.data.Value);
 
         Matriarch.health.data.Value = 0;
         if (takesTheLastWaveAlong)
@@ -105,6 +106,30 @@ public sealed class WaveRunTests
         Assert.Equal([due], paid);
         Assert.Equal((0, true), (Player.userWaveLevelProgress, Player.Mutagen.data.Value >= purse + due));
         Assert.False(Scenes.First<BattleView>()!.continueBtn.IsUsable);
+    }
+
+    [Fact]
+    public void A_new_best_is_paid_more_also_when_the_battle_was_continued_and_the_same_wave_once()
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 2);
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+        var row = Player.MetaData!.WavesXP![2];
+        Assert.Equal(row.Total1stXP, Lose());
+        Begin(battle);
+        PlayUntil(battle, 2);
+        Assert.Equal(row.RepeatXP, Lose());
+
+        int Lose()
+        {
+            GameStateManager.Instance.End(GameState.Loss);
+            LoadLevel.Leave();
+            var paid = GameStateManager.Instance.Reward!.Experience;
+            battle.Run.Reach(LoadLevel.MenuScene);
+            battle.Run.Seconds(1);
+            return paid;
+        }
     }
 
     [Theory]
@@ -345,7 +370,7 @@ public sealed class WaveRunTests
     static Side ForSale => Map.Sections.Find(section => section.isUnlock)!.Sides.First();
 
     /// <summary>For a run that began at the sixth wave: the five before it are paid for when that one comes.</summary>
-    static int Due() => Player.MetaData!.WaveMutagen![Arrived].RepeatMutagen - Player.MetaData.WaveMutagen[6].RepeatMutagen;
+    static int Due(Func<WaveMutagen, int> sum) => sum(Player.MetaData!.WaveMutagen![Arrived]) - sum(Player.MetaData.WaveMutagen[6]);
 
     static List<int> Payments()
     {
