@@ -53,7 +53,7 @@ public sealed class HUD : Component
     public static bool HearsKeys => !IsCovered && Instance.OrNone() is not { IsKeySpent: true };
 
     static bool IsCovered =>
-        GameStateManager.IsOver || TimeManager.Instance.paused || FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead
+        GameStateManager.IsOver || TimeManager.Instance.OrNone() is { paused: true } || FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead
         || Cutscene.current.Alive();
 
     bool IsKeySpent => Input.Held(spent) || Input.Released(spent);
