@@ -25,7 +25,6 @@ public sealed partial class TurnManager : Component
     public Picture? endTurnProgressFill;
 
     bool buttonPressed;
-    SceneObject? lastSelectedGO;
     float cameraTime;
 
     /// <summary>Whose turn it is.</summary>
@@ -162,8 +161,9 @@ public sealed partial class TurnManager : Component
         yield return DoEntityTurns();
     }
 
-    SceneObject? LastSelected =>
-        !lastSelectedEnt.Alive() ? lastSelectedGO.OrNone() : lastSelectedEnt.IsAlive ? lastSelectedEnt.Object : null;
+    SceneObject? LastSelected => TakesOrders(lastSelectedEnt) ? lastSelectedEnt!.Object : null;
+
+    static bool TakesOrders(Entity? unit) => unit.OrNone() is { IsAlive: true, commands.isControllable: true };
 
     static List<Entity> UnitsOf(TurnType side) => [.. LifeformManager.Instance.AllEntities
         .Where(entity => entity.Alive() && entity.Object.Active && !entity.isExiled && entity.turn == side)
@@ -255,10 +255,8 @@ public sealed partial class TurnManager : Component
 
     void OnSelectEntity(SceneObject? _selected)
     {
-        if (!_selected.Alive())
-            return;
-        lastSelectedGO = _selected;
-        if (_selected.Get<Entity>().OrNone() is { } unit)
+        // The player may have a look at a guard, and still wants his alien back.
+        if (FindInteractableObjects.UnitOf(_selected) is var unit && TakesOrders(unit))
             lastSelectedEnt = unit;
     }
 

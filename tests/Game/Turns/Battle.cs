@@ -59,6 +59,7 @@ sealed class Battle : IDisposable
         made.SetActive(false);
         made.Add<GridObject>();
         var unit = made.Add<Entity>();
+        made.Add<EntityCommands>().isControllable = faction == Faction.Alien;
         (unit.faction, unit.turn) = (faction, turn);
         made.SetActive(true);
         unit.SetHealth(1);

@@ -134,6 +134,19 @@ public sealed class TurnManagerTests
     }
 
     [Fact]
+    public void A_turn_begins_with_the_alien_that_had_the_last_order_though_the_player_has_looked_at_a_guard_since()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (grunt, taps) = (Raid.Swarm.Find(alien => alien.Name == "Grunt")!, Tarnwick.FindInteractableObjects.Instance);
+        taps.Select(grunt.Object);
+        taps.Select(Raid.Garrison.Find(human => human.Name == "LowGuard")!.Object);
+
+        run.EndTurn();
+
+        Assert.Equal(grunt, Tarnwick.FindInteractableObjects.SelectedUnit);
+    }
+
+    [Fact]
     public void Once_the_battle_is_decided_no_further_human_acts_and_no_turn_begins()
     {
         using var battle = new Battle();
