@@ -30,6 +30,9 @@ public sealed class GroupAttack : Component
     /// <summary>The group mode goes on or off for a unit.</summary>
     public readonly EventList<bool, Entity> onGroupAttack = new();
 
+    /// <summary>An order has been prepared or taken back. Once all have set off, that changes nothing for them any more.</summary>
+    public readonly EventList onOrdersChange = new();
+
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static GroupAttack Instance { get; private set; } = null!;
 
@@ -48,7 +51,7 @@ public sealed class GroupAttack : Component
     public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving) || gathering.Exists(IsOnItsWay);
 
     static bool IsOnItsWay(Entity unit) =>
-        unit.OrNone() is { IsAlive: true, Object.Active: true } && unit.actions.OrNone() is { HasOrder: true };
+        unit.OrNone() is { IsAlive: true, Object.Active: true } && unit.actions.OrNone() is { IsCarryingOutOrder: true };
 
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
@@ -59,6 +62,10 @@ public sealed class GroupAttack : Component
     /// </summary>
     public bool WillBeNoticed(Entity enemy, Entity? besides) => Ordered.Exists(unit =>
         unit != besides && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
+
+    /// <summary>Another was ordered to strike before the unit.</summary>
+    public bool HasCompany(Entity unit) =>
+        Ordered.Find(static one => one.actions!.action is Attack) is var first && first.Alive() && first != unit;
 
     /// <summary>Those whose orders wait, the first one first.</summary>
     public List<Entity> Ordered => commandedEntities.Living().FindAll(HasOrderPrepared);
@@ -211,14 +218,16 @@ public sealed class GroupAttack : Component
 
     public void UpdateGroupAttackUI()
     {
+        var aliens = Aliens;
+        if (hasHiddenSwitch && !aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
+            HideSwitch(false);
+        if (!hasHiddenSwitch)
+            onOrdersChange.Raise();
         ShowPromises();
         var isPrepared = IsSomeOneGroupAttacking;
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())
             endTurnButton.InGroupAttack(isPrepared);
-        var aliens = Aliens;
-        if (hasHiddenSwitch && !aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
-            HideSwitch(false);
         if (!groupAttackToggle.Alive())
             return;
         // With a single alien left, the player must still be able to switch the mode off.

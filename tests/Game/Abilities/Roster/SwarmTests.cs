@@ -245,14 +245,19 @@ public sealed class SwarmTests : IDisposable
     }
 
     [Fact]
-    public void Together_they_strike_harder()
+    public void Who_joins_anothers_strike_strikes_harder_and_who_strikes_alone_does_not()
     {
-        var grunt = ground.Place("Grunt", 2, 2);
-        foreach (var bonus in new[] { 1, 0, 1 })
-        {
-            GroupAttack.Instance.ToggleGroupAttack(bonus > 0);
-            Assert.Equal(bonus, grunt.MainAttack!.damageBonus);
-        }
+        Entity first = ground.Place("Grunt", 2, 1), second = ground.Place("Grunt", 2, 3), guard = Tough(4, 2, facing: 90);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Assert.Equal((0, 0), Bonuses());
+        ground.Do(first, DefaultActions.Instance.attack, guard);
+        Assert.Equal((0, 1), Bonuses());
+        ground.Do(second, DefaultActions.Instance.attack, guard);
+        Assert.Equal((0, 1), Bonuses());
+        GroupAttack.Withdraw(first);
+        Assert.Equal((1, 0), Bonuses());
+
+        (int, int) Bonuses() => (first.MainAttack!.damageBonus, second.MainAttack!.damageBonus);
     }
 
     [Theory]

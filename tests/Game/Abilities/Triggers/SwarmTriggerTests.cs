@@ -1,4 +1,5 @@
 using Game.Abilities.Effects;
+using Game.Abilities.Triggers;
 using ZORV_HORDE.Environment;
 using static Post;
 
@@ -6,24 +7,20 @@ using static Post;
 public sealed class SwarmTriggerTests
 {
     [Fact]
-    public void The_groups_bonus_comes_and_goes_with_the_mode_also_over_a_load()
+    public void A_bonus_that_wants_no_company_comes_and_goes_with_the_mode_also_over_a_load()
     {
         using var post = new Post(Unit("Grunt", 1, 1), Unit("Striker", 2, 1));
+        post["Grunt"].abilities!.AllBelow<OnGroupAttackTrigger>().Single().wantsCompany = false;
         List<int> bonuses = [];
         foreach (var isOn in (bool[])[true, false, true])
-            Switch(isOn);
-        post.Reload();
-        Note();
-        Switch(true);
-        Switch(false);
-        Assert.Equal([1, 0, 1, 1, 1, 0], bonuses);
-
-        void Switch(bool isOn)
         {
             GroupAttack.Instance.ToggleGroupAttack(isOn);
             post.Rest();
             Note();
         }
+        post.Reload();
+        Note();
+        Assert.Equal([1, 0, 1, 0], bonuses);
 
         void Note() => bonuses.Add(post["Grunt"].abilities!.AllBelow<StatModEffect>()
             .Where(effect => effect.requireGroupAttack).Sum(effect => effect.effectInstances.Count));

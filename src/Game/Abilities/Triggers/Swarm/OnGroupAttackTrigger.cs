@@ -5,6 +5,9 @@ namespace Game.Abilities.Triggers;
 /// <summary>Sets off when the group mode goes on, and takes the ability's bonus back when it goes off.</summary>
 public sealed class OnGroupAttackTrigger : AbilityTrigger
 {
+    /// <summary>The mode alone isn't enough: another of the group must have been ordered to strike before.</summary>
+    public bool wantsCompany;
+
     protected override void Init() => WhenLoaded(() =>
     {
         if (GroupAttack.Instance.OrNone() is not { } group)
@@ -12,6 +15,7 @@ public sealed class OnGroupAttackTrigger : AbilityTrigger
         // A save keeps the bonus, but not the mode: nothing else would ever end it.
         EndBonuses(bonus => bonus.abilityEffect.OrNone() is { requireGroupAttack: true });
         Listen(group.onGroupAttack, OnGroupAttack);
+        Listen(group.onOrdersChange, OnOrdersChange);
         if (group.globalGroupAttack)
             OnGroupAttack(true, User);
     });
@@ -23,13 +27,21 @@ public sealed class OnGroupAttackTrigger : AbilityTrigger
             GroupAttack.Instance.buffedEntities.Remove(User);
     }
 
+    void OnOrdersChange()
+    {
+        var group = GroupAttack.Instance;
+        if (wantsCompany && group.buffedEntities.Contains(User) != group.HasCompany(User))
+            OnGroupAttack(group.HasCompany(User), User);
+    }
+
     void OnGroupAttack(bool isOn, Entity unit)
     {
         if (unit != User)
             return;
         if (isOn)
         {
-            OnTrigger([new(User.Object, TargetType.Attacker)]);
+            if (!wantsCompany || GroupAttack.Instance.HasCompany(User))
+                OnTrigger([new(User.Object, TargetType.Attacker)]);
             return;
         }
         ability.ClearActivatedFlag();
