@@ -395,13 +395,14 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void The_crown_strengthens_those_whom_it_comes_near_until_the_turn_ends()
+    public void The_crown_strengthens_those_who_begin_their_turn_near_it()
     {
         var (near, far) = (ground.Dummy("Grunt", 1, 2), ground.Dummy("Grunt", 7, 2));
         var wearer = Wearing("AccessoryQueensCrown");
+        ground.Round();
         Assert.Equal((0, 1, 0), Bonuses());
         ground.Walk(wearer, 5, 2);
-        Assert.Equal((0, 1, 1), Bonuses());
+        Assert.Equal((0, 1, 0), Bonuses());
         ground.Round();
         Assert.Equal((0, 0, 1), Bonuses());
 
@@ -416,8 +417,9 @@ public sealed class KitTests : IDisposable
         Biomass = 20;
 
         ground.Use(wearer, "Transform To Striker");
-        Assert.Equal(1, near.MainAttack!.damageBonus);
         ground.Run.Seconds(4);
+        ground.Round();
+        Assert.Equal(1, near.MainAttack!.damageBonus);
         ground.Walk(All("Striker").Single(), 6, 2);
         ground.Round();
 
@@ -451,8 +453,10 @@ public sealed class KitTests : IDisposable
         Assert.Equal((20, 6, 1), (goliath.health.max.Value, Wounds(guard), grunt.biomassConsumeMultiplier));
         Assert.False(goliath.Below<EffectSettings>().Alive() || guard.Below<EffectSettings>().Alive());
         ground.Walk(goliath, 1, 1);
+        ground.Round();
         Assert.Equal(1, goliath.MainAttack!.damageBonus);
         grunt.health.data.Value = 0;
+        ground.Round();
         Assert.Equal(0, goliath.MainAttack.damageBonus);
         ground.Walk(guard, 5, 2);
         Assert.Equal(0, guard.ap.max.Value);

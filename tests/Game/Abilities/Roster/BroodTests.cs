@@ -265,15 +265,17 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_of_two_makes_a_grunt_fierce_for_the_turn()
+    public void A_grunt_that_begins_its_turn_beside_a_friend_is_fierce_in_it()
     {
-        var grunt = ground.Place("Grunt", 2, 2);
+        var (grunt, friend) = (ground.Place("Grunt", 2, 2), ground.Place("Grunt", 5, 2));
         Buy(grunt, "Pack");
         ground.Place("Spore", 1, 2);
-
-        ground.Walk(ground.Place("Grunt", 5, 2), 3, 2);
+        ground.Round();
+        ground.Walk(friend, 3, 2);
         Assert.Equal(0, grunt.MainAttack!.damageBonus);
-        ground.Walk(ground.Place("Grunt", 5, 3), 3, 3);
+
+        ground.Round();
+        ground.Walk(friend, 5, 2);
         Assert.Equal(2, grunt.MainAttack.damageBonus);
         ground.Round();
 
