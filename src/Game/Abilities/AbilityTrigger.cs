@@ -68,13 +68,17 @@ public abstract class AbilityTrigger : Component
             OnTriggerInternal(_targets);
     }
 
+    /// <summary>Nothing holds its ability back now.</summary>
+    public bool IsReadyFor(List<Target> _targets) => ability.IsUsableWithTargets(_targets) && !User.isExiled
+        && TurnManager.IsValidTurn(ability.triggerTurn)
+        && !(ability.restrictions.HasFlag(Restrictions.EnemyNotInVision) && User.vision.OrNone()?.EnemiesInVision.Count > 0);
+
     void OnTriggerInternal(List<Target> targets)
     {
         if (User.OrNone() is not { } user)
             return;
         Log.Info($"{user} {user.IsAlive}");
-        if (!ability.IsUsableWithTargets(targets) || user.isExiled || !TurnManager.IsValidTurn(ability.triggerTurn)
-            || ability.restrictions.HasFlag(Restrictions.EnemyNotInVision) && user.vision.OrNone()?.EnemiesInVision.Count > 0)
+        if (!IsReadyFor(targets))
             return;
         targets.Add(new Target(user.Object, TargetType.User));
         ability.OnActivate(targets);

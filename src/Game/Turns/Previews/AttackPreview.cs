@@ -117,8 +117,8 @@ public sealed class AttackPreview : Component, IInteractable
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
     public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed)
     {
-        var hit = Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (unit, damage, result) =>
-            CalculateAbilityDamageMods(unit, damage,
+        var hit = Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (_, damage, result) =>
+            CalculateAbilityDamageMods(attacker, defender, from, damage,
                 result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);
         return Math.Max(0, hit.Damage - (hit.IgnoreArmour ? 0 : defender.armour.data.Value));
     }
@@ -147,11 +147,12 @@ public sealed class AttackPreview : Component, IInteractable
     }
 
     /// <summary>A hit's damage with what the attacker's abilities would add just before it.</summary>
-    public static int CalculateAbilityDamageMods(Entity _attacker, int _damage, Attack.DamageResult _result)
+    public static int CalculateAbilityDamageMods(Entity _attacker, Entity _defender, Vector3 _from, int _damage,
+        Attack.DamageResult _result)
     {
         var seen = new HashSet<StatModEffect>();
         var (percent, bonus) = (0f, 0);
-        foreach (var effect in _attacker.abilities!.Instances.SelectMany(ability => GetPreHitStatMods(ability, _result)))
+        foreach (var effect in _attacker.abilities!.Instances.SelectMany(own => GetPreHitStatMods(own, _defender, _from, _result)))
         {
             var ability = effect.Get<Ability>()!;
             // What the unit has already counts in its attack.
@@ -165,11 +166,23 @@ public sealed class AttackPreview : Component, IInteractable
         return _attacker.MainAttack!.ModifiedDamage(_damage, percent, bonus);
     }
 
-    /// <summary>What the ability changes just before a hit, itself or by the abilities that it then gives the attacker.</summary>
-    static IEnumerable<StatModEffect> GetPreHitStatMods(Ability ability, Attack.DamageResult result) =>
-        ability.abilityType == AbilityType.Triggered && ability.Get<OnPreHitTrigger>().OrNone() is { } trigger
-        && (!trigger.onlyIfBackAttack || result.backAttack) && (!trigger.onlyIfUnaware || result.defenderUnaware)
-            ? ability.GetAll<StatModEffect>().Concat(ability.GetAll<AddAbilitiesEffect>()
-                .SelectMany(adding => adding.abilitiesToAdd.Living()).SelectMany(added => added.GetAll<StatModEffect>()))
-            : [];
+    /// <summary>What the ability changes of its unit just before that strikes, itself or by the abilities that it then gives.</summary>
+    static IEnumerable<StatModEffect> GetPreHitStatMods(Ability ability, Entity defender, Vector3 from, Attack.DamageResult result)
+    {
+        var attacker = ability.User!;
+        if (ability.abilityType != AbilityType.Triggered || ability.Get<OnPreHitTrigger>().OrNone() is not { } trigger
+            || !trigger.Answers(attacker, defender, from, result)
+            || !trigger.IsReadyFor([new(defender.Object, TargetType.Defender)]))
+            return [];
+        var effects = ability.AbilityEffects.FindAll(IsForAttacker);
+        return effects.OfType<StatModEffect>().Concat(effects.OfType<AddAbilitiesEffect>()
+            .SelectMany(adding => adding.abilitiesToAdd.Living()).SelectMany(added => added.GetAll<StatModEffect>()));
+
+        bool IsForAttacker(AbilityEffect effect)
+        {
+            var origin = effect.AoE.origin;
+            return effect.TargetsAround(new((origin == TargetType.Defender ? defender : attacker).Object, origin))
+                .Contains(attacker.Object);
+        }
+    }
 }

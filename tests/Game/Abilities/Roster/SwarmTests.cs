@@ -35,8 +35,7 @@ public sealed class SwarmTests : IDisposable
     public void An_ambush_does_what_its_preview_shows_for_one_blow(string type, float facing, int ambush, int plain)
     {
         var (alien, guard) = (ground.Place(type, 2, 2), Tough(3, 2, facing));
-        var hit = Game.Actions.Attack.PrepareDamageResult(alien.MainAttack!, alien, guard, alien.Transform.Position);
-        Assert.Equal(ambush, AttackPreview.CalculateAbilityDamageMods(alien, plain, hit));
+        Assert.Equal(ambush, AttackPreview.Damage(alien, guard, alien.Transform.Position, isNoticed: false));
 
         ground.Strike(alien, guard);
         Assert.Equal(50 - ambush, guard.health.data.Value);

@@ -139,7 +139,16 @@ public sealed class GroupPromiseTests
     }
 
     /// <summary>Answers the damage that the player is shown for it.</summary>
-    static int Order(TestRun run, Entity hunter, Entity victim)
+    internal static int Order(TestRun run, Entity hunter, Entity victim)
+    {
+        var damage = Shown(run, hunter, victim);
+        Tarnwick.FindInteractableObjects.Instance.GACommand(hunter.Object, victim.Object);
+        run.Frames(2);
+        return damage;
+    }
+
+    /// <summary>The number over a victim while the hunter is selected.</summary>
+    internal static int Shown(TestRun run, Entity hunter, Entity victim)
     {
         var pointer = Tarnwick.FindInteractableObjects.Instance;
         pointer.Select(hunter.Object);
@@ -147,9 +156,6 @@ public sealed class GroupPromiseTests
         run.Frames(2);
         var shown = HUD.Instance!.damagePreview!;
         Assert.True(shown.uiParent!.Active);
-        var damage = int.Parse(shown.previewText!.Text, CultureInfo.InvariantCulture);
-        pointer.GACommand(hunter.Object, victim.Object);
-        run.Frames(2);
-        return damage;
+        return int.Parse(shown.previewText!.Text, CultureInfo.InvariantCulture);
     }
 }

@@ -135,8 +135,10 @@ public sealed class AttackPreviewTests : IDisposable
         {
             var sly = new SceneObject(name, new Transform()).Add<Ability>();
             sly.abilityType = AbilityType.Triggered;
-            sly.Object.Add<OnPreHitTrigger>().onlyIfBackAttack = true;
-            sly.Object.Add<AddAbilitiesEffect>().abilitiesToAdd = [fury];
+            var trigger = sly.Object.Add<OnPreHitTrigger>();
+            (trigger.attackerTypes, trigger.onlyIfBackAttack) = (TriggerTargetTypes.User, true);
+            var gift = sly.Object.Add<AddAbilitiesEffect>();
+            (gift.abilitiesToAdd, gift.aoeConfig.targetConfig.targetTypes) = ([fury], TargetConfig.EffectTargetTypes.User);
             alien.abilities!.AddAbility(sly);
         }
         if (isHad)

@@ -24,10 +24,14 @@ public class OnPreHitTrigger : CombatTrigger
 
     protected override void Init() => Listen(Bus.onPreEntityAttacked, OnPreHit);
 
+    /// <summary>Whether a blow from a place is sure to set it off. Its preview asks this too.</summary>
+    public virtual bool Answers(Entity _attacker, Entity _defender, Vector3 _from, Attack.DamageResult _hit) =>
+        IsWatched(_attacker, _defender) && (!onlyIfDamaged || _defender.lastDamage.Damage != 0)
+        && (!onlyIfUnaware || _hit.defenderUnaware) && (!onlyIfBackAttack || _hit.backAttack);
+
     public virtual void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
     {
-        if (IsWatched(_attacker, _defender) && (!onlyIfDamaged || _defender.lastDamage.Damage != 0)
-            && (!onlyIfUnaware || _hit.defenderUnaware) && (!onlyIfBackAttack || _hit.backAttack))
+        if (_attacker.Alive() && Answers(_attacker, _defender, _attacker.Transform.Position, _hit))
             OnTrigger([new(_defender.Object, TargetType.Defender)]);
     }
 
@@ -40,6 +44,8 @@ public sealed class OnPreHitChanceTrigger : OnPreHitTrigger
 {
     /// <summary>How likely it sets off, in percent, less one: 0 still does once in a hundred.</summary>
     public int probability;
+
+    public override bool Answers(Entity _attacker, Entity _defender, Vector3 _from, Attack.DamageResult _hit) => false;
 
     public override void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
     {
@@ -54,10 +60,7 @@ public sealed class OnPreHitFromBehindTrigger : OnPreHitTrigger
     /// <summary>A quarter turn isn't exact: who stands at the side must not count as behind by rounding.</summary>
     const float slack = 1e-5f;
 
-    public override void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
-    {
-        if (_attacker.Alive() && _defender.Alive() && Vector3.Dot(_defender.Transform.Forward,
-                Maths.Normalise(_attacker.Transform.Position - _defender.Transform.Position)) < -slack)
-            base.OnPreHit(_attacker, _defender, _hit);
-    }
+    public override bool Answers(Entity _attacker, Entity _defender, Vector3 _from, Attack.DamageResult _hit) =>
+        base.Answers(_attacker, _defender, _from, _hit)
+        && Vector3.Dot(_defender.Transform.Forward, Maths.Normalise(_from - _defender.Transform.Position)) < -slack;
 }
