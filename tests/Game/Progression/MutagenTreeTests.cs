@@ -1,4 +1,5 @@
 using Game;
+using Game.Abilities.Effects;
 using Game.Mutagen;
 using static Campaign;
 using static Menus;
@@ -74,6 +75,39 @@ public class MutagenTreeTests
         Assert.Equal(14, Unit("Matriarch").health.data.Value);
 
         static Entity Unit(string kind) => Scenes.All<Entity>().First(unit => unit.identifier == kind);
+    }
+
+    [Theory]
+    [InlineData("Disruptor")]
+    [InlineData("Striker")]
+    [InlineData("Goliath")]
+    public void A_new_shape_is_as_strong_as_its_tooltip_promises(string shape)
+    {
+        using var run = Tree(mutagen: 0);
+        Manager.slots.ForEach(slot => Assert.True(slot.TryActivate()));
+        run.Open(LoadLevel.MenuScene);
+        run.UntilBack(() => PlayerState.Instance.IsInitialized);
+        foreach (var learned in new[] { "ThickHide", "LongStride" })
+            PlayerState.Instance.UserMutagenUpgrades.Add(new() { id = shape + learned, currentLevel = 1 });
+        run.Open(OutpostScene);
+        var grunt = Scenes.All<Entity>().First(unit => unit.identifier == "Grunt");
+        GlobalEventsManager.Instance.onBoosterApply.Raise(ProvingGround.Template("abilities/boosters/BoosterHealth"),
+            new() { stat = StatModEffect.Stat.Health, value = 3, turnDuration = 3 });
+        run.Seconds(1);
+        var upgrade = new SceneObject("Evolve", new Transform()).Add<BiomassUpgrade>();
+        upgrade.unlockAbilities.Add(ProvingGround.Template($"abilities/Transform To {shape}"));
+        var promise = UpgradeTooltip.Of(upgrade, grunt);
+        Entity? heir = null;
+        GlobalEventsManager.Instance.onEntityTransformed.Add((_, born) => heir = born);
+
+        ProvingGround.Biomass = 30;
+        grunt.abilities!.AddAbility(upgrade.unlockAbilities[0]);
+        ProvingGround.Aim(grunt.abilities.GetAbility(upgrade.unlockAbilities[0])[0], grunt);
+        run.Until(() => heir.Alive());
+        run.Seconds(2);
+
+        Assert.Matches($@"Health: (<[^>]+>)?{heir!.health.max.Value}<", promise);
+        Assert.Matches($@"AP: (<[^>]+>)?{heir.ap.max.Value}<", promise);
     }
 
     [Fact]

@@ -201,8 +201,7 @@ public sealed class EntityAbilities : GameBehaviour
         if (mutagen.Alive())
         {
             startingAbilities.AddRange(await mutagen.GetAbilities(user));
-            if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
-                startingAbilities.AddRange(mutagen.GetTreeAbilities(user));
+            startingAbilities.AddRange(mutagen.GetTreeAbilities(user));
             if (user.IsCalled("Grunt"))
                 gruntUpgrades.AddRange(await mutagen.GetGruntUpgrades(user));
             // The unit may have gone meanwhile.

@@ -1,6 +1,7 @@
 using Game;
 using Game.Abilities;
 using Game.Abilities.Effects;
+using Game.Mutagen;
 using Stat = Game.Abilities.Effects.StatModEffect.Stat;
 
 /// <summary>Tells what an upgrade costs and does; of one that transforms, how the new unit compares and what it can do.</summary>
@@ -30,28 +31,42 @@ public static class UpgradeTooltip
 
     static string Stats(Entity unit, Entity target)
     {
-        var level = target.LevelStats;
-        var damage = unit.Get<AttackConfig>().OrNone() is { } attack ? Line("dmg", attack.damage, Damage(target)) : "";
-        return Columns(Line("hp", unit.health.max.Value, Modified(level?.HP ?? target.health.max.Value, Stat.HealthMax)),
-                Line("arm", unit.armour.data.Value, Modified(level?.Armor ?? target.armour.data.Value, Stat.Armour)))
+        var (level, changes) = (target.LevelStats, ChangesTo(target, unit));
+        var damage = unit.Get<AttackConfig>().OrNone() is { } attack ? Line("dmg", attack.damage, Damage(target, changes)) : "";
+        return Columns(Line("hp", unit.health.max.Value, Most(level?.HP ?? target.health.max.Value, Stat.HealthMax, Stat.Health)),
+                Line("arm", unit.armour.data.Value, (level?.Armor ?? target.armour.data.Value) + (int)Sum(changes, Stat.Armour)))
             + Columns(Line("atk", unit.attackActions.max.Value,
-                Modified(level?.AttackActions ?? target.attackActions.max.Value, Stat.AttackActionMax)), damage)
-            + Line("ap", unit.ap.max.Value, Modified(level?.AP ?? target.ap.max.Value, Stat.APMax));
+                Most(level?.AttackActions ?? target.attackActions.max.Value, Stat.AttackActionMax, Stat.AttackAction)), damage)
+            + Line("ap", unit.ap.max.Value, Most(level?.AP ?? target.ap.max.Value, Stat.APMax, Stat.AP));
 
-        int Modified(int value, Stat stat) => value + (int)SumPotentialStatMods(target, stat);
+        int Most(int value, Stat most, Stat filled) => value + (int)(Sum(changes, most)
+            + Sum(changes.FindAll(static change => change.applicationMode == StatModEffect.AppMode.CurrentAndMax), filled));
         static string Columns(string left, string right) => $"{left}<indent=50%>{right}</indent>\n";
         static string Line(string term, int now, int then) =>
             $"{LocaliseUtil.GetTerm("ui/general/" + term)}: {HandleStat(now, then)}";
     }
 
-    static int Damage(Entity target) => target.Get<AttackConfig>().OrNone() is not { } attack ? 0
-        : (int)(((target.LevelStats?.AttackDamage ?? attack.damage) + SumPotentialStatMods(target, Stat.DamageBase))
-            * (1 + SumPotentialStatMods(target, Stat.DamageMultiplier) / 100) + SumPotentialStatMods(target, Stat.DamageBonus));
+    static int Damage(Entity target, List<StatModEffect> changes) => target.Get<AttackConfig>().OrNone() is not { } attack ? 0
+        : (int)(((target.LevelStats?.AttackDamage ?? attack.damage) + Sum(changes, Stat.DamageBase))
+            * (1 + Sum(changes, Stat.DamageMultiplier) / 100) + Sum(changes, Stat.DamageBonus));
 
-    /// <summary>What a template's passive abilities will add to a stat once it is a unit.</summary>
-    static float SumPotentialStatMods(Entity target, Stat stat) => StartingAbilities(target)
-        .Where(ability => ability.abilityType == AbilityType.Passive).SelectMany(ability => ability.AbilityEffects)
-        .OfType<StatModEffect>().Where(effect => effect.stat == stat).Sum(effect => effect.value);
+    static float Sum(List<StatModEffect> changes, Stat stat) =>
+        changes.Where(change => change.stat == stat).Sum(static change => change.value);
+
+    /// <summary>
+    /// What will change a template's numbers once it is a unit: its passive abilities, those that the player has bought for its
+    /// kind, and the buffs and boosters that it takes over.
+    /// </summary>
+    static List<StatModEffect> ChangesTo(Entity target, Entity old) =>
+    [
+        .. ChangesBy(StartingAbilities(target).Concat(MutagenManager.BoughtFor(target))
+            .Where(static ability => ability.abilityType == AbilityType.Passive)),
+        .. ChangesBy(Heirlooms.AbilitiesOf(old).Where(static ability => ability.isBooster || Heirlooms.IsStatusEffect(ability)))
+            .Where(static change => change.IsActive),
+    ];
+
+    static IEnumerable<StatModEffect> ChangesBy(IEnumerable<Ability> abilities) =>
+        abilities.SelectMany(static ability => ability.AbilityEffects).OfType<StatModEffect>();
 
     static List<Ability> StartingAbilities(Entity target) =>
         target.Get<EntityAbilities>().OrNone()?.startingAbilities.Living() ?? [];

@@ -28,9 +28,16 @@ public sealed class MutagenManager : Component
     public List<MutagenUpgradeSlot> GetMutagenUpgrades(Entity _entity) =>
         slots.Living().FindAll(slot => slot.upgrade.OrNone()?.unit.OrNone()?.identifier == _entity.identifier);
 
-    /// <summary>The abilities that the taken slots of the tree give this type of unit.</summary>
-    public List<Ability> GetTreeAbilities(Entity _entity) =>
-        [.. GetMutagenUpgrades(_entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
+    /// <summary>All abilities that the player has bought for this type of unit, as they count in this battle.</summary>
+    public static List<Ability> BoughtFor(Entity _type) =>
+    [
+        .. Player.LearnedBy(_type.Name).ConvertAll(MutagenUpgradeDB.AbilityOf).Living(),
+        .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.GetTreeAbilities(_type) ?? [],
+    ];
+
+    /// <summary>The abilities that the taken slots of the tree give this type of unit: in a mission, and nowhere else.</summary>
+    public List<Ability> GetTreeAbilities(Entity _entity) => CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() != true ? []
+        : [.. GetMutagenUpgrades(_entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
 
     /// <summary>The abilities that were bought for this type of unit: of each upgrade that of its present level.</summary>
     public Task<List<Ability>> GetAbilities(Entity _entity) => Load(
