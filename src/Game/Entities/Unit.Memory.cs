@@ -111,15 +111,11 @@ public sealed partial class Unit
 
     public void RemoveAlienTile(Tile _enemyTile) => BeDoneWith(_enemyTile);
 
-    /// <summary>Whoever fought it only for a while is no enemy to search for, nor is it one to them.</summary>
-    void MakePeace(Faction _old, Faction _new)
+    /// <summary>It is after others now, and others are after it.</summary>
+    static void ChangeSides(Faction _old, Faction _new)
     {
-        foreach (var other in LifeformManager.Instance.AllEntities.Living())
-            if (!user.IsMyEnemy(other))
-            {
-                RemoveEnemy(other);
-                other.unit.OrNone()?.RemoveEnemy(user);
-            }
+        foreach (var unit in LifeformManager.Instance.AllEntities.Living())
+            unit.unit.OrNone()?.onInvestigateTileChanged.Raise();
     }
 
     /// <summary>It has looked at a tile and forgets it, or is alarmed by what lies there.</summary>
@@ -184,10 +180,16 @@ public sealed partial class Unit
             alertState = AlertState.Calm;
     }
 
+    /// <summary>Forgets all that it is after. Whom it spares only for a while, it keeps in mind.</summary>
     public void ClearAllEnemyTiles()
     {
-        (lastKnownEnemyTiles, enemyList) = ([], []);
+        enemyList.RemoveAll(IsSought);
+        foreach (var enemy in lastKnownEnemyTiles.Keys)
+            if (IsSought(enemy))
+                lastKnownEnemyTiles.Remove(enemy);
         onInvestigateTileChanged.Raise();
+
+        bool IsSought(Entity enemy) => !enemy.Alive() || user.IsMyEnemy(enemy);
     }
 
     public void ClearAllMarkedTiles()

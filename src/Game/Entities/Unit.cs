@@ -112,8 +112,8 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>The tile on which the civilian stands at work.</summary>
     [GameSave] public Tile? CivInteractTile { get; set; }
 
-    /// <summary>Where the enemy was that it saw last.</summary>
-    [GameSave] public Tile? LastAlienTile => enemyList.Find(static enemy => enemy.Alive()).OrNone() is { } enemy
+    /// <summary>Where the enemy was that it saw last. Who fights on its side for a while isn't searched for meanwhile.</summary>
+    [GameSave] public Tile? LastAlienTile => enemyList.Find(enemy => enemy.Alive() && user.IsMyEnemy(enemy)).OrNone() is { } enemy
         ? lastKnownEnemyTiles.GetValueOrDefault(enemy)
         : null;
 
@@ -147,7 +147,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
             return;
         user.events.onReachTile.Add(ReachedTileEvent);
         user.events.onAlertStateChange.Add(DropEverything);
-        user.events.onFactionChange.Add(MakePeace);
+        user.events.onFactionChange.Add(ChangeSides);
         user.events.onExile.Add(ExileEffects);
         user.events.onDeathInternal.Add(DeathEffects);
         user.events.onRevive.Add(ReviveEffects);

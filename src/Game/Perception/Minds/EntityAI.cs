@@ -114,9 +114,14 @@ public class EntityAI : AbilityEffect
 
     protected IEnumerator Face(Tile tile) => Self.rotation.RotateToFace(EntityRotation.RotationMethod.Smart, tile.Object);
 
-    /// <summary>Walks towards the tile. A unit that can't make a step only looks there: else it would try again for good.</summary>
+    /// <summary>
+    /// Walks towards the tile. A unit that has the points and can't make a step only looks there: else it would try again for
+    /// good. One that is held, or has spent them, goes there in a later turn.
+    /// </summary>
     protected IEnumerator Follow(Tile lead)
     {
+        if (!Self.HasAP)
+            yield break;
         yield return MoveTo(lead);
         // A unit that hasn't moved may have opened a door, and see an enemy behind it now.
         if (Self.movement.tilesMovedThisTurn.Value > 0 || Memory.AttackableEnemiesInVision.Count > 0)

@@ -70,11 +70,7 @@ public abstract class PursuerAI : EntityAI
         var seesEnemy = SeesEnemy;
         if (chased.Alive() && chased != Self.CurrentTile && mayChase && Memory.showLastEnemyTile
             && !(seesEnemy && IsTooCautiousFor(chased)))
-        {
-            // A reaction to the turn may have cost the unit its points.
-            if (Self.HasAP)
-                yield return Follow(chased);
-        }
+            yield return Follow(chased);
         else if (!seesEnemy)
             yield return Search();
         else if (standOff != null)

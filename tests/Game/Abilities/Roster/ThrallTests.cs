@@ -44,6 +44,25 @@ public sealed class ThrallTests : IDisposable
     }
 
     [Fact]
+    public void Once_he_has_come_to_himself_he_still_knows_which_alien_he_had_seen()
+    {
+        var thrall = guards[0];
+        Raid.Garrison.Where(human => human != thrall).ToList().ForEach(human => human.Object.SetActive(false));
+        Put(thrall, "6 4 270");
+        Put(disruptor, "4 4 90");
+        run.LookRound();
+        Assert.Contains(disruptor, thrall.unit!.enemyList);
+        Enthrall(thrall);
+        Assert.Null(thrall.unit.LastAlienTile);
+
+        run.EndTurn();
+
+        Assert.Equal(Faction.Human, thrall.faction);
+        Assert.Contains(disruptor, thrall.unit.enemyList);
+        Assert.NotNull(thrall.unit.LastAlienTile);
+    }
+
+    [Fact]
     public void Shot_by_his_fellows_he_is_no_loss_of_the_swarm()
     {
         Put(disruptor, "4 3");

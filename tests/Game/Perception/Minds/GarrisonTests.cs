@@ -321,6 +321,27 @@ public sealed class GarrisonTests
         Assert.NotEqual(At(0, 1), guard.CurrentTile);
     }
 
+    [Theory]
+    [InlineData("LowGuard")]
+    [InlineData("RuvirezAdavor")]
+    public void Who_is_held_for_a_turn_still_knows_where_he_lost_an_alien(string kind)
+    {
+        using var post = new Post(Unit("Grunt", 2, 3), Unit(kind, 5, 2, turn: 270));
+        var (grunt, hunter) = (post["Grunt"], post[kind]);
+        grunt.SetHealth(99);
+        grunt.SetActionPoints(20);
+        post.Walk(grunt, 2, 2);
+        post.Walk(grunt, 0, 3);
+        post.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.First<HidingSpot>()!);
+        var lostAt = hunter.unit!.LastAlienTile;
+        Assert.NotNull(lostAt);
+        hunter.abilities!.AddAbility(ProvingGround.Template("abilities/disruptor/Snared"));
+
+        post.EndTurn();
+
+        Assert.Equal((At(5, 2), lostAt), (hunter.CurrentTile, hunter.unit.LastAlienTile));
+    }
+
     /// <summary>What he hears behind the wall is nearer to him than the doorstep, over which his way there leads.</summary>
     [Fact]
     public void A_guard_who_stops_on_one_lead_on_his_way_to_another_does_not_stay_there()
