@@ -35,6 +35,9 @@ public sealed class ReloadTrial(ITestOutputHelper output)
             {
                 // What still swings or slides would be further on after the load.
                 run.Seconds(3);
+                // Fire and acid may have decided it meanwhile.
+                if (Raid.IsOver)
+                    break;
                 run = run.Reloaded();
                 run.Graduate();
                 Saves.AssertNothingIsLost();
