@@ -26,8 +26,8 @@ public sealed class MissionButton : Component
         missionButtons = list;
         panel = mission.completed ? list.displayMissionStats : IsCurrent ? list.displayMissionDetails : list.displayMissionLocked;
         nameText.Show(mission.MissionName);
-        stateText.Show(LocaliseUtil.GetTerm("campaign/state/" + (mission.completed ? "won"
-            : IsCurrent ? SaveManager.FindLeft(mission) == "" ? "next" : "left" : mission.skipped ? "skipped" : "locked")));
+        stateText.Show(LocaliseUtil.GetTerm("campaign/state/" + (mission.completed ? "won" : mission.skipped ? "skipped"
+            : !IsCurrent ? "locked" : SaveManager.FindLeft(mission) == "" ? "next" : "left")));
     }
 
     public void OnButtonClick()
