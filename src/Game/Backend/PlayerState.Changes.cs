@@ -105,17 +105,23 @@ public sealed partial class PlayerState
         Action<string>? onError)
     {
         var owed = (Mutagen: paidInBattles.Claim(BattleLedger.Mutagen, mutagen), Experience: paidInBattles.Claim("Experience", experience));
-        if (owed == default && itemIds.Count == 0)
+        var mutagenDue = owed.Mutagen + paidInBattles.refusedMutagen;
+        if ((mutagenDue, owed.Experience, itemIds.Count) == default)
             return owed;
+        paidInBattles.refusedMutagen = 0;
         // The backend gets the sum, so the next deed must start from this one.
         userXP.userXP.playerXP += owed.Experience;
-        Service.PayInBattle(owed.Mutagen, userXP.userXP.playerXP, itemIds, () =>
+        Service.PayInBattle(mutagenDue, userXP.userXP.playerXP, itemIds, () =>
         {
             if (itemIds.Count > 0)
                 Refetch(userInventory, onSuccess);
             else
                 onSuccess?.Invoke();
-        }, Message(onError));
+        }, error =>
+        {
+            paidInBattles.refusedMutagen += mutagenDue;
+            onError?.Invoke(error.ErrorMessage);
+        });
         return owed;
     }
 

@@ -98,7 +98,7 @@ public sealed class ResultTests() : HudTest(waves: true)
         run.UntilBack(() => GameStateManager.Instance.Reward!.IsRefused);
         run.TakeErrors();
         Screen.ShowLevelLose();
-        Assert.EndsWith("(not credited)</color>", Screen.summary.totalMutagenText!.Text);
+        Assert.EndsWith("(not credited yet)</color>", Screen.summary.totalMutagenText!.Text);
     }
 
     [Theory]

@@ -20,6 +20,9 @@ public sealed class BattleLedger
     /// <summary>The most of each deed that has come together, by the battle's id.</summary>
     public Dictionary<string, Dictionary<string, int>> counted = [];
 
+    /// <summary>Counted, but refused by the backend: it is paid with what comes next.</summary>
+    public int refusedMutagen;
+
     /// <summary>
     /// Adds to what was done in the open battle, and answers how much of it the account hasn't had yet. Outside a battle that
     /// is all.

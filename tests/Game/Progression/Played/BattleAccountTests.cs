@@ -32,6 +32,43 @@ public sealed class BattleAccountTests
     }
 
     [Fact]
+    public void Mutagen_that_the_backend_refuses_once_is_paid_with_the_next_and_not_again_after_a_crash()
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        Matriarch.SetHealth(999);
+        battle.Run.EndTurn();
+        Assert.True(Attackers.Count >= 2);
+        var expected = Purse() + Attackers.Take(2).Sum(unit => unit.mutagenWorth);
+        var line = Line.To(Backend.Client);
+        NetworkManager.Instance.NetworkService = new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "");
+        line.RefuseOnce("PayInBattle");
+        KillTwo();
+        Assert.Single(battle.Run.TakeErrors());
+        Assert.Equal(expected, Purse());
+
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+        Matriarch.SetHealth(999);
+        KillTwo();
+        Assert.Equal(expected, Purse());
+
+        void KillTwo()
+        {
+            foreach (var man in Attackers.Take(2).ToList())
+            {
+                man.health.data.Value = 0;
+                battle.Run.Seconds(4);
+            }
+        }
+        int Purse()
+        {
+            Player.UserWallet.UpdateVirtualCurrency();
+            battle.Run.Seconds(0.5f);
+            return Player.Mutagen.data.Value;
+        }
+    }
+
+    [Fact]
     public void A_saved_mission_remembers_what_it_has_paid_whatever_is_played_between()
     {
         using var battle = new WaveRun();
