@@ -25,7 +25,7 @@ public class BoardTests
 
         run.Click(Markers[0]);
         var stats = Scenes.First<DisplayMissionStats>()!;
-        Assert.Equal(["7", "-20", "-20", "80"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
+        Assert.Equal(["3/3", "-20", "-20", "80"], new[] { stats.unitsKilled, stats.deathPenalty, stats.parBonus, stats.missionScore }.Select(label => label!.Text));
         Assert.Equal(stats.negativeStatFont, stats.turnsTaken!.Colour);
         run.Click(new Vector2(10, 10));
         Assert.Empty(OpenPanels);
@@ -179,7 +179,7 @@ public class BoardTests
         run.Reach("CampaignMenu");
         run.Seconds(1);
         var result = Scenes.First<DisplayMissionEvaluation>()!;
-        Assert.Equal(("5", "6"), (result.turnsTaken!.Text, result.unitsKilled!.Text));
+        Assert.Equal(("5", "3/3"), (result.turnsTaken!.Text, result.unitsKilled!.Text));
         // With the keys, the first press is for the result.
         run.Press(Key.Down);
         run.Frames(3);

@@ -52,7 +52,7 @@ public sealed class DisplayMissionEvaluation : Component
         turnsTakenMutagen.Show(stats.TurnsMutagen(mission));
         optionalObjectivesCompleted.Show(stats.optionalObjectivesComplete);
         optionalObjectivesCompletedMutagen.Show(stats.OptionalObjectivesMutagen(mission));
-        unitsKilled.Show(stats.unitsKilled);
+        unitsKilled.Show(stats.KillsOfMost(mission));
         unitsKilledMutagen.Show(stats.UnitsKilledMutagen(mission));
         unitsLost.Show(stats.unitsLost);
         unitsLostMutagen.Show(stats.UnitsLostMutagen);

@@ -20,6 +20,7 @@ public sealed record MissionStatsData
 
     /// <summary>The kills that earn something.</summary>
     public int UnitsKilledClamped(Mission mission) => Math.Max(0, Math.Min(unitsKilled, mission.maxKillUnits));
+    public string KillsOfMost(Mission mission) => $"{UnitsKilledClamped(mission)}/{mission.maxKillUnits}";
     public int UnitsKilledMutagen(Mission mission) => PerKill * UnitsKilledClamped(mission);
     public int OptionalObjectivesMutagen(Mission mission) => optionalObjectivesComplete > 0 ? mission.optionalObjectiveValue : 0;
 

@@ -128,7 +128,7 @@ public sealed class DisplayMissionStats : MissionPanel
         words.Show(mission.applyMissionScore ? "" : LocaliseUtil.GetTerm(mission.completeBlurb));
         var stats = mission.ResultStats;
         baseScore.Show(mission.baseScore);
-        unitsKilled.Show(stats.unitsKilled);
+        unitsKilled.Show(stats.KillsOfMost(mission));
         killBonus.Show(stats.UnitsKilledMutagen(mission));
         turnsPar.Show(mission.parTurns);
         subObjectiveBonus.Show(stats.OptionalObjectivesMutagen(mission));
