@@ -1,3 +1,4 @@
+using Tarnwick;
 using static GameOverAction;
 using static Script;
 
@@ -26,6 +27,48 @@ public sealed class BattleActionTests : IDisposable
             [("next", screen.nextLevelContinue), ("end", screen.endGameContinue), ("beta", screen.betaLevelContinue)];
         Assert.Equal((outcome, 1), (GameStateManager.Instance.currentGameState, told()));
         Assert.Equal(button, string.Concat(buttons.Where(one => one.Button!.Active).Select(one => one.Name)));
+    }
+
+    [Fact]
+    public void Two_areas_that_are_to_be_purged_are_both_hatched_until_each_is_gone()
+    {
+        var rooms = Scenes.All<Room>().Take(2).ToList();
+        var purges = rooms.ConvertAll(room =>
+            Make<PurgeAction>(it => (it.purgeParents, it.isAnnounced, it.blackoutDelay) = ([room.Object], true, 1)));
+        run.Frames(2);
+        Assert.True(AreHatched(rooms[0]) && AreHatched(rooms[1]));
+
+        purges[0].DoAction();
+        run.Seconds(2);
+        Assert.True(!AreHatched(rooms[0]) && AreHatched(rooms[1]));
+
+        static bool AreHatched(Room room)
+        {
+            var marks = Scenes.Object("Wang type - Purge Area")!.Children.Where(mark => mark.Active)
+                .Select(mark => Grid.Instance.GetGridObject<Tile>(mark.Transform.Position)).ToHashSet();
+            return room.AllBelow<Tile>().TrueForAll(marks.Contains);
+        }
+    }
+
+    [Fact]
+    public void A_goal_that_is_reached_tells_of_no_optional_part_as_lost_however_far_below_it()
+    {
+        var goal = Goal(ObjectiveType.Main, parent: null);
+        var part = Goal(ObjectiveType.Main, goal);
+        Goal(ObjectiveType.Optional, part);
+
+        goal.Complete();
+        run.Frames(3);
+
+        Assert.False(Menus.Shows("Lost: "));
+
+        static Objective Goal(ObjectiveType type, Objective? parent)
+        {
+            var made = Make<Objective>(
+                it => (it.objectiveUIText, it.objectivePriority) = ("missions/outpost/key", type), parent.OrNone()?.Object);
+            made.Reveal();
+            return made;
+        }
     }
 
     [Fact]

@@ -157,8 +157,11 @@ public sealed class EntityAbilities : GameBehaviour
         return null;
     }
 
-    public bool HasAbility(Ability _abilityPrefab) => GetAbility(_abilityPrefab).Count > 0;
-    public List<Ability> GetAbility(Ability _abilityPrefab) => prefab2Instance.GetValueOrDefault(_abilityPrefab) ?? [];
+    public bool HasAbility(Ability? _abilityPrefab) => GetAbility(_abilityPrefab).Count > 0;
+
+    /// <summary>None for an empty entry in a list of templates.</summary>
+    public List<Ability> GetAbility(Ability? _abilityPrefab) =>
+        _abilityPrefab.Alive() ? prefab2Instance.GetValueOrDefault(_abilityPrefab) ?? [] : [];
 
     /// <summary>The unit's abilities made from the template of that name. They are called like it, and "(Clone)".</summary>
     public List<Ability> GetAbilityInstance(string _abilityPrefabName) => instances.FindAll(instance =>

@@ -58,8 +58,10 @@ public sealed class PurgeAction : GameAction
         if (isHatched == isDue)
             return;
         isHatched = isDue;
+        // All that are announced share one look.
+        var hatched = Scenes.All<PurgeAction>().Where(static purge => purge.isHatched).SelectMany(static purge => purge.Area);
         TileHighlightPlayer.Instance.OrNone()?.SetAoEArea("Purge Area",
-            isDue ? [.. Area.Select(static tile => tile.pathNode)] : null, danger, _targets: null);
+            [.. hatched.Select(static tile => tile.pathNode).Distinct()], danger, _targets: null);
     }
 
     void Proceed()

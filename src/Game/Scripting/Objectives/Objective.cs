@@ -110,7 +110,8 @@ public sealed partial class Objective : GameBehaviour
             return;
         currentStatus = ObjectiveStatus.Failed;
         // Its row soon goes, and the player was looking at whatever has cost him the goal.
-        if (objectivePriority == ObjectiveType.Optional && IsSubObjective && !ParentObjective!.objectiveBeenCompleted)
+        if (objectivePriority == ObjectiveType.Optional && IsSubObjective
+            && !Object.GetAncestry().Exists(static above => above.Get<Objective>().OrNone() is { objectiveBeenCompleted: true }))
             InfoNotificationManager.Tell("ui/objectives/general/lost", LocaliseUtil.GetTerm(objectiveUIText.Split('\n')[0]));
         onFail.Raise();
         objectiveActive = false;

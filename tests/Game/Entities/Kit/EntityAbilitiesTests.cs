@@ -51,6 +51,13 @@ public sealed class EntityAbilitiesTests
     }
 
     [Fact]
+    public void Nobody_holds_the_ability_of_an_empty_entry_in_a_list()
+    {
+        using var run = new TestRun();
+        Assert.False(MakeUnit().Item2.HasAbility(null));
+    }
+
+    [Fact]
     public void The_oldest_goes_first_and_the_last_takes_all_trace_along()
     {
         using var run = new TestRun();
