@@ -26,6 +26,7 @@ public sealed class WaveLoseScreen : EndScreen
 
     void Do()
     {
+        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
         Open();
         GameStateManager.Instance.End(GameState.Loss);
         GameOverMusic.Post(Object);
