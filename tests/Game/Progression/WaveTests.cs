@@ -53,7 +53,7 @@ public sealed class WaveTests
 
         GameStateManager.Instance.End(GameState.Loss);
 
-        Assert.Equal(PlayerState.Instance.MetaData!.WavesXP![2].RepeatXP, GameStateManager.Instance.Reward!.Experience);
+        Assert.Equal(PlayerState.Instance.MetaData!.WavesXP![2].Total1stXP, GameStateManager.Instance.Reward!.Experience);
     }
 
     [Theory]
