@@ -9,6 +9,14 @@ public sealed class DesignTableTests
     }
 
     [Fact]
+    public void A_challenge_is_done_at_the_number_that_its_title_names()
+    {
+        var challenges = DesignTable.Get<ChallengeDesign>("Challenges");
+        Assert.All(challenges.daily.Concat(challenges.weekly).Where(one => one.condition > 1),
+            one => Assert.Contains($"{one.condition}", one.title.Split(' ')));
+    }
+
+    [Fact]
     public void A_wrong_value_is_named_with_its_place_and_costs_no_other()
     {
         using var content = new TestContent(

@@ -84,6 +84,7 @@ public sealed class TurnControlTests : HudTest
         Assert.NotNull(Scenes.First<AudioSettingsPanel>());
         Assert.Equal((true, null), (After(back), Scenes.First<AudioSettingsPanel>()));
         Assert.False(After(back));
+        Assert.True(Hud.abilityBar!.Buttons[0].Button.Interactable);
 
         bool After(Key key)
         {

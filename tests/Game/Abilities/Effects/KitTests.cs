@@ -122,7 +122,8 @@ public sealed class KitTests : IDisposable
         var (disruptor, guard) = (ground.Place("Disruptor", 2, 2), ground.Dummy("LowGuard", 7, 2));
         guard.SetArmour(5);
         var hadLanded = false;
-        GlobalEventsManager.Instance.onAbilityEffect.Add(_ => hadLanded = !guard.abilities!.HasAbilityInstance("Corroding"));
+        GlobalEventsManager.Instance.onAbilityEffect.Add(_ => hadLanded = !guard.abilities!.HasAbilityInstance("Corroding")
+            && Vector3.Distance(Scenes.First<DartEffect>()!.Transform.Position, guard.Transform.Position) < 2);
 
         ground.Use(disruptor, "Acid", guard);
         Assert.True(hadLanded);

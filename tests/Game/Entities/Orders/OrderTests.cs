@@ -75,6 +75,9 @@ public sealed class OrderTests
         Tarnwick.FindInteractableObjects.Instance.HoverEnter(target.Object);
         Assert.Equal(why == "somebody stands between" ? 1 : 0, ProvingGround.All("Alien").Count(IsMarked));
 
+        Tarnwick.FindInteractableObjects.Instance.ResetSelections();
+        Assert.DoesNotContain(ProvingGround.All("Alien"), IsMarked);
+
         static bool IsMarked(Entity unit) => unit.Name == "Striker"
             && unit.uiInfo!.highlight.OrNone() is { GlowColor.A: > 0, Selected: false, Hovered: false };
     }

@@ -28,9 +28,11 @@ public sealed class LevelPanelTests
     public void What_a_unit_has_learned_counts_among_its_numbers()
     {
         using var hub = new HubRun(Second);
-        Player.UserMutagenUpgrades.AddRange([new() { id = "GruntThickHide", currentLevel = 1 }, new() { id = "MatriarchLongStride" }]);
+        Player.UserMutagenUpgrades.AddRange([new() { id = "GruntThickHide", currentLevel = 1 }, new() { id = "MatriarchLongStride" },
+            new() { id = "GruntQuickReflexes" }]);
         hub.Grow("Grunt");
-        Assert.Equal(("HP: \n10 >> 11", "AP: \n6"), (LevelPanel.hpText.Text, LevelPanel.APText.Text));
+        Assert.Equal(("HP: \n10 >> 11", "AP: \n6", "Dodge: \n20"),
+            (LevelPanel.hpText.Text, LevelPanel.APText.Text, LevelPanel.Dodge.Text));
     }
 
     [Theory]

@@ -80,6 +80,12 @@ public sealed class GarrisonTests
         post.Walk(grunt, 0, 3);
         post.Do(grunt, DefaultActions.Instance.enterHidingSpot, Scenes.First<HidingSpot>()!);
         var lostAt = guard.unit!.LastAlienTile!;
+        // He isn't there yet, and still after it.
+        guard.SetActionPoints(1);
+        post.EndTurn();
+        Assert.EndsWith("Alert", StateOf(guard));
+
+        guard.SetActionPoints(9);
         post.EndTurn();
         Assert.Equal(($"{Trial.CellOf(lostAt)} Alert", null), (StateOf(guard), guard.unit.LastAlienTile));
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
