@@ -38,7 +38,7 @@ sealed record Figure(string Name, TimeSpan Goal, Action Run, Action? Prepare = n
         }
     }
 
-    (TimeSpan Time, long Bytes) Once()
+    public (TimeSpan Time, long Bytes) Once()
     {
         Prepare?.Invoke();
         var bytes = GC.GetAllocatedBytesForCurrentThread();

@@ -1,17 +1,12 @@
 using System.Diagnostics;
 using System.Reflection;
 
-// Each class with a static "Figures" is a group: DrawingFigures is "Drawing".
-var groups = Assembly.GetExecutingAssembly().GetTypes()
-    .Select(type => type.GetProperty("Figures", BindingFlags.Static | BindingFlags.Public)).OfType<PropertyInfo>()
-    .ToDictionary(figures => figures.DeclaringType!.Name.Replace("Figures", ""), StringComparer.OrdinalIgnoreCase);
-
 if (args.Length == 0)
-    return groups.Keys.Order().Select(MeasureApart).Max();
-if (groups.TryGetValue(args[0], out var group))
-    return Measure(((IEnumerable<Figure>)group.GetValue(null)!)
-        .Where(figure => figure.Name.Contains(args.ElementAtOrDefault(1) ?? "", StringComparison.OrdinalIgnoreCase)));
-Console.Error.WriteLine($"There is no group '{args[0]}'. There are: {string.Join(", ", groups.Keys.Order())}");
+    return Groups.Names.Select(MeasureApart).Max();
+if (Groups.Find(args[0]) is { } figures)
+    return Measure(figures.Where(figure => figure.Name.Contains(args.ElementAtOrDefault(1) ?? "",
+        StringComparison.OrdinalIgnoreCase)));
+Console.Error.WriteLine($"There is no group '{args[0]}'. There are: {string.Join(", ", Groups.Names)}");
 return 2;
 
 // In a process of its own, so that no group finds what another has left in the game's statics.

@@ -26,7 +26,7 @@ static class TurnFigures
 
             // A guard's path comes without the turn and the sound.
             var guard = LifeformManager.Instance.HumanEntities.Find(human => human.MainAttack.Alive())!;
-            guard.commands!.isControllable = true;
+            (guard.commands!.isControllable, guard.turn) = (true, TurnManager.currentTurn);
             FogOfWarManager.Instance!.Recalculate(revealAll: true);
             reach = Select(guard);
             yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2),

@@ -66,9 +66,8 @@ public sealed class EntityMovement
         if (way is not { Count: > 1 } || PathWarning.SeenTiles(user) is var seen && !LeadsThrough(way, seen))
             return way;
         var cost = way[^1].distance;
-        return GetPath(_start, _end, Unseen(_rule, seen), _into) is { Count: > 0 } hidden && hidden[^1].distance <= cost
-            ? hidden
-            : GetPath(_start, _end, _rule, _into);
+        return GetPath(_start, _end, _rule with { avoided = seen }, _into) is { Count: > 0 } hidden
+            && hidden[^1].distance <= cost ? hidden : GetPath(_start, _end, _rule, _into);
     }
 
     static bool LeadsThrough(List<PathNode> way, HashSet<Tile> seen)
@@ -78,13 +77,6 @@ public sealed class EntityMovement
                 return true;
         return false;
     }
-
-    /// <summary>The same rule, which also bars the tiles under the enemies' eyes, but for the target's own.</summary>
-    StepRule Unseen(StepRule rule, HashSet<Tile> seen) => new()
-    {
-        allowNodeTest = (from, to) => (to.tile == rule.targetTile || !seen.Contains(to.tile))
-            && AllowMove(from, to, user, rule.fogIsBlocking, rule.goThroughFriendly, rule.goThroughEnemies, rule.limitToAP, rule.targetTile),
-    };
 
     /// <summary>
     /// When others bar the way: up to whoever stands on the goal, or else to the free place from which the goal is nearest
@@ -133,7 +125,7 @@ public sealed class EntityMovement
         if (way is not { Count: > 1 })
             return way;
         var seen = PathWarning.SeenTiles(user);
-        return LeadsThrough(way, seen) && WayIntoRange(Unseen(rule, seen)) is { } hidden
+        return LeadsThrough(way, seen) && WayIntoRange(rule with { avoided = seen }) is { } hidden
             && CostOf(hidden) <= CostOf(way) ? hidden : way;
 
         bool Reaches(PathNode place) =>

@@ -16,6 +16,9 @@ public readonly struct StepRule
     /// <summary>Whoever stands on this tile isn't in the way.</summary>
     public Tile? targetTile { get; init; }
 
+    /// <summary>Tiles on which it won't step, but for the target's own.</summary>
+    public HashSet<Tile>? avoided { get; init; }
+
     /// <summary>The caller's own test, in place of all the other switches.</summary>
     public Func<PathNode, PathNode, bool>? allowNodeTest { get; init; }
 
@@ -27,7 +30,7 @@ public readonly struct StepRule
 readonly struct WalkRules(Entity user, PathNode? end, StepRule rule) : ISearchRules
 {
     readonly int points = rule.limitToAP ?? int.MaxValue;
-    readonly bool asksAlways = rule.allowNodeTest is not null
+    readonly bool asksAlways = rule.allowNodeTest is not null || rule.avoided is not null
         || GroupAttack.Instance.Alive() && GroupAttack.Instance.commandedEntities.Count > 0;
     readonly Vector3 goal = end.Alive() ? end.Position : default;
     readonly float pull = end.Alive() ? 0.01f : 0;
@@ -48,8 +51,9 @@ readonly struct WalkRules(Entity user, PathNode? end, StepRule rule) : ISearchRu
     // Out of the search's loop, which stays small.
     [MethodImpl(MethodImplOptions.NoInlining)]
     static bool Ask(PathNode from, PathNode to, Entity user, StepRule rule) => rule.allowNodeTest?.Invoke(from, to)
-        ?? EntityMovement.AllowMove(from, to, user, rule.fogIsBlocking, rule.goThroughFriendly, rule.goThroughEnemies,
-            rule.limitToAP, rule.targetTile);
+        ?? ((to.tile == rule.targetTile || rule.avoided?.Contains(to.tile) != true)
+            && EntityMovement.AllowMove(from, to, user, rule.fogIsBlocking, rule.goThroughFriendly, rule.goThroughEnemies,
+                rule.limitToAP, rule.targetTile));
 
     public float Key(in Waypoint from, in Waypoint to) =>
         to.Distance + pull * Vector3.Distance(to.Position, goal) + 0.1f * (to.Diagonals - from.Diagonals)

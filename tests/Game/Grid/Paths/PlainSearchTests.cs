@@ -65,6 +65,7 @@ public sealed class PlainSearchTests
                 goThroughEnemies = OneIn(3),
                 limitToAP = OneIn(3) ? luck.Next(16) : null,
                 targetTile = OneIn(3) ? Any(units).CurrentTile : null,
+                avoided = OneIn(4) ? [.. nodes.Where(_ => OneIn(9)).Select(node => node.tile)] : null,
             };
 
             var expected = PlainSearch(links, unit, start, end, rule);
@@ -152,6 +153,7 @@ public sealed class PlainSearchTests
                 var diagonal = x != 0 && y != 0 ? 1 : 0;
                 var distance = here.Distance + 1 + diagonal;
                 if (distance > rule.limitToAP || IsOccupied(next, unit, rule) || IsBehindBarredDoor(here.Node, next, unit)
+                    || next.tile != rule.targetTile && rule.avoided?.Contains(next.tile) == true
                     || rule.fogIsBlocking && next.tile.tileFOW.fowState == TileVisibilityState.Blackout)
                     continue;
                 var toEnd = end.Alive() ? Vector3.Distance(next.Transform.Position, end.Transform.Position) : 0;

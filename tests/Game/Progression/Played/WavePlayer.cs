@@ -517,10 +517,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
         var (start, attack) = (unit.CurrentTile!.pathNode, unit.MainAttack!);
         var points = unit.ap.data.Value - attack.apCost;
         var seen = watchers.SelectMany(human => human.vision!.lastVisionData.allVisionTiles).ToHashSet();
-        var rule = new StepRule
-        {
-            allowNodeTest = (from, to) => !seen.Contains(to.tile) && EntityMovement.AllowMove(from, to, unit, true, false, false, points),
-        };
+        var rule = StepRule.Ordered(points) with { avoided = seen };
         var place = unit.movement.GetMoveAreaNodes(start, rule).ToList().Find(node => (node == start || !node.IsObstructedByEntity(unit))
             && Attack.CanAttackFromPosition(unit, node.Position, attack, prey, prey.Transform.Position));
         return place.Alive() ? unit.movement.GetPath(start, place, rule)?.ConvertAll(node => node.tile) : null;
