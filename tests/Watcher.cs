@@ -23,7 +23,11 @@ sealed class Watcher : IDisposable
     {
         // Closing the window lets the test end in haste.
         if (window.IsClosing || Time.Frame % step != 0)
+        {
+            // A click means what the last pictures showed: it would else be one on a view of long ago.
+            Camera.Running.ForEach(static camera => camera.NotePicture());
             return;
+        }
         draw();
         if (step > 1)
             return;
