@@ -115,7 +115,7 @@ public sealed class CampaignSlotTests
         SkipTo(OutpostScene);
         CheckpointAction.PerformSave("Hall");
         Assert.NotEmpty(SaveManager.MostRecentCheckpointSlot);
-        (Raid.Mission.recentMissionStats.unitsKilled, TurnManager.Instance.turnsPassed) = (6, 4);
+        (Raid.Mission.recentMissionStats.unitsKilled, TurnManager.Instance.turnsPassed) = (2, 4);
         var first = TurnManager.Instance;
         Make<GameOverAction>().DoAction();
         run.Seconds(4);
@@ -126,7 +126,7 @@ public sealed class CampaignSlotTests
 
         Leave(run);
         var result = Scenes.First<DisplayMissionEvaluation>()!;
-        Assert.Equal(("5", "6", $"{Of(OutpostScene).recentMissionStats.totalMutagen}"),
+        Assert.Equal(("5", "2/3", $"{Of(OutpostScene).recentMissionStats.totalMutagen}"),
             (result.turnsTaken!.Text, result.unitsKilled!.Text, result.finalMutagen!.Text));
     }
 
