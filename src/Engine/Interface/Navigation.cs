@@ -59,9 +59,10 @@ static class Navigation
         return best;
     }
 
+    /// <summary>Where it is seen: some stand in the world, and others on the screen before it.</summary>
     static Vector2 Middle(Control control)
     {
         var middle = control.Rect.ToWorld(new(control.Rect.Corner + control.Rect.Size / 2, 0));
-        return new(middle.X, middle.Y);
+        return control.Above<Canvas>() is var canvas && canvas.Alive() ? canvas.ToScreen(middle) : middle.AsVector2();
     }
 }

@@ -1,4 +1,5 @@
 using QUON.Utils;
+using Tarnwick;
 using ZORV_HORDE.Data;
 
 public enum CurrencyType { None, MT, GC }
@@ -14,7 +15,7 @@ public sealed class UnitSlot : Component, IChecked
     /// <summary>Shows the creature's price.</summary>
     public Label cost = null!;
 
-    /// <summary>The price tag, which goes once it is paid.</summary>
+    /// <summary>The price tag, which goes once it is paid. Who plays without a mouse chooses the creature by its button.</summary>
     public SceneObject parent = null!;
 
     /// <summary>The signs of the two currencies on that tag.</summary>
@@ -37,6 +38,7 @@ public sealed class UnitSlot : Component, IChecked
             mistakes.Add(nameof(status), $"the picture '{Sprite.Folder}/{sign}' is missing");
     }
 
+    protected override void OnCreate() => parent.Get<Button>().OrNone()?.OnClick.Add(() => FindInteractableObjects.Instance.Select(Object));
     protected override void OnEnable() => this.WhenPlayerIsKnown(ShowState);
 
     void ShowState()

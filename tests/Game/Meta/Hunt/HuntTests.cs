@@ -90,6 +90,27 @@ public sealed class HuntTests
     }
 
     [Fact]
+    public void Every_hunter_is_hired_by_keys_alone_and_the_keys_stay_on_the_screen()
+    {
+        using var hub = new HubRun(Second, mutagen: 5000, coins: 500);
+        hub.OpenHunt();
+        var keys = Grip.Of(Device.Keyboard, hub.Run);
+        foreach (var hunter in (string[])["Disruptor", "Matriarch", "Striker", "Grunt", "Goliath"])
+        {
+            Choose(Slot(hunter).parent.Get<Button>()!);
+            Assert.Equal((WidgetName.HNTINGGROUNDS_CONFIRMATION, "Cancel"), (TopScreen, Interface.Selected!.Name));
+            Choose(Menus.Named("Panel/Unlock"));
+            Assert.Equal((WidgetName.SCAVENGINGHUNT, "Claim", true), (TopScreen, Interface.Selected.OrNone()?.Name, Slot(hunter).isUnlocked));
+        }
+
+        void Choose(Component control)
+        {
+            keys.Choose(control);
+            hub.Settle();
+        }
+    }
+
+    [Fact]
     public void A_hunter_that_cannot_be_stored_costs_nothing_and_can_be_tried_again()
     {
         using var hub = new HubRun(Second, mutagen: 30);
