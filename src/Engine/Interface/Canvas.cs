@@ -50,6 +50,10 @@ public sealed class Canvas : Component
             Rect.Position = middle;
     }
 
+    /// <summary>Where on the screen a place of its plane is seen.</summary>
+    public Vector2 ToScreen(Vector3 place) =>
+        (Space == CanvasSpace.World && Camera.Main.Alive() ? Camera.Main.ToScreen(place) : place).AsVector2();
+
     /// <summary>The point of its plane under a point of the screen; none when the plane lies behind the camera.</summary>
     internal Vector3? Under(Vector2 pixel)
     {

@@ -41,11 +41,14 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>The player may use it now, and so say all groups above it.</summary>
-    public bool IsUsable
+    public bool IsUsable => Interactable && IsAtHand;
+
+    /// <summary>It is there, and no group above it is locked; it may be locked itself.</summary>
+    public bool IsAtHand
     {
         get
         {
-            if (!Interactable || !IsActiveAndEnabled)
+            if (!IsActiveAndEnabled)
                 return false;
             for (var at = Object; at.Alive(); at = at.Parent)
                 if (at.Get<CanvasGroup>() is var group && group.Alive() && group.enabled && !group.Interactable)

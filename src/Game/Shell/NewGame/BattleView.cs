@@ -27,8 +27,11 @@ public sealed class BattleView : HubScreen
 
     readonly TabSwitch tabs = new();
     SceneObject? prev;
+    bool isOpening;
 
     static PlayerState Player => PlayerState.Instance;
+
+    public override void Init() => isOpening = true;
 
     public override void UpdateWidget()
     {
@@ -40,8 +43,9 @@ public sealed class BattleView : HubScreen
             (waveSelectToggle.Get<Picture>()!.Skin, waveSelectToggle.Get<TabUI>()!.text!.Colour) = (disabledSprite, disabledFont);
         wavesText.Show(LocaliseUtil.GetTerm("menus/waves/words")
             + (WavePaginationManager.HasPages ? "" : " " + LocaliseUtil.GetTerm("menus/waves/later/when")));
-        if (prev.Alive())
+        if (!isOpening)
             return;
+        isOpening = false;
         // So that its listeners hear of it.
         savedGameToggle.IsOn = false;
         savedGameToggle.IsOn = true;

@@ -6,7 +6,7 @@ public sealed class ChosenFrame : Component
 
     /// <summary>None while a mouse or a finger works, or one screen fades into another.</summary>
     static Control? Chosen => PlayerBindings.IsKeyed && !Transitions.IsTransitioning
-        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsUsable: true, Reachable: true } control ? control : null;
+        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsAtHand: true, Reachable: true } control ? control : null;
 
     protected override void OnLateStep()
     {
@@ -14,16 +14,13 @@ public sealed class ChosenFrame : Component
         picture.enabled = chosen.Alive();
         if (!chosen.Alive())
             return;
-        var eye = chosen.Above<Canvas>().OrNone() is { Space: CanvasSpace.World } ? Camera.Main.OrNone() : null;
+        var canvas = chosen.Above<Canvas>()!;
         var corner = Place(chosen.Rect.Corner);
         var far = Place(chosen.Rect.Corner + chosen.Rect.Size);
         picture.Rect.Size = far - corner + new Vector2(2 * gap);
         picture.Rect.LocalPosition = new((corner + far) / 2, 0);
 
-        Vector2 Place(Vector2 point)
-        {
-            var place = chosen.Rect.ToWorld(new(point, 0));
-            return Object.Parent!.Transform.ToLocal(eye.OrNone()?.ToScreen(place) ?? place).AsVector2();
-        }
+        Vector2 Place(Vector2 point) =>
+            Object.Parent!.Transform.ToLocal(new(canvas.ToScreen(chosen.Rect.ToWorld(new(point, 0))), 0)).AsVector2();
     }
 }

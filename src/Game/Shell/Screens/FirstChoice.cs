@@ -4,7 +4,7 @@ public sealed class FirstChoice : Component
     /// <summary>The topmost last. On one canvas that is the latest.</summary>
     static readonly List<FirstChoice> open = [];
 
-    /// <summary>The control; else the first one below this object that can be used.</summary>
+    /// <summary>The control; else the first one below this object that can be used, and leads on.</summary>
     public Control? control;
 
     /// <summary>Locked while another screen lies over this one.</summary>
@@ -30,6 +30,8 @@ public sealed class FirstChoice : Component
         open.Insert(open.FindLastIndex(other => other.Height <= Height) + 1, this);
         foreach (var covered in open.SkipLast(1))
             covered.group.OrNone()?.Interactable = false;
+        if (open[^1] == this)
+            Interface.Select(null);
         Follow(Input.LastDevice);
     }
 
@@ -47,7 +49,8 @@ public sealed class FirstChoice : Component
         if (open[^1] != this)
             return;
         if (Interface.Selected.OrNone() is { } chosen)
-            last = chosen.Above<FirstChoice>() == this ? chosen.Get<Control>() : last;
+            // What stands in the room belongs to the screen that leaves it in sight.
+            last = (chosen.Above<FirstChoice>().OrNone() ?? this) == this ? chosen.Get<Control>() : last;
         else if (PlayerBindings.IsKeyed && Binding.Pressed() != null)
             Take();
     }
@@ -76,12 +79,28 @@ public sealed class FirstChoice : Component
         do
         {
             yield return null;
-            choice = new[] { last, control }.Living().Find(CanTake).OrNone() ?? AllBelow<Control>().Find(CanTake);
+            choice = Best;
         }
         while (!choice.Alive());
         if (open.LastOrDefault() == this && !IsWriting)
             choice.Select();
     }
 
+    /// <summary>
+    /// What the player did may have locked what he did it with. He stays there: the next Enter was meant for nothing else.
+    /// </summary>
+    Control? Best
+    {
+        get
+        {
+            var (known, below) = (new[] { last, control }.Living().FindAll(choice => choice.IsAtHand), AllBelow<Control>().FindAll(CanTake));
+            return known.Find(choice => choice == last || CanTake(choice)).OrNone() ?? below.Find(LeadsOn).OrNone()
+                ?? known.FirstOrDefault().OrNone() ?? below.FirstOrDefault();
+        }
+    }
+
     static bool CanTake(Control choice) => choice.IsUsable && choice.Reachable;
+
+    /// <summary>It neither closes the screen nor costs the player anything.</summary>
+    static bool LeadsOn(Control choice) => !choice.Get<CloseButton>().Alive() && !choice.Above<Question>().Alive();
 }

@@ -1,0 +1,82 @@
+using Brisko.Widget;
+using static Brood;
+using static HubRun;
+
+/// <summary>The hub worked by keys alone: the next Enter neither closes what is yet to be read nor buys anything.</summary>
+public sealed class HubKeysTests : IDisposable
+{
+    readonly HubRun hub = new(Third, mutagen: 5000, coins: 5000);
+
+    /// <summary>The chosen control and what holds it, as "Panel/Cancel".</summary>
+    static string? Chosen => Interface.Selected.OrNone() is { } chosen ? $"{chosen.Parent!.Name}/{chosen.Name}" : null;
+
+    public void Dispose() => hub.Dispose();
+
+    [Theory]
+    [InlineData("Buildings/Battle/Open", "Saved/New")]
+    [InlineData("Buildings/Hive/Open", "Bar/Units")]
+    [InlineData("Buildings/HuntingGrounds/Open", "Panel/Claim")]
+    [InlineData("Buildings/Store/Open", "Tabs/Promotions")]
+    [InlineData("Ways/Mail", "Row(Clone)/Sheet")]
+    public void A_screen_opens_on_what_leads_on(string way, string first)
+    {
+        Choose(way);
+        Assert.Equal(first, Chosen);
+    }
+
+    [Fact]
+    public void A_look_at_the_later_starts_is_forgotten_when_the_battle_is_opened_again()
+    {
+        Player.wavesClearedData.userWavesCleared.wavesCleared = 12;
+        Choose("Buildings/Battle/Open");
+        Choose("Tabs/Later");
+        hub.Escape();
+        Choose("Buildings/Battle/Open");
+        Assert.Equal("Saved/New", Chosen);
+    }
+
+    [Fact]
+    public void A_purchase_keeps_the_keys_where_they_were_even_if_it_was_the_last()
+    {
+        Choose("Hive/Open");
+        Choose("Bar/Abilities");
+        do
+        {
+            Choose("Levels/Panel/Buy");
+            Assert.Equal((WidgetName.HIVE, "Panel/Buy"), (TopScreen, Chosen));
+        }
+        while (LevelPanel.upgradeButton.Interactable);
+    }
+
+    [Fact]
+    public void The_store_asks_with_its_harmless_answer_chosen()
+    {
+        Choose("Store/Open");
+        Choose("Tabs/Items");
+        Choose("Item(Clone)/Buy");
+        Assert.Equal("Panel/Cancel", Chosen);
+        Choose("Panel/Confirm");
+        hub.Run.Seconds(2.2f);
+        Assert.Equal((WidgetName.INSHOP, "Item(Clone)/Buy"), (TopScreen, Chosen));
+    }
+
+    [Fact]
+    public void Enter_searches_for_a_friend_and_then_closes_the_answer()
+    {
+        Choose("Ways/Friends");
+        Choose("Find/Name");
+        hub.Run.Type("Nobody");
+        hub.Run.Press(Key.Enter);
+        hub.Settle();
+        Assert.True(Menus.Shows("Nobody called Nobody plays") && Chosen == "Answers/OK");
+        hub.Run.Press(Key.Enter);
+        hub.Settle();
+        Assert.False(Menus.Shows("Nobody called Nobody plays"));
+    }
+
+    void Choose(string path)
+    {
+        Grip.Of(Device.Keyboard, hub.Run).Choose(Menus.Named(path));
+        hub.Settle();
+    }
+}
