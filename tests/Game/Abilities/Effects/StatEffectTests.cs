@@ -231,6 +231,19 @@ public sealed class StatEffectTests : IDisposable
         Assert.Empty(effect.effectInstances);
     }
 
+    [Theory]
+    [InlineData(TargetConfig.EffectTargetTypes.Friend, 0)]
+    [InlineData(TargetConfig.EffectTargetTypes.Friend | TargetConfig.EffectTargetTypes.IsDead, 4)]
+    public void Only_a_filter_that_asks_for_the_dead_lets_them_be_healed(TargetConfig.EffectTargetTypes wanted, int health)
+    {
+        var other = ground.Dummy("Grunt", 3, 2);
+        other.health.data.Value = 0;
+
+        Cast<HealEffect>(grunt, other, heal => (heal.amount, heal.aoeConfig.targetConfig.targetTypes) = (4, wanted));
+
+        Assert.Equal(health, other.health.data.Value);
+    }
+
     [Fact]
     public void A_turncoat_is_seen_anew_by_those_who_see_him_and_turns_back()
     {

@@ -19,19 +19,20 @@ public sealed class HealEffect : AbilityEffect
             AddEffectInstance(new HealOverTime(), _target);
         else
             foreach (var unit in UnitsAround(_target))
-                Heal(unit, amount);
+                Heal(unit, amount, User);
     }
 
-    public override bool Helps(Entity _unit) => Wounds(_unit) > 0;
+    public override bool Helps(Entity _unit) => Wounds(_unit, User) > 0;
 
-    internal static void Heal(Entity? unit, int amount)
+    internal static void Heal(Entity? unit, int amount, Entity? user)
     {
-        if (unit.Alive() && Wounds(unit) is > 0 and var wounds)
+        if (unit.Alive() && Wounds(unit, user) is > 0 and var wounds)
             unit.health.data.Add(Math.Min(amount, wounds));
     }
 
-    static int Wounds(Entity unit) =>
-        !unit.IsAlive || unit.invincible.Value ? 0 : unit.health.max.Value - unit.health.data.Value;
+    /// <summary>No filter keeps the dead out of their own ability's area, and they would raise themselves.</summary>
+    static int Wounds(Entity unit, Entity? user) =>
+        unit == user && !unit.IsAlive || unit.invincible.Value ? 0 : unit.health.max.Value - unit.health.data.Value;
 }
 
 public sealed class HealOverTime : EveryTurnInstance<HealEffect>
@@ -44,5 +45,5 @@ public sealed class HealOverTime : EveryTurnInstance<HealEffect>
         amount = abilityEffect!.amount;
     }
 
-    public override void ApplyEffect(SceneObject _target) => HealEffect.Heal(_target.Get<Entity>(), amount);
+    public override void ApplyEffect(SceneObject _target) => HealEffect.Heal(_target.Get<Entity>(), amount, User);
 }
