@@ -41,27 +41,27 @@ public sealed class HighlightUnitsPreview : Component
             return;
         if (isForHumans && affectedHumans.Count == 0)
             InfoNotificationManager.Explain("ui/battle/unheard");
-        foreach (var info in Infos)
-        {
-            info.uiParent.OrNone()?.EnableNoiseSign(true);
-            info.highlight.OrNone()?.overrideColours.Add(AudioRangeOverrideColour);
-            info.highlight.OrNone()?.OnHoverEnter();
-        }
+        foreach (var human in affectedHumans)
+            if (human.uiInfo.OrNone() is { } info)
+            {
+                info.uiParent.OrNone()?.EnableNoiseSign(true);
+                info.highlight.OrNone()?.overrideColours.Add(AudioRangeOverrideColour);
+                info.highlight.OrNone()?.OnHoverEnter();
+            }
     }
 
     bool WouldHear(Entity unit) => unit.IsActiveAndEnabled && unit.faction == Faction.Human && unit.IsAlive
         && unit.Object != producer && unit.canHear && unit.IsRendererVisible;
 
-    List<UIInfo> Infos => affectedHumans.Living().Select(unit => unit.uiInfo).Living();
-
     protected override void OnDisable()
     {
-        foreach (var info in Infos)
-        {
-            info.uiParent.OrNone()?.EnableNoiseSign(false);
-            info.highlight.OrNone()?.RemoveOverrideColour(AudioRangeOverrideColour);
-            info.highlight.OrNone()?.OnHoverExit();
-        }
+        foreach (var human in affectedHumans)
+            if (human.OrNone()?.uiInfo.OrNone() is { } info)
+            {
+                info.uiParent.OrNone()?.EnableNoiseSign(false);
+                info.highlight.OrNone()?.RemoveOverrideColour(AudioRangeOverrideColour);
+                info.highlight.OrNone()?.OnHoverExit();
+            }
         affectedHumans.Clear();
         TileHighlightPlayer.Instance.OrNone()?.SetNoiseArea(Object, null);
     }
