@@ -70,11 +70,13 @@ public sealed class GarrisonTests
         Assert.Equal(2, Hits(post, post.EndTurn));
     }
 
-    [Fact]
-    public void A_guard_runs_to_where_he_lost_an_alien_and_does_not_find_it_in_the_locker()
+    [Theory]
+    [InlineData("LowGuard", true)]
+    [InlineData("Watchman", false)]
+    public void A_guard_runs_to_where_he_lost_an_alien_and_only_one_of_a_garrison_stays_alert(string kind, bool staysAlert)
     {
-        using var post = new Post(Unit("Grunt", 2, 3), Unit("LowGuard", 5, 2, turn: 270));
-        var (grunt, guard) = (post["Grunt"], post["LowGuard"]);
+        using var post = new Post(Unit("Grunt", 2, 3), Unit(kind, 5, 2, turn: 270));
+        var (grunt, guard) = (post["Grunt"], post[kind]);
         grunt.SetActionPoints(20);
         post.Walk(grunt, 2, 2);
         post.Walk(grunt, 0, 3);
@@ -87,7 +89,8 @@ public sealed class GarrisonTests
 
         guard.SetActionPoints(9);
         post.EndTurn();
-        Assert.Equal(($"{Trial.CellOf(lostAt)} Alert", null), (StateOf(guard), guard.unit.LastAlienTile));
+        Assert.Equal((lostAt, null, staysAlert),
+            (guard.CurrentTile, guard.unit.LastAlienTile, guard.unit.alertState == Game.Unit.AlertState.Alert));
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
     }
 
