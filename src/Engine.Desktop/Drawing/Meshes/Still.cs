@@ -5,9 +5,9 @@ sealed class Still(MeshRenderer renderer)
 {
     const int FramesAfterMove = 60;
 
-    int version = -1, layer;
-    Mesh? mesh;
-    Material? material;
+    int version = renderer.Transform.Version, layer = renderer.Object.Layer;
+    Mesh? mesh = renderer.Mesh;
+    Material? material = renderer.Material;
 
     public MeshRenderer Renderer { get; } = renderer;
     public Chunk? Chunk { get; set; }
@@ -15,7 +15,10 @@ sealed class Still(MeshRenderer renderer)
     /// <summary>Its first vertex in the chunk.</summary>
     public int First { get; set; }
 
-    /// <summary>From this frame on it counts as still: at once for a new one, later for one that has moved before.</summary>
+    /// <summary>
+    /// From this frame on it counts as still: at once for a new one, since most stay where they are put, and to be drawn alone
+    /// for a single picture would take shaders that nothing needs afterwards.
+    /// </summary>
     public int From { get; private set; }
 
     /// <summary>Its tint, and as the last byte how much of it is seen: nothing when it is hidden or switched off.</summary>
@@ -29,7 +32,7 @@ sealed class Still(MeshRenderer renderer)
         if (version == Renderer.Transform.Version && mesh == Renderer.Mesh && material == Renderer.Material
             && layer == Renderer.Object.Layer && CanShareADraw)
             return false;
-        From = Time.Frame + (version < 0 ? 1 : FramesAfterMove);
+        From = Time.Frame + FramesAfterMove;
         (version, mesh, material, layer) = (Renderer.Transform.Version, Renderer.Mesh, Renderer.Material, Renderer.Object.Layer);
         return true;
     }
