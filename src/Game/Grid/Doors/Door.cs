@@ -323,6 +323,9 @@ public sealed partial class Door : GameBehaviour, IInteractable
         UpdateTooltip();
         foreach (var tooltip in ShownTooltips)
             tooltip.OnHoverEnter();
+        // The fog keeps the tooltip away, and the tap would say nothing.
+        if (!FogOfWarManager.IsDoorVisible(this) && FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
+            Order.For(chosen, Object).Explain();
         if (CursorManager.Instance.OrNone() is not { } cursor)
             return;
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit

@@ -114,6 +114,15 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     }
 
     [Fact]
+    public void A_far_door_in_the_fog_says_at_the_first_click_that_somebody_has_to_stand_there()
+    {
+        SelectGruntOn(Script.At(0, 0));
+        Canteen.Doorsteps.ForEach(step => step.tileFOW.fowState = TileVisibilityState.Shroud);
+        FindInteractableObjects.Instance.HoverEnter(Canteen.Object);
+        Assert.True(Menus.Shows("has to stand at the door"));
+    }
+
+    [Fact]
     public void The_lock_over_a_door_stands_for_the_door()
     {
         var door = Door.doors.Find(door => door.isLocked)!;
