@@ -4,7 +4,7 @@ public sealed class PathPredictionEffect : PathPreviewPiece, IInteractable
     public void OnHoverEnter()
     {
         if (PathPrediction.Instance.OrNone() is { } path)
-            path.Show(path.selected, Object).Explain();
+            path.Show(FindInteractableObjects.SelectedUnit, Object).Explain();
     }
 
     public void OnHoverExit()

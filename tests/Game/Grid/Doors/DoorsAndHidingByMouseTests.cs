@@ -122,6 +122,19 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         Assert.True(Menus.Shows("has to stand at the door"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_is_selected_is_told_to_lack_points_for_a_way(bool isSelected)
+    {
+        SelectGruntOn(Script.At(0, 0));
+        grunt.SetActionPoints(1);
+        if (!isSelected)
+            FindInteractableObjects.Instance.Deselect(grunt.Object);
+        Tap(Script.At(4, 0)!);
+        Assert.Equal(isSelected, Menus.Shows(LocaliseUtil.GetTerm("tips/hiding/too_far")));
+    }
+
     [Fact]
     public void The_lock_over_a_door_stands_for_the_door()
     {
