@@ -5,6 +5,9 @@ public sealed class HUD : Component
     /// <summary>Real seconds in which a key that is pressed again still means what it meant before.</summary>
     const float habit = 0.5f;
 
+    /// <summary>A longer frame counts as no more: a press that came while the picture stood still is heard only after it.</summary>
+    const float longestFrame = 0.1f;
+
     /// <summary>The selected unit's card.</summary>
     public UnitCardTemplate? unitCard;
 
@@ -38,9 +41,9 @@ public sealed class HUD : Component
     /// <summary>The campaign's menu.</summary>
     public PauseMenu? pauseMenu;
 
-    /// <summary>The key that was last pressed for what lay over the battle, and when.</summary>
+    /// <summary>The key that was last pressed for what lay over the battle, and how long ago.</summary>
     Key spent;
-    double spentAt;
+    float sinceSpent;
     bool wasCovered;
 
     /// <summary>None where no battle is shown.</summary>
@@ -63,9 +66,10 @@ public sealed class HUD : Component
     /// <summary>Before all others, who ask about this frame's key. What it has closed is gone already.</summary>
     protected override void OnStep()
     {
+        sinceSpent += MathF.Min(Time.RealStep, longestFrame);
         if (Binding.Pressed() is { Key: var key })
-            if (IsCovered || wasCovered && Interface.HasSubmitted || key == spent && Time.RealNow - spentAt < habit)
-                (spent, spentAt) = (key, Time.RealNow);
+            if (IsCovered || wasCovered && Interface.HasSubmitted || key == spent && sinceSpent < habit)
+                (spent, sinceSpent) = (key, 0);
             else if (key == spent)
                 spent = Key.None;
         wasCovered = IsCovered;

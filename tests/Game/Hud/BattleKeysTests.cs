@@ -53,6 +53,22 @@ public sealed class BattleKeysTests
         static bool IsCovered() => Tutorial.IsTutorialDisplaying || BattleTutorial.IsToBeRead || PauseMenu.IsPauseMenuActive;
     }
 
+    /// <summary>The picture stands still while the battle behind the menu comes back.</summary>
+    [Fact]
+    public void So_does_he_on_a_slow_machine()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+        run.Press(Key.Escape);
+        run.Seconds(2);
+        run.Press(Key.Enter);
+        for (var i = 0; i < 2; i++)
+            Loop.Frame(1);
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.Equal((false, true), (PauseMenu.IsPauseMenuActive, TurnManager.Instance.waitsForPlayer));
+    }
+
     [Fact]
     public void Whoever_hopes_to_skip_an_opening_film_by_Enter_keeps_his_first_turn()
     {
