@@ -104,7 +104,7 @@ static class BalanceReport
     {
         yield return $"won {played.Count(battle => battle.End == GameState.Victory)} of {played.Count}"
             + $", came to wave {Mean(battle => battle.Wave):F1} in {Mean(battle => battle.Player.Story.Count):F0} rounds";
-        yield return $"first section in wave {Mean(battle => battle.FirstPurchase):F1}"
+        yield return (Mean(battle => battle.FirstPurchase) is { } wave ? $"first section in wave {wave:F1}" : "no section bought")
             + $", by wave 5 in {played.Count(battle => battle.FirstPurchase <= 5)}, held {Mean(battle => battle.Sections):F1} at the end";
         yield return $"{played.Sum(battle => battle.Standstills.Count)} humans stood still";
         yield return $"earned {Mean(battle => battle.Mutagen):F0} mutagen, {played.Min(battle => battle.Mutagen)} at least, "
