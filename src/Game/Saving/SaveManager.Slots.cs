@@ -34,9 +34,13 @@ public static partial class SaveManager
         ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.IsOf(mission))
         : "";
 
-    /// <summary>Where a battle of the mission waits that was left; empty when none does.</summary>
+    /// <summary>
+    /// Where a battle of the mission waits that was left; empty when none does. One that was won since, or a later one, leaves none:
+    /// a load would take that victory back.
+    /// </summary>
     public static string FindLeft(Mission mission) =>
-        GetSlotNamesByAge().Find(name => IsMissionSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "";
+        mission.skipped || CampaignProgress.Instance.OrNone()?.GetNextMission(mission).OrNone() is { completed: true } ? ""
+            : GetSlotNamesByAge().Find(name => IsMissionSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "";
 
     /// <exception cref="IOException">The name would lead out of the folder.</exception>
     public static string GetSlotPath(string name) => IsSlotName(name)

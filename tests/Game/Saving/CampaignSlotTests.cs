@@ -130,6 +130,26 @@ public sealed class CampaignSlotTests
             (result.turnsTaken!.Text, result.unitsKilled!.Text, result.finalMutagen!.Text));
     }
 
+    [Fact]
+    public void A_mission_that_is_won_begun_anew_and_left_waits_on_the_board_until_a_later_one_is_won()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        var mission = Of(OutpostScene);
+        (mission.completed, mission.victories) = (true, 1);
+        run.EndTurn();
+        Leave(run);
+        Assert.True(Shows("Under way"));
+        run.Choose(OutpostScene);
+        run.Choose("Stats/GoOn");
+        run.ReachBattle();
+        Assert.Equal(1, TurnManager.Instance.turnsPassed);
+
+        CampaignProgress.Instance!.GetNextMission(mission)!.completed = true;
+        Leave(run);
+        Assert.False(Shows("Under way"));
+    }
+
     static void Pause(TestRun run, string way)
     {
         run.UntilOrdersAreTaken();

@@ -16,6 +16,9 @@ public abstract class MissionPanel : Component
 
     protected Mission? currentMission { get; private set; }
 
+    /// <summary>Where a battle of the mission is saved that the player has left; empty when none waits.</summary>
+    protected string Left { get; private set; } = "";
+
     public void Fill(Mission? mission)
     {
         if (!mission.Alive())
@@ -29,9 +32,13 @@ public abstract class MissionPanel : Component
     {
         if (!currentMission.Alive())
             return;
+        Left = SaveManager.FindLeft(currentMission);
         currentMission.ShowTitle(missionTitleText, missionTitleOverflowText);
         Write(currentMission);
     }
+
+    /// <summary>Leads back into the battle that waits.</summary>
+    public void GoOn() => LoadLevel.Enter("", Left);
 
     protected abstract void Write(Mission mission);
 
@@ -60,15 +67,12 @@ public sealed class DisplayMissionDetails : MissionPanel
     /// <summary>Begins the mission anew; shown while a battle waits there.</summary>
     public Button? anewButton;
 
-    /// <summary>Where that battle is saved; empty when none waits.</summary>
-    string left = "";
-
     public void LoadMission()
     {
-        if (left == "")
+        if (Left == "")
             Begin();
         else
-            LoadLevel.Enter("", left);
+            GoOn();
     }
 
     public void Begin()
@@ -87,12 +91,11 @@ public sealed class DisplayMissionDetails : MissionPanel
 
     protected override void Write(Mission mission)
     {
-        left = SaveManager.FindLeft(mission);
-        missionStatsBlurb.Show(left == "" ? mission.CurrentBlurb
-            : LocaliseUtil.Format("campaign/left", SaveManager.GetSlotInfo(left).saveName));
-        anewButton.OrNone()?.Object.SetActive(left != "");
+        missionStatsBlurb.Show(Left == "" ? mission.CurrentBlurb
+            : LocaliseUtil.Format("campaign/left", SaveManager.GetSlotInfo(Left).saveName));
+        anewButton.OrNone()?.Object.SetActive(Left != "");
         deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term =
-            left != "" ? "campaign/go_on" : mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
+            Left != "" ? "campaign/go_on" : mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
         deployButton.OrNone()?.OnClick.Remove(LoadMission);
         if (mission == CampaignProgress.Instance.OrNone()?.CurrentMission)
             deployButton.OrNone()?.OnClick.Add(LoadMission);
@@ -119,6 +122,9 @@ public sealed class DisplayMissionStats : MissionPanel
     public SceneObject? table;
     public Label? words;
 
+    /// <summary>Leads back into the mission; shown while it was begun anew and left.</summary>
+    public Button? goOnButton;
+
     /// <summary>The colours of a figure that is as expected, better, and worse.</summary>
     public Colour defaultStatFont = Colour.White, positiveStatFont = Colour.White, negativeStatFont = Colour.White;
 
@@ -126,6 +132,7 @@ public sealed class DisplayMissionStats : MissionPanel
     {
         table.OrNone()?.SetActive(mission.applyMissionScore);
         words.Show(mission.applyMissionScore ? "" : LocaliseUtil.GetTerm(mission.completeBlurb));
+        goOnButton.OrNone()?.Object.SetActive(Left != "");
         var stats = mission.ResultStats;
         baseScore.Show(mission.baseScore);
         unitsKilled.Show(stats.KillsOfMost(mission));
