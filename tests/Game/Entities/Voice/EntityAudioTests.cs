@@ -45,6 +45,8 @@ public sealed class EntityAudioTests : IDisposable
     {
         var kinds = Content.In("units").Select(address => Templates.Get(address)!)
             .Where(kind => kind.Get<Entity>().OrNone() is { identifier: not "" } && kind.Get<EntityAudio>().Alive())
+            // A garrison's guard and one of the waves are of one kind.
+            .DistinctBy(kind => string.Join(' ', kind.Get<Entity>()!.labels))
             .Select(kind => (kind.Get<Entity>()!.faction, kind.Get<EntityAudio>()!.voicePitch)).ToList();
         Assert.Equal(kinds.Distinct(), kinds);
 

@@ -6,8 +6,8 @@ public sealed class LevelPanelTests
 {
     [Theory]
     [InlineData("Grunt", 1, Second, 0, "Level 1 >> 2", "HP: \n6 >> 7", "Mutagen Cost: \n40", "Upgrade")]
-    [InlineData("Grunt", 3, Second, 0, "Level 3 >> 4", "HP: \n8", "Mutagen Cost: \n140", "Not Enough Mutagen", "Upgrade at account level 3")]
-    [InlineData("Grunt", 3, Second, 90, "Level 3 >> 4", "HP: \n8", "Level requirements not met", "Upgrade at account level 3")]
+    [InlineData("Grunt", 3, Second, 0, "Level 3 >> 4", "HP: \n8", "Mutagen Cost: \n280", "Not Enough Mutagen", "Upgrade at account level 3")]
+    [InlineData("Grunt", 3, Second, 230, "Level 3 >> 4", "HP: \n8", "Level requirements not met", "Upgrade at account level 3")]
     [InlineData("Grunt", 12, Last, 900, "Level 12", "HP: \n<color=#7CC4FFFF>14", "Maxed Out", "Reached max level")]
     [InlineData("Striker", 0, Second, 70, "Level 1", "HP: \n9", "Level requirements not met", "Unlocks at account level 3")]
     [InlineData("Striker", 0, Third, 70, "Level 1", "HP: \n9", "Mutagen Cost: \n120", "Unlock")]
