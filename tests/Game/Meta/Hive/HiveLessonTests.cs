@@ -61,6 +61,22 @@ public sealed class HiveLessonTests
     }
 
     [Fact]
+    public void Keys_lead_from_the_first_hunt_to_the_hunters_and_not_out()
+    {
+        using var hub = AfterFirstBattle(Second);
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
+        hub.OpenHive();
+        hub.Escape();
+        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
+        hub.OpenHunt();
+        hub.Run.Press(Key.Up);
+        hub.Settle();
+        Assert.Equal("Start", Interface.Selected!.Name);
+        hub.Run.Press(Key.Up);
+        Assert.True(Interface.Selected!.Above<UnitSlot>().Alive(), $"The key has led to {Interface.Selected!.Name}.");
+    }
+
+    [Fact]
     public void That_the_hive_is_open_is_told_once_and_the_lesson_waits_inside()
     {
         using var hub = AfterFirstBattle(Second);
