@@ -45,11 +45,7 @@ public sealed class HiveLessonTests
     [Fact]
     public void Who_leaves_each_screen_at_once_is_kept_nowhere_and_finds_both_as_usual_later()
     {
-        using var hub = AfterFirstBattle(Second);
-        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
-        hub.OpenHive();
-        hub.Escape();
-        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
+        using var hub = BeforeFirstHunt();
         hub.Grow("Grunt");
         Assert.Equal((null, WidgetName.HIVE), (Step, TopScreen));
         hub.Escape();
@@ -63,11 +59,7 @@ public sealed class HiveLessonTests
     [Fact]
     public void Keys_lead_from_the_first_hunt_to_the_hunters_and_not_out()
     {
-        using var hub = AfterFirstBattle(Second);
-        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
-        hub.OpenHive();
-        hub.Escape();
-        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
+        using var hub = BeforeFirstHunt();
         hub.OpenHunt();
         hub.Run.Press(Key.Up);
         hub.Settle();
@@ -138,6 +130,17 @@ public sealed class HiveLessonTests
         using var hub = AfterFirstBattle(Second - 1);
         hub.Run.Seconds(2);
         Assert.Null(Step);
+    }
+
+    /// <summary>The hive was left at once, and the hunt is told of.</summary>
+    static HubRun BeforeFirstHunt()
+    {
+        var hub = AfterFirstBattle(Second);
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
+        hub.OpenHive();
+        hub.Escape();
+        hub.Run.Follow("HuntLesson/Welcome", "DISMISS");
+        return hub;
     }
 
     static HubRun AfterFirstBattle(long xp, int mutagen = 0, bool hasAccountNote = false)
