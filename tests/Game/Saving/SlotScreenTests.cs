@@ -134,20 +134,22 @@ public class SlotScreenTests
         Assert.False(Scenes.First<SlotList>().Alive());
     }
 
-    [Fact]
-    public void The_keys_lead_round_the_rows_and_the_buttons()
+    [Theory]
+    [InlineData("Save", "New")]
+    [InlineData("Load", WaveSlot)]
+    public void The_keys_begin_at_the_newest_and_lead_round_the_rows_and_the_buttons(string screen, string first)
     {
         using var run = WithSlots();
-        run.Choose("Ways/Save");
+        run.Choose($"Ways/{screen}");
         run.Press(Key.PadNorth);
         run.Frames(2);
-        List<string> way = [];
+        List<string> way = [Interface.Selected!.Name];
         foreach (var key in (Key[])[Key.PadDown, Key.PadDown, Key.PadDown, Key.PadRight, Key.PadRight, Key.PadRight, Key.PadUp])
         {
             run.Press(key);
             way.Add(Interface.Selected!.Name);
         }
-        Assert.Equal(["a", "z", "Delete", "Do", "Back", "Delete", "z"], way);
+        Assert.Equal([first, "a", "z", "Delete", "Do", "Back", "Delete", "z"], way);
     }
 
     static TestRun WithSlots(Action? prepare = null)

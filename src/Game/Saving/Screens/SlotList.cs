@@ -63,6 +63,7 @@ public abstract class SlotList : Component
     void DetermineButtonNavigation()
     {
         var column = rows.Select(row => row.Button).Prepend(TopEntry).Living();
+        Above<FirstChoice>().OrNone()?.control = column.FirstOrDefault();
         foreach (var (i, row) in column.Index())
             SetNavigation(row, column.GetSafe(i - 1).OrNone() ?? deleteButton, column.GetSafe(i + 1).OrNone() ?? deleteButton);
         Button[] actions = [deleteButton, FirstAction, backButton];
