@@ -108,8 +108,28 @@ public static class PathWarning
         }
     }
 
-    /// <summary>He sees the walker coming, whether or not the player sees his cone.</summary>
-    public static bool WillNotice(Entity enemy, IEnumerable<Tile> way, Entity walker) =>
-        walker.canBeSeen && enemy.vision.OrNone() is { } eyes
-        && way.Skip(FirstSeen(walker)).Any(tile => Sees(eyes, tile, walker.HasLabel("short")));
+    /// <summary>
+    /// What an enemy will know once all have come who set off together, whether or not the player sees his cone: he has noticed
+    /// somebody, and turned to the first who came into his sight. No gaze where he looks as before.
+    /// </summary>
+    public static (bool IsNoticed, Vector3? Gaze) Expect(Entity enemy, List<(Entity Walker, List<Tile> Way)> comers)
+    {
+        if (enemy.vision.OrNone() is not { } eyes)
+            return default;
+        var (isNoticed, gaze, earliest) = (false, (Vector3?)null, float.MaxValue);
+        var turns = OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive();
+        foreach (var (walker, way) in comers.Where(static comer => comer.Walker.canBeSeen))
+        {
+            var wasSeen = eyes.CanSeeEntity(walker);
+            foreach (var tile in way.Skip(FirstSeen(walker)))
+            {
+                var isSeen = Sees(eyes, tile, walker.HasLabel("short"));
+                isNoticed |= isSeen;
+                if (isSeen && !wasSeen && turns && SecondsTo(tile, way, walker) is var moment && moment < earliest)
+                    (gaze, earliest) = (tile.Transform.Position - enemy.Transform.Position, moment);
+                wasSeen = isSeen;
+            }
+        }
+        return (isNoticed, gaze);
+    }
 }

@@ -56,12 +56,8 @@ public sealed class GroupAttack : Component
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
-    /// <summary>
-    /// An enemy will see somebody of the group come, other than the unit given. He then knows of all: nobody strikes before the
-    /// last has come.
-    /// </summary>
-    public bool WillBeNoticed(Entity enemy, Entity? besides) => Ordered.Exists(unit =>
-        unit != besides && PathWarning.WillNotice(enemy, unit.actions!.action!.Way, unit));
+    /// <summary>Those whose orders wait, with their ways. Nobody strikes before the last has come.</summary>
+    public List<(Entity Unit, List<Tile> Way)> Comers => Ordered.ConvertAll(static unit => (unit, unit.actions!.action!.Way.ToList()));
 
     /// <summary>Another was ordered to strike before the unit.</summary>
     public bool HasCompany(Entity unit) =>
@@ -246,19 +242,21 @@ public sealed class GroupAttack : Component
     {
         var orders = Ordered.ConvertAll(unit => unit.actions!.action).OfType<Attack>()
             .ToLookup(order => order.Marked);
+        var comers = Comers;
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             if (unit.uiInfo.OrNone()?.groupAttackMarker.OrNone() is { } marker)
             {
                 marker.EnableMarkerUI(orders.Contains(unit));
                 if (!orders.Contains(unit))
                     continue;
-                var total = Total(unit, WillBeNoticed(unit, besides: null));
+                var (isNoticed, gaze) = PathWarning.Expect(unit, comers);
+                var total = Total(unit, isNoticed, gaze);
                 marker.SetDamageText($"{total}");
-                marker.surpriseSign.SetActive(total > Total(unit, isNoticed: true));
+                marker.surpriseSign.SetActive(total > Total(unit, isNoticed: true, gaze));
             }
 
-        int Total(Entity unit, bool isNoticed) =>
-            orders[unit].Sum(order => AttackPreview.Damage(order.user!, unit, order.EndTile!.Transform.Position, isNoticed));
+        int Total(Entity unit, bool isNoticed, Vector3? gaze) =>
+            orders[unit].Sum(order => AttackPreview.Damage(order.user!, unit, order.EndTile!.Transform.Position, isNoticed, gaze));
     }
 
     void HideSwitch(bool hide)

@@ -107,16 +107,21 @@ public sealed class AttackPreview : Component, IInteractable
     public static void ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
     {
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
-        var isNoticed = PathWarning.WillNotice(defender, way.Select(step => step.tile), attacker)
-            || GroupAttack.Instance.OrNone()?.WillBeNoticed(defender, besides: attacker) == true;
-        var damage = Damage(attacker, defender, from, isNoticed);
+        var (isNoticed, gaze) = PathWarning.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
+            .. GroupAttack.Instance.OrNone()?.Comers.Where(other => other.Unit != attacker) ?? []]);
+        var damage = Damage(attacker, defender, from, isNoticed, gaze);
         HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
-            _isSurprise: damage > Damage(attacker, defender, from, isNoticed: true));
+            _isSurprise: damage > Damage(attacker, defender, from, isNoticed: true, gaze));
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
-    public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed)
+    /// <param name="gaze">Where the defender will look by then, if not where he does now.</param>
+    public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed, Vector3? gaze = null)
     {
+        // All that counts is on which side of him the blow falls.
+        if (gaze is { } direction)
+            from = defender.Transform.Position + Vector3.Transform(from - defender.Transform.Position,
+                Maths.Yaw(Maths.FloorAngle(direction, defender.Transform.Forward)));
         var hit = Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (_, damage, result) =>
             CalculateAbilityDamageMods(attacker, defender, from, damage,
                 result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);

@@ -22,6 +22,8 @@ public sealed class GroupPromiseTests
     [InlineData("Level_1_Mission01", "7 1", "3 1", "12 1")]
     [InlineData("Level_Outpost", "4 6", "4 2", "10 8")]
     [InlineData("Level_Outpost", "2 4", "1 7", "8 1")]
+    [InlineData("Level_Outpost", "6 6", "3 2", "4 6", "5 3")]
+    [InlineData("Level_Outpost", "7 6", "7 4", "8 4", "4 6")]
     public void The_total_over_the_victim_falls_with_a_later_order_that_he_will_notice(string level, string prey,
         params string[] hunters)
     {
@@ -32,7 +34,8 @@ public sealed class GroupPromiseTests
 
     static (int Promised, int Total, int Dealt) Attack(string level, string prey, string[] hunters)
     {
-        using var run = Raid.Begin(level);
+        // With it Grunts strike harder from behind, so it counts to whom he turns.
+        using var run = Raid.Begin(level, "Hamstring");
         var victim = Raid.Garrison.First(human => human.Name.EndsWith("Guard", StringComparison.Ordinal));
         var swarm = Raid.Swarm.Take(hunters.Length).ToList();
         Put(victim, $"{prey} 90");
