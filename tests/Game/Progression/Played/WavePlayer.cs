@@ -454,7 +454,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>She kills whom one blow kills, if he is alone and she can be back in hiding before anybody comes.</summary>
     protected override void Secure(Entity matriarch)
     {
-        if (CanAct(matriarch) && Humans.TrueForAll(Attack.DefenderUnaware) && !(Biomass > 20 && Cast(matriarch))
+        if (CanAct(matriarch) && (roundsWaited >= patience || Humans.TrueForAll(Attack.DefenderUnaware)) && !(Biomass > 20 && Cast(matriarch))
             && Humans.Find(IsWorthIt).OrNone() is { } prey)
         {
             Approach(matriarch, prey);
