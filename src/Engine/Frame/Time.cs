@@ -35,6 +35,12 @@ public static class Time
     /// </summary>
     public static float PatientStep => MathF.Min(Step, 0.2f);
 
+    /// <summary>
+    /// The real seconds of this frame for what the player has to see or answer: a longer one counts as no more, since he saw
+    /// nothing new in it, and what he pressed meanwhile is heard only after it.
+    /// </summary>
+    public static float SeenStep => MathF.Min(RealStep, 0.1f);
+
     internal static double PatientNow { get; private set; }
 
     public static int Frame { get; private set; }

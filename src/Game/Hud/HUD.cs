@@ -5,9 +5,6 @@ public sealed class HUD : Component
     /// <summary>Real seconds in which a key that is pressed again still means what it meant before.</summary>
     const float habit = 0.5f;
 
-    /// <summary>A longer frame counts as no more: a press that came while the picture stood still is heard only after it.</summary>
-    const float longestFrame = 0.1f;
-
     /// <summary>The selected unit's card.</summary>
     public UnitCardTemplate? unitCard;
 
@@ -66,7 +63,7 @@ public sealed class HUD : Component
     /// <summary>Before all others, who ask about this frame's key. What it has closed is gone already.</summary>
     protected override void OnStep()
     {
-        sinceSpent += MathF.Min(Time.RealStep, longestFrame);
+        sinceSpent += Time.SeenStep;
         if (Binding.Pressed() is { Key: var key })
             if (IsCovered || wasCovered && Interface.HasSubmitted || key == spent && sinceSpent < habit)
                 (spent, sinceSpent) = (key, 0);

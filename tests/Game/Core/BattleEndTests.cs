@@ -129,6 +129,21 @@ public sealed class BattleEndTests
         run.Reach("CampaignMenu");
     }
 
+    [Fact]
+    public void A_question_that_comes_up_while_the_picture_stands_still_is_read_before_it_is_answered()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        run.Click(Menus.Named("Panel/Restart"));
+        var yes = Menus.Named("Restarting/Panel/Answers/Yes");
+        for (var i = 0; i < 3; i++)
+            Loop.Frame(1);
+        Assert.False(yes.IsUsable);
+        run.Seconds(0.5f);
+        Assert.True(yes.IsUsable);
+    }
+
     [Theory]
     [InlineData("Leave")]
     [InlineData("Restart")]

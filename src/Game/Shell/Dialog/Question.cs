@@ -51,7 +51,8 @@ public sealed class Question : Component, IChecked
     public static IEnumerator ListenLater(CanvasGroup group)
     {
         group.BlocksPointer = false;
-        yield return Wait.RealSeconds(readingTime);
+        for (var read = 0f; read < readingTime; read += Time.SeenStep)
+            yield return null;
         group.BlocksPointer = true;
     }
 }
