@@ -84,15 +84,26 @@ public sealed class BattleKeysTests
         Assert.True(TurnManager.Instance.waitsForPlayer);
     }
 
-    [Fact]
-    public void A_short_press_moves_the_pointer_a_little_and_a_long_one_soon_across_the_picture()
+    [Theory]
+    [InlineData(60, 5)]
+    [InlineData(10, 2)]
+    public void A_short_press_moves_the_pointer_a_little_and_a_long_one_soon_across_the_picture(int framesASecond, int shortPress)
     {
         using var run = new TestRun("Level_Outpost");
         run.Point(new(100, 400));
-        run.Hold(Key.L, 0.08f);
+        Hold(shortPress);
         Assert.InRange(Input.Pointer.X, 103, 115);
-        run.Hold(Key.L, 2);
+        Hold(2 * framesASecond);
         Assert.InRange(Input.Pointer.X, Screen.Width - 30, Screen.Width);
+
+        void Hold(int frames)
+        {
+            Signals.Press(Key.L);
+            for (; frames > 0; frames--)
+                Loop.Frame(1f / framesASecond);
+            Signals.Release(Key.L);
+            Loop.Frame(1f / framesASecond);
+        }
     }
 
     [Fact]

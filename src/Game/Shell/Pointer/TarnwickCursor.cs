@@ -117,13 +117,13 @@ public sealed class TarnwickCursor : Component
         isSteered = isVisible && (PlayerBindings.IsController
             || Input.LastDevice == Device.Keyboard && (way != Vector2.Zero || isSteered && Input.Pointer == position));
         // The first frame of a press counts as a short one: on a slow machine a tap would else fly past its goal.
-        var time = movedFor == 0 ? 1 / 60f : Time.RealStep;
-        movedFor = way == Vector2.Zero ? 0 : movedFor + time;
+        var time = movedFor == 0 ? 1 / 60f : Time.SeenStep;
         if (isSteered)
             Steer(way, time);
         else if (!PlayerBindings.IsController
             && (!updateOnMouseClick || Actions is { select.Released: true } or { selectConfirm.Released: true }))
             position = Input.Pointer;
+        movedFor = way == Vector2.Zero ? 0 : movedFor + time;
         if (cursorImage.Alive())
             position = Vector2.Clamp(position, new(0, 1), new(Screen.Width - 1, Screen.Height));
         if (isSteered)
@@ -136,7 +136,7 @@ public sealed class TarnwickCursor : Component
     {
         StayInPlace();
         // A key knows no halfway: it begins slowly, so that a short press is a small step, and soon hurries.
-        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.08f + movedFor * 1.2f, 1) / MathF.Max(way.Length(), 1);
+        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.1f + movedFor * 1.2f, 1) / MathF.Max(way.Length(), 1);
         position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (time * 60);
     }
 
