@@ -47,10 +47,11 @@ public sealed class HUD : Component
     public static HUD? Instance { get; private set; }
 
     /// <summary>
-    /// The battle's keys mean the battle: it goes on, and no screen, remark or film lies over it, which would take them. Whoever
+    /// The action's keys mean the battle: it goes on, and no screen, remark or film lies over it, which would take them. Whoever
     /// leads on from there in a hurry presses once too often, so the same key means the battle only a moment later.
     /// </summary>
-    public static bool HearsKeys => !IsCovered && Instance.OrNone() is not { IsKeySpent: true };
+    public static bool Hears(InputAction action) =>
+        !IsCovered && !(Instance.OrNone() is { IsKeySpent: true, spent: var key } && action.Bindings.Exists(slot => slot.Key == key));
 
     static bool IsCovered =>
         GameStateManager.IsOver || TimeManager.Instance.OrNone() is { paused: true } || FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead

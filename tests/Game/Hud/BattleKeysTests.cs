@@ -70,6 +70,22 @@ public sealed class BattleKeysTests
     }
 
     [Fact]
+    public void While_he_holds_the_key_that_has_closed_the_menu_all_others_are_heard()
+    {
+        using var run = new TestRun("Level_Outpost");
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+        run.Press(Key.Escape);
+        run.Seconds(2);
+        Signals.Press(Key.Enter);
+        run.Seconds(1);
+        var before = FindInteractableObjects.SelectedUnit;
+        run.Press(Key.Tab);
+        Assert.NotSame(before, FindInteractableObjects.SelectedUnit);
+        run.Press(Key.G);
+        Assert.Equal((true, true), (GroupAttack.Instance.globalGroupAttack, TurnManager.Instance.waitsForPlayer));
+    }
+
+    [Fact]
     public void Whoever_hopes_to_skip_an_opening_film_by_Enter_keeps_his_first_turn()
     {
         using var run = new TestRun();

@@ -27,7 +27,7 @@ public sealed class AbilityBar : HudPiece
     public bool AbilityBarActive { get; private set; }
     public int DPadSelection { get; private set; }
 
-    bool IsControllerInputAllowed => HUD.HearsKeys && TurnManager.IsPlayersTurn && !InitialisationManager.initialising
+    bool IsControllerInputAllowed => TurnManager.IsPlayersTurn && !InitialisationManager.initialising
         && Buttons.Exists(static button => button.IsActiveAndEnabled);
 
     protected override void OnCreate()
@@ -42,7 +42,7 @@ public sealed class AbilityBar : HudPiece
 
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions.skillBarToggle.Pressed && HUD.HearsKeys)
+        if (PlayerBindings.Instance.playerActions.skillBarToggle is { Pressed: true } toggle && HUD.Hears(toggle))
             ControllerUseAbilityBar(!AbilityBarActive);
     }
 

@@ -165,7 +165,7 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
 
     protected override void OnLateStep()
     {
-        if (!Ability.Alive() || !IsKeyedIn || !HUD.HearsKeys)
+        if (!Ability.Alive() || !IsKeyedIn)
             return;
         Log.Info($"Clicked Ability : {Object}");
         if (mainButton.Interactable)
@@ -175,8 +175,8 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
     }
 
     bool IsKeyedIn => PlayerBindings.Instance.playerActions is var actions
-        && (Input.LastDevice == Device.Keyboard && actions.useAbilities[KeyNumber].Released
-        || Bar!.AbilityBarActive && Interface.Selected == Object && actions.submit.Pressed);
+        && (Input.LastDevice == Device.Keyboard && actions.useAbilities[KeyNumber] is { Released: true } key && HUD.Hears(key)
+        || Bar!.AbilityBarActive && Interface.Selected == Object && actions.submit.Pressed && HUD.Hears(actions.submit));
 
     public void OnClick() => Run(Click());
 

@@ -30,7 +30,7 @@ public sealed class PassiveAbilityGrid : HudPiece
     /// <summary>A controller steps through the icons.</summary>
     public bool IsGridActive { get; private set; }
 
-    public bool AllowGridUse => HUD.HearsKeys && ActiveNodes.Count > 0
+    public bool AllowGridUse => ActiveNodes.Count > 0
         && AbilityBar.Instance.OrNone() is not { AbilityBarActive: true };
 
     protected override void OnCreate()
@@ -96,10 +96,12 @@ public sealed class PassiveAbilityGrid : HudPiece
         if (!AllowGridUse)
             return;
         var actions = PlayerBindings.Instance.playerActions;
-        if (IsGridActive && (actions.cancel.Released || actions.skillBarToggle.Pressed))
+        if (IsGridActive && (IsLetGo(actions.cancel) || actions.skillBarToggle.Pressed && HUD.Hears(actions.skillBarToggle)))
             EndPassiveNavigation();
-        else if (!IsGridActive && (actions.detailsDown.Released || actions.detailsUp.Released))
+        else if (!IsGridActive && (IsLetGo(actions.detailsDown) || IsLetGo(actions.detailsUp)))
             StartPassiveNavigation();
+
+        static bool IsLetGo(InputAction action) => action.Released && HUD.Hears(action);
     }
 
     public void StartPassiveNavigation()

@@ -51,8 +51,8 @@ public sealed class SelectedUnitPanel : HudPiece
 
     protected override void OnLateStep()
     {
-        var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, static key => key.Released);
-        if (number < 0 || Input.LastDevice != Device.Keyboard || !HUD.HearsKeys)
+        var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, static key => key.Released && HUD.Hears(key));
+        if (number < 0 || Input.LastDevice != Device.Keyboard)
             return;
         AllBelow<ActiveAbilityButton>().ElementAtOrDefault((number + 9) % 10).OrNone()?.ClickAbility();
     }

@@ -8,7 +8,7 @@ public sealed class EndTurnButton : TurnEnder
     /// <summary>The key has done something else, and counts no more until it is let go.</summary>
     bool isKeySpent;
 
-    public static bool CanEndTurn => HUD.HearsKeys && TurnManager.Instance.waitsForPlayer
+    public static bool CanEndTurn => HUD.Hears(Command) && TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
         && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true };
 

@@ -6,18 +6,19 @@ public sealed class TurnKeys : Component
     /// <summary>Heard when they choose an alien.</summary>
     public SoundEvent sound;
 
-    static bool AreHeard => TurnManager.Instance.OrNone() is { waitsForPlayer: true } && HUD.HearsKeys
+    static bool AreHeard => TurnManager.Instance.OrNone() is { waitsForPlayer: true }
         && !Interface.Selected.Alive() && !HandleScreenOverlays.IsForbidden;
 
     protected override void OnStep()
     {
         var keys = PlayerBindings.Instance.playerActions;
-        if (!keys.cycleUnitsPositive.Pressed && !keys.cycleUnitsNegative.Pressed || !AreHeard)
+        var key = keys.cycleUnitsNegative.Pressed ? keys.cycleUnitsNegative : keys.cycleUnitsPositive;
+        if (!key.Pressed || !HUD.Hears(key) || !AreHeard)
             return;
         sound.Post(Object);
         // In a lesson, only those that could be clicked.
         var aliens = LifeformManager.Instance.AlienCharacterEntities.FindAll(static unit => Lesson.AllowsTapOn(unit.Object));
-        if (keys.cycleUnitsNegative.Pressed)
+        if (key == keys.cycleUnitsNegative)
             aliens.Reverse();
         CycleUnitsButton.CycleSelectionByEntityList(aliens, Faction.Alien);
         if (FindInteractableObjects.SelectedUnit.OrNone() is { } chosen)
