@@ -5,6 +5,10 @@ readonly record struct Area(Vector2 Low, Vector2 High)
 {
     public static readonly Area Everywhere = new(new(float.NegativeInfinity), new(float.PositiveInfinity));
 
+    public Vector2 Size => High - Low;
+    public Vector2 Middle => (Low + High) / 2;
+    public bool IsEmpty => Low.X >= High.X || Low.Y >= High.Y;
+
     public Area Cut(Area other) => new(Vector2.Max(Low, other.Low), Vector2.Min(High, other.High));
     public bool Holds(Vector2 point) => point.X >= Low.X && point.Y >= Low.Y && point.X < High.X && point.Y < High.Y;
 }

@@ -9,6 +9,9 @@ static class Navigation
         ([Key.Left, Key.PadLeft, Key.LeftStickLeft], -Vector2.UnitX), ([Key.Right, Key.PadRight, Key.LeftStickRight], Vector2.UnitX),
     ];
 
+    /// <summary>More pixels than any screen has.</summary>
+    const float far = 1e6f;
+
     static readonly Key[] submit = [Key.Enter, Key.KpEnter, Key.PadSouth];
 
     public static void Step()
@@ -31,38 +34,61 @@ static class Navigation
         return from.OnlyNamedSides || named.Alive() && named.IsUsable ? named : Nearest(from, way);
     }
 
-    /// <summary>What stands in the same panel, and straight ahead, comes before all that is merely nearer.</summary>
+    /// <summary>
+    /// What lies straight ahead comes before all that lies aslant, however near. Screens are read in rows: up and down lead to the
+    /// next one, even far aside, and a step to the side stays in its panel if it can.
+    /// </summary>
     static Control? Nearest(Control from, Vector2 way)
     {
-        for (var panel = from.Object.Parent; panel.Alive(); panel = panel.Parent)
-            if (Best(from, way, panel.AllBelow<Control>(), straightness: 0.7f) is var relative && relative.Alive())
+        if (Best(from, way, Control.Running, slope: 0) is var straight && straight.Alive())
+            return straight;
+        for (var panel = way.X != 0 ? from.Object.Parent : null; panel.Alive(); panel = panel.Parent)
+            if (Best(from, way, panel.AllBelow<Control>(), slope: 1) is var relative && relative.Alive() && !relative.LeadsOut)
                 return relative;
-        return Best(from, way, Control.Running, straightness: 0);
+        return Best(from, way, Control.Running, slope: way.X != 0 ? 1 : 8);
     }
 
-    /// <summary>The best of those on that side: near, and rather straight ahead than aslant.</summary>
-    static Control? Best(Control from, Vector2 way, List<Control> choices, float straightness)
+    /// <summary>The nearest on that side.</summary>
+    /// <param name="slope">How much further aside than ahead it may lie; with 0 only straight ahead.</param>
+    static Control? Best(Control from, Vector2 way, List<Control> choices, float slope)
     {
-        Control? best = null;
-        var bestScore = 0f;
-        var start = Middle(from);
+        var (best, shortest) = (default(Control), float.PositiveInfinity);
+        var (start, list) = (Place(from.Rect, way), from.Above<ScrollView>());
         foreach (var control in choices)
         {
             if (control == from || !control.Reachable || !control.IsUsable)
                 continue;
-            var distance = Middle(control) - start;
-            var ahead = Vector2.Dot(distance, way);
-            var score = ahead <= straightness * distance.Length() ? 0 : ahead / distance.LengthSquared();
-            if (score > bestScore)
-                (best, bestScore) = (control, score);
+            var place = Place(control.Rect, way);
+            // What has scrolled out of sight is reached from within its list alone.
+            if (control.Above<ScrollView>() is var other && other.Alive() && other != list)
+                place = place.Cut(Place(other.Rect, way));
+            var (step, smaller) = (place.Middle - start.Middle, Vector2.Min(start.Size, place.Size));
+            var ahead = place.Low.X - start.High.X;
+            var shared = MathF.Min(start.High.Y, place.High.Y) - MathF.Max(start.Low.Y, place.Low.Y);
+            // On a map, corners overlap.
+            var isStraight = shared > smaller.Y / 8;
+            if (place.IsEmpty || ahead < -smaller.X / (isStraight ? 2 : 8) || !isStraight && MathF.Abs(step.Y) > step.X * slope)
+                continue;
+            // Of two that lie straight ahead in one row, the one that does so with more of its length is meant.
+            var length = MathF.Max(ahead, 0) - shared * (isStraight ? 0.25f : 2) + (control.LeadsOut ? far : 0);
+            if (length < shortest)
+                (best, shortest) = (control, length);
         }
         return best;
     }
 
-    /// <summary>Where it is seen: some stand in the world, and others on the screen before it.</summary>
-    static Vector2 Middle(Control control)
+    /// <summary>Where it is seen by who looks that way: x leads ahead, and y aside. Some stand in the world, and others on the screen.</summary>
+    static Area Place(RectTransform rect, Vector2 way)
     {
-        var middle = control.Rect.ToWorld(new(control.Rect.Corner + control.Rect.Size / 2, 0));
-        return control.Above<Canvas>() is var canvas && canvas.Alive() ? canvas.ToScreen(middle) : middle.AsVector2();
+        var canvas = rect.Above<Canvas>();
+        var (one, other) = (Seen(rect.Corner), Seen(rect.Corner + rect.Size));
+        return new(Vector2.Min(one, other), Vector2.Max(one, other));
+
+        Vector2 Seen(Vector2 corner)
+        {
+            var place = rect.ToWorld(new(corner, 0));
+            var pixel = canvas.Alive() ? canvas.ToScreen(place) : place.AsVector2();
+            return new(Vector2.Dot(pixel, way), Vector2.Dot(pixel, new(way.Y, way.X)));
+        }
     }
 }

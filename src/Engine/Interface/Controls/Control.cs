@@ -31,6 +31,9 @@ public abstract class Control : Component, IHoverListener, IPressListener, ISele
     /// <summary>False keeps keyboard and controller away: also after a click on it, the keys belong to the game.</summary>
     public bool Reachable = true;
 
+    /// <summary>It closes its screen, as the cross in the corner does: the keys come to it only where nothing else lies.</summary>
+    public bool LeadsOut;
+
     bool isHovered, isPressed;
 
     internal static List<Control> Running => running;

@@ -102,5 +102,5 @@ public sealed class FirstChoice : Component
     static bool CanTake(Control choice) => choice.IsUsable && choice.Reachable;
 
     /// <summary>It neither closes the screen nor costs the player anything.</summary>
-    static bool LeadsOn(Control choice) => !choice.Get<CloseButton>().Alive() && !choice.Above<Question>().Alive();
+    static bool LeadsOn(Control choice) => !choice.LeadsOut && !choice.Above<Question>().Alive();
 }
