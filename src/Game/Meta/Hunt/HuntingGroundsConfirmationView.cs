@@ -3,8 +3,8 @@ using ZORV_HORDE.Data;
 /// <summary>Asks before a hunter is paid for, and buys it.</summary>
 public sealed class HuntingGroundsConfirmationView : HubScreen
 {
-    /// <summary>Shows the question and the price.</summary>
-    public Label confirmationText = null!, costText = null!;
+    /// <summary>Shows who is hired, the question and the price.</summary>
+    public Label hunterName = null!, confirmationText = null!, costText = null!;
 
     /// <summary>Buys the hunter; locked while the player can't pay.</summary>
     public Button confirmButton = null!;
@@ -21,6 +21,7 @@ public sealed class HuntingGroundsConfirmationView : HubScreen
     {
         (slot, hunt) = (offered, opener);
         (confirmationText.Text, costText.Text) = (LocaliseUtil.GetTerm("hunt/question"), slot.cost.Text);
+        hunterName.Text = slot.Get<Entity>()!.DisplayName;
         gcImage.SetActive(slot.CostsCoins);
         mtImage.SetActive(!slot.CostsCoins);
         if (slot.UpgradeInfo is null)

@@ -76,7 +76,8 @@ public sealed class HuntTests
         hub.OpenHunt();
         var sign = Slot(unit).status.Sprite;
         hub.Run.Tap(unit);
-        Assert.Equal(unit == "Goliath", Scenes.First<HuntingGroundsConfirmationView>()!.gcImage.Active);
+        var question = Scenes.First<HuntingGroundsConfirmationView>()!;
+        Assert.Equal((unit, unit == "Goliath"), (question.hunterName.Text, question.gcImage.Active));
         hub.Choose("Panel/Unlock");
         if (!isBought)
             hub.Escape();
