@@ -19,8 +19,14 @@ public static class LessonLocks
         control.Highlight(on);
     }
 
-    public static void Highlight(this Control control, bool on) =>
-        control.Get<TutButton>().OrNone()?.highlightObject.OrNone()?.SetActive(on);
+    public static void Highlight(this Control control, bool on)
+    {
+        if (control.Get<TutButton>().OrNone()?.highlightObject.OrNone() is not { } highlight)
+            return;
+        highlight.SetActive(on);
+        if (on)
+            FirstChoice.LeadTo(control.Object);
+    }
 
     /// <summary>The controls of these names that the registry knows.</summary>
     public static List<Control> Controls(this List<TutButtonNames> keys) =>

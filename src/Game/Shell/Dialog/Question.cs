@@ -51,8 +51,14 @@ public sealed class Question : Component, IChecked
     public static IEnumerator ListenLater(CanvasGroup group)
     {
         group.BlocksPointer = false;
+        yield return Read();
+        group.BlocksPointer = true;
+    }
+
+    /// <summary>Until the player can have read what has just come up.</summary>
+    public static IEnumerator Read()
+    {
         for (var read = 0f; read < readingTime; read += Time.SeenStep)
             yield return null;
-        group.BlocksPointer = true;
     }
 }

@@ -23,6 +23,23 @@ public sealed class FirstChoice : Component
     /// <summary>A field that the mouse has clicked keeps the keyboard.</summary>
     static bool IsWriting => Input.LastDevice == Device.Keyboard && Interface.Selected.OrNone()?.Get<InputField>().Alive() == true;
 
+    /// <summary>
+    /// Something that a lesson points at now gets the keys. Until the player can have read of it they are nowhere: who presses Enter
+    /// once too often would else buy what he hasn't asked for.
+    /// </summary>
+    /// <param name="sign">The control, or something on it.</param>
+    public static void LeadTo(SceneObject sign)
+    {
+        if (sign.Above<Control>().OrNone() is not { } control || control.Above<FirstChoice>().OrNone() is not { } screen)
+            return;
+        screen.last = control;
+        if (open.LastOrDefault() != screen || !PlayerBindings.IsKeyed)
+            return;
+        Interface.Select(null);
+        screen.choosing?.Stop();
+        screen.choosing = screen.Run(screen.ChooseOnceRead());
+    }
+
     protected override void OnEnable()
     {
         Input.WhenDeviceChanged.Add(Follow);
@@ -51,7 +68,7 @@ public sealed class FirstChoice : Component
         if (Interface.Selected.OrNone() is { } chosen)
             // What stands in the room belongs to the screen that leaves it in sight.
             last = (chosen.Above<FirstChoice>().OrNone() ?? this) == this ? chosen.Get<Control>() : last;
-        else if (PlayerBindings.IsKeyed && Binding.Pressed() != null)
+        else if (choosing is not { IsDone: false } && PlayerBindings.IsKeyed && Binding.Pressed() != null)
             Take();
     }
 
@@ -67,6 +84,12 @@ public sealed class FirstChoice : Component
         choosing?.Stop();
         if (PlayerBindings.IsKeyed)
             choosing = Run(Choose());
+    }
+
+    IEnumerator ChooseOnceRead()
+    {
+        yield return Question.Read();
+        yield return Choose();
     }
 
     /// <summary>

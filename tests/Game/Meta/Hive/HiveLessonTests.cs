@@ -56,6 +56,26 @@ public sealed class HiveLessonTests
         Assert.True(HuntScreen.claimBtn.Object.Active && !HuntScreen.StartHuntButton.Object.Active);
     }
 
+    /// <summary>Whoever presses Enter twice buys one level, and the abilities that are spoken of next have the keys.</summary>
+    [Fact]
+    public void By_keys_Enter_does_what_each_step_points_at_and_once_too_often_does_nothing()
+    {
+        using var hub = AfterFirstBattle(Second, mutagen: 300);
+        hub.Run.Read("HiveLesson/Welcome");
+        hub.Run.Press(Key.Enter);
+        hub.Settle();
+        foreach (var control in (string[])["Hive/Open", "Bar/Abilities", "Panel/Buy", "Tiles/First", "Ability/Buy"])
+        {
+            Assert.Equal(Menus.Named(control).Object, Interface.Selected);
+            hub.Run.Press(Key.Enter);
+            hub.Run.Seconds(0.3f);
+            if (control != "Ability/Buy")
+                hub.Run.Press(Key.Enter);
+            hub.Run.Seconds(1);
+        }
+        Assert.Equal((2, 1), (Levels["Matriarch"], Player.UserMutagenUpgrades.Single().CurrentLevel));
+    }
+
     [Fact]
     public void Keys_lead_from_the_first_hunt_to_the_hunters_and_not_out()
     {

@@ -83,9 +83,12 @@ public sealed class TutorialAbilityAction : TutorialChainAction
 
     static void Glow(Component control, bool on)
     {
-        if (on)
-            (control.Get<FadeLoop>().OrNone() ?? control.Object.Add<FadeLoop>()).Execute();
-        else
+        if (!on)
+        {
             control.Get<FadeLoop>().OrNone()?.Stop();
+            return;
+        }
+        (control.Get<FadeLoop>().OrNone() ?? control.Object.Add<FadeLoop>()).Execute();
+        FirstChoice.LeadTo(control.Object);
     }
 }

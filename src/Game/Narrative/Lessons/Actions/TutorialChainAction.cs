@@ -47,6 +47,10 @@ public abstract class TutorialChainAction : Component
         SetOffNext();
     }
 
-    protected static void ShowGlowImage(SceneObject button, bool on) =>
+    protected static void ShowGlowImage(SceneObject button, bool on)
+    {
         button.Above<ButtonUIContainer>(inactive: true).OrNone()?.glowImage.OrNone()?.SetActive(on);
+        if (on)
+            FirstChoice.LeadTo(button);
+    }
 }
