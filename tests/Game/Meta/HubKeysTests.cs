@@ -49,6 +49,16 @@ public sealed class HubKeysTests : IDisposable
     }
 
     [Fact]
+    public void Who_buys_an_ability_has_the_keys_on_its_next_level()
+    {
+        Choose("Hive/Open");
+        Choose("Bar/Abilities");
+        Choose("Tiles/First");
+        Choose("Ability/Buy");
+        Assert.Equal("Ability/Buy", Chosen);
+    }
+
+    [Fact]
     public void The_store_asks_with_its_harmless_answer_chosen()
     {
         Choose("Store/Open");

@@ -60,7 +60,7 @@ public sealed class FirstChoice : Component
         open.LastOrDefault().OrNone()?.Take();
     }
 
-    /// <summary>What is chosen can go away, as the button of a hint does: the next key finds another.</summary>
+    /// <summary>What is chosen can go away, as the button of a hint does: the keys then find another.</summary>
     protected override void OnStep()
     {
         if (open[^1] != this)
@@ -68,7 +68,7 @@ public sealed class FirstChoice : Component
         if (Interface.Selected.OrNone() is { } chosen)
             // What stands in the room belongs to the screen that leaves it in sight.
             last = (chosen.Above<FirstChoice>().OrNone() ?? this) == this ? chosen.Get<Control>() : last;
-        else if (choosing is not { IsDone: false } && PlayerBindings.IsKeyed && Binding.Pressed() != null)
+        else if (choosing is not { IsDone: false })
             Take();
     }
 
