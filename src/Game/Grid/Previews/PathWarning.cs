@@ -32,9 +32,6 @@ public static class PathWarning
 
     static bool IsInSight(Tile tile) => tile.tileFOW.fowState != TileVisibilityState.Shroud;
 
-    static bool Sees(EntityVision eyes, Tile tile, bool isShort) => eyes.lastVisionData is { } seen
-        && (seen.lowVisionTiles.Contains(tile) || !isShort && seen.highVisionTiles.Contains(tile));
-
     /// <summary>
     /// Adds what the humans would shoot on the way, as far as the player sees their gazes: the damage, and where it is done. Who has
     /// shot at others of the group by then has less left.
@@ -46,15 +43,15 @@ public static class PathWarning
         foreach (var enemy in LifeformManager.Instance.AllEntities)
             if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true } eyes
                 && OnSeeTrigger.ReadyTo<AttackEffect>(enemy).OrNone() is { } shot
-                && FirstHit(eyes, shot, path, walker).OrNone() is { } at
+                && Watch(eyes, path, walker, shot).Hit.OrNone() is { } at
                 && enemy.attackActions.data.Value > ShotsBefore(SecondsTo(at, path, walker), eyes, shot, walker))
                 shots.Add((at, AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false)));
     }
 
     static int ShotsBefore(float moment, EntityVision eyes, OnSeeTrigger shot, Entity walker) =>
-        GroupAttack.Instance.OrNone()?.Ordered.Count(other => other != walker && other.canBeSeen
-            && other.actions!.action!.Way.ToList() is var way && FirstHit(eyes, shot, way, other).OrNone() is { } at
-            && SecondsTo(at, way, other) < moment) ?? 0;
+        GroupAttack.Instance.OrNone()?.Comers.Count(other => other.Unit != walker && other.Unit.canBeSeen
+            && Watch(eyes, other.Way, other.Unit, shot).Hit.OrNone() is { } at
+            && SecondsTo(at, other.Way, other.Unit) < moment) ?? 0;
 
     static float SecondsTo(Tile place, List<Tile> way, Entity walker)
     {
@@ -64,19 +61,22 @@ public static class PathWarning
         return length / walker.movement.walkSpeed;
     }
 
-    static Tile? FirstHit(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker)
+    /// <summary>What an enemy makes of a walk: whether he notices it, where he turns to the walker, and where he hits him.</summary>
+    /// <param name="shot">Ends the walk, as far as he minds it.</param>
+    static (bool IsNoticed, Tile? Turn, Tile? Hit) Watch(EntityVision eyes, List<Tile> way, Entity walker, OnSeeTrigger? shot = null)
     {
-        var (shooter, wasSeen, facing) = (shot.User, eyes.CanSeeEntity(walker), (Vector3?)null);
-        for (var i = FirstSeen(walker); i < path.Count; i++)
+        var (enemy, wasSeen, isNoticed, turn) = (eyes.Get<Entity>()!, eyes.CanSeeEntity(walker), false, (Tile?)null);
+        for (var i = FirstSeen(walker); i < way.Count; i++)
         {
-            var isSeen = eyes.WouldSee(walker, path[i], facing);
-            if (isSeen && shot.WouldAnswer(walker, path[i]))
-                return path[i];
-            if (isSeen && !wasSeen && facing is null && OnSeeTrigger.ReadyTo<RotateEffect>(shooter).Alive())
-                facing = path[i].Transform.Position - shooter.Transform.Position;
+            var isSeen = eyes.WouldSee(walker, way[i], turn.OrNone()?.Transform.Position - enemy.Transform.Position);
+            if (isSeen && shot.OrNone()?.WouldAnswer(walker, way[i]) == true)
+                return (true, turn, way[i]);
+            if (isSeen && !wasSeen && !turn.Alive() && OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive())
+                turn = way[i];
+            isNoticed |= isSeen;
             wasSeen = isSeen;
         }
-        return null;
+        return (isNoticed, turn, null);
     }
 
     /// <summary>Where on its way its enemies can begin to see it: who comes out of a hiding spot, before its first step.</summary>
@@ -117,18 +117,12 @@ public static class PathWarning
         if (enemy.vision.OrNone() is not { } eyes)
             return default;
         var (isNoticed, gaze, earliest) = (false, (Vector3?)null, float.MaxValue);
-        var turns = OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive();
         foreach (var (walker, way) in comers.Where(static comer => comer.Walker.canBeSeen))
         {
-            var wasSeen = eyes.CanSeeEntity(walker);
-            foreach (var tile in way.Skip(FirstSeen(walker)))
-            {
-                var isSeen = Sees(eyes, tile, walker.HasLabel("short"));
-                isNoticed |= isSeen;
-                if (isSeen && !wasSeen && turns && SecondsTo(tile, way, walker) is var moment && moment < earliest)
-                    (gaze, earliest) = (tile.Transform.Position - enemy.Transform.Position, moment);
-                wasSeen = isSeen;
-            }
+            var (isSeen, turn, _) = Watch(eyes, way, walker);
+            isNoticed |= isSeen;
+            if (turn.Alive() && SecondsTo(turn, way, walker) is var moment && moment < earliest)
+                (gaze, earliest) = (turn.Transform.Position - enemy.Transform.Position, moment);
         }
         return (isNoticed, gaze);
     }

@@ -64,7 +64,7 @@ public sealed class GroupAttack : Component
         Ordered.Find(static one => one.actions!.action is Attack) is var first && first.Alive() && first != unit;
 
     /// <summary>Those whose orders wait, the first one first.</summary>
-    public List<Entity> Ordered => commandedEntities.Living().FindAll(HasOrderPrepared);
+    List<Entity> Ordered => commandedEntities.Living().FindAll(HasOrderPrepared);
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
 
@@ -109,7 +109,6 @@ public sealed class GroupAttack : Component
     void TakeOver(Entity old, Entity heir)
     {
         Join(heir);
-        heir.isGroupAttacking |= old.isGroupAttacking;
         if (!HasOrderPrepared(old))
             return;
         Withdraw(old);
