@@ -36,8 +36,7 @@ public sealed class FirstChoice : Component
         if (open.LastOrDefault() != screen || !PlayerBindings.IsKeyed)
             return;
         Interface.Select(null);
-        screen.choosing?.Stop();
-        screen.choosing = screen.Run(screen.ChooseOnceRead());
+        screen.Take(isNew: true);
     }
 
     protected override void OnEnable()
@@ -78,26 +77,23 @@ public sealed class FirstChoice : Component
             Take();
     }
 
-    void Take()
+    /// <param name="isNew">The player has yet to read what it is about.</param>
+    void Take(bool isNew = false)
     {
         group.OrNone()?.Interactable = true;
         choosing?.Stop();
         if (PlayerBindings.IsKeyed)
-            choosing = Run(Choose());
-    }
-
-    IEnumerator ChooseOnceRead()
-    {
-        yield return Question.Read();
-        yield return Choose();
+            choosing = Run(Choose(isNew));
     }
 
     /// <summary>
     /// A frame later: the screen is complete then, and the press that brought the keys in is over. A question locks its answers for
     /// longer.
     /// </summary>
-    IEnumerator Choose()
+    IEnumerator Choose(bool isNew)
     {
+        if (isNew)
+            yield return Question.Read();
         Control? choice;
         do
         {
