@@ -51,14 +51,11 @@ public sealed partial class WaveManager
             service.GetLeaderBoard(board => prevATH = board.Leaderboard.Find(row => row.PlayFabId == Player.USER_ID)?.StatValue ?? 0, null);
     });
 
-    void CountWave()
+    void ShowArrived()
     {
         WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = Arrived;
-        Player.UpdatePlayerWavesStats(Arrived);
-        CompareToBest();
+        Player.wavesClearedData.userWavesCleared.newHighScore = Arrived > prevATH;
     }
-
-    void CompareToBest() => Player.wavesClearedData.userWavesCleared.newHighScore = Arrived > prevATH;
 
     static void UpdateUserWave(Wave wave)
     {

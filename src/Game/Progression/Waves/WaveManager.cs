@@ -148,24 +148,18 @@ public sealed partial class WaveManager : WaveSpawner
         if (isNew)
             FetchBestWave();
         var first = isNew ? Player.wavesClearedData.userWavesCleared.overrideWave : 0;
-        InitialisationManager.Instance.onGameStartEvery.Add(first > 0 ? () => StartAt(first) : Start);
-    }
-
-    void StartAt(int index)
-    {
-        if (wavesDataManager is null)
-            return;
-        wavesSkipped = currentWaveIndex = wavesDataManager.currentWaveIndex = index;
-        WaveCountManager.Instance.OrNone()?.CurrentWaveCount.Value = Arrived;
-        Start();
+        InitialisationManager.Instance.onGameStartEvery.Add(() => Start(first));
     }
 
     /// <summary>A loaded game takes its newest wave again, which ties the next one to it.</summary>
-    void Start()
+    /// <param name="first">The index of the wave from which a new game starts.</param>
+    void Start(int first)
     {
         if (wavesDataManager is null)
             return;
-        CompareToBest();
+        if (first > 0)
+            wavesSkipped = currentWaveIndex = wavesDataManager.currentWaveIndex = first;
+        ShowArrived();
         AttemptSpawn(spawnedWaves.LastOrDefault() ?? wavesDataManager.GetLastCreatedOrCreateWave());
         spawnedWaves.ForEach(AddOnAllUnitsInWaveDeadEvent);
     }
@@ -197,7 +191,8 @@ public sealed partial class WaveManager : WaveSpawner
 
     void OnWaveSpawned(Wave wave)
     {
-        CountWave();
+        ShowArrived();
+        Player.UpdatePlayerWavesStats(Arrived);
         Bus.onWaveSpawn.Raise(wave);
         if (wave.IsBossWave)
             Bus.OnBossWaveSpawn.Raise();
