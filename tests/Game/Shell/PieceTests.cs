@@ -59,7 +59,7 @@ public sealed class PieceTests : IDisposable
     public void Keys_of_tables_and_saves_lead_to_our_files(string key, string address)
     {
         Assert.Equal(address, ResourceHelper.AddressOf(key));
-        Assert.True(ResourceHelper.Load(key).Succeeded);
+        Assert.NotNull(ResourceHelper.Load(key).Result);
     }
 
     [Fact]

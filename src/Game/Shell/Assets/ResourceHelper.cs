@@ -3,10 +3,7 @@ using System.Threading;
 namespace QUON.Utils;
 
 /// <summary>What came of asking for an asset.</summary>
-public sealed record AssetHandle(object? Result)
-{
-    public bool Succeeded => Result.Alive();
-}
+public sealed record AssetHandle(object? Result);
 
 /// <summary>Loads scenes and assets by their keys, each asset once.</summary>
 public static partial class ResourceHelper
