@@ -36,9 +36,6 @@ public sealed class MultiOptionBoxLayoutData
         /// <summary>The picture; none keeps the template's.</summary>
         public Sprite? imageSprite;
 
-        /// <summary>The skin of the picture; none keeps the template's.</summary>
-        public Skin? imageSkin;
-
         /// <summary>The tint of the picture.</summary>
         public Colour imageColour = Colour.White;
     }
@@ -94,8 +91,7 @@ public sealed class MultiOptionBoxLayout : Component
     protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(UpdateBlurb);
 
     static void SetImageData(Picture image, MultiOptionBoxLayoutData.ImageData data) =>
-        (image.Sprite, image.Skin, image.Tint) =
-            (data.imageSprite ?? image.Sprite, data.imageSkin ?? image.Skin, data.imageColour);
+        (image.Sprite, image.Tint) = (data.imageSprite ?? image.Sprite, data.imageColour);
 
     static bool Lacks(EngineObject? part, string name)
     {
