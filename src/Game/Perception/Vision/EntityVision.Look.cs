@@ -44,7 +44,7 @@ public sealed partial class EntityVision
         UpdateMarks();
     }
 
-    /// <summary>Somebody in view has changed sides, and is taken for a newcomer.</summary>
+    /// <summary>Somebody in view has changed sides or was forgotten, and is taken for a newcomer.</summary>
     public void UpdateVisionForFactionChange(Entity _entity)
     {
         if (CanSeeEntity(_entity))

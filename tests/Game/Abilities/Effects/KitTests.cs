@@ -156,6 +156,16 @@ public sealed class KitTests : IDisposable
         Colour Gaze() => guard.AllBelow<LOS.LOSSource>().First().MaskColor;
     }
 
+    [Fact]
+    public void Who_turns_round_to_the_brood_when_he_forgets_it_notices_it_again()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Place("LowGuard", 6, 2, facing: 90));
+        guard.unit!.BecomeAlert();
+        ground.Use(disruptor, "Forget", guard);
+        ground.Run.Seconds(1);
+        Assert.Equal((true, Unit.AlertState.Alert), (guard.vision!.CanSeeEntity(disruptor), guard.unit.alertState));
+    }
+
     [Theory]
     [InlineData("Grunt")]
     [InlineData("Matriarch")]
