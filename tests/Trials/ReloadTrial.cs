@@ -33,8 +33,9 @@ public sealed class ReloadTrial(ITestOutputHelper output)
             var round = 0;
             for (; round < MostRounds(level) && reloads < turns && !Raid.IsOver; round++, reloads++)
             {
-                // What still swings or slides would be further on after the load.
+                // What still swings or slides, and who has yet to say something, would be further on after the load.
                 run.Seconds(3);
+                run.Until(static () => DialogueSystem.Instance.OrNone()?.IsMessagePoolActive() != true, seconds: 60);
                 // Fire and acid may have decided it meanwhile.
                 if (Raid.IsOver)
                     break;
