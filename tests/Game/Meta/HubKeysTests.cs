@@ -84,6 +84,49 @@ public sealed class HubKeysTests : IDisposable
         Assert.False(Menus.Shows("Nobody called Nobody plays"));
     }
 
+    [Theory]
+    [InlineData(WidgetName.BATTLE)]
+    [InlineData(WidgetName.FRIENDS)]
+    [InlineData(WidgetName.HIVE)]
+    [InlineData(WidgetName.MAILBOX)]
+    [InlineData(WidgetName.OPTION)]
+    public void A_box_over_a_screen_holds_the_keys(WidgetName name)
+    {
+        Widgets.Push(name);
+        hub.Settle();
+        var screen = Widgets.GetWidget(name)!;
+        screen.Get<SocialFeatureViewController>().OrNone()?.ShowMessage("Found");
+        var boxes = screen.AllBelow<FirstChoice>(inactive: true).FindAll(box => box.Object != screen.Object);
+        Assert.NotEmpty(boxes);
+        foreach (var box in boxes)
+        {
+            box.Object.SetActive(true);
+            hub.Settle();
+            foreach (var control in box.AllBelow<Control>())
+                foreach (var arrow in (Key[])[Key.Up, Key.Down, Key.Left, Key.Right])
+                {
+                    control.Select();
+                    hub.Run.Press(arrow);
+                    Assert.Equal(box, Interface.Selected!.Above<FirstChoice>());
+                }
+            box.Object.SetActive(false);
+        }
+    }
+
+    [Fact]
+    public void A_screen_that_was_closed_before_its_answer_came_opens_without_it()
+    {
+        Choose("Ways/Friends");
+        Choose("Find/Name");
+        hub.Run.Type("Nobody");
+        hub.Run.Press(Key.Enter);
+        Widgets.Pop();
+        hub.Settle();
+        Assert.Null(TopScreen);
+        Choose("Ways/Friends");
+        Assert.False(Menus.Shows("Nobody called Nobody plays"));
+    }
+
     void Choose(string path)
     {
         Grip.Of(Device.Keyboard, hub.Run).Choose(Menus.Named(path));

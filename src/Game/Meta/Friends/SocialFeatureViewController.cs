@@ -35,7 +35,13 @@ public sealed class SocialFeatureViewController : HubScreen
         tabs.Mark(chatShown ? chatTab : friendTab);
     }
 
-    public override void Init() => ShowFriendPanelOnly(true);
+    public override void Init()
+    {
+        // One that came as the screen was closed.
+        foreach (var popup in AllBelow<RemoveFriendConfirmationView>(inactive: true))
+            popup.Object.Destroy();
+        ShowFriendPanelOnly(true);
+    }
 
     public void ShowConfirmationPanel(FriendInfo friendToRemove) => NewPopup().Ask(friendToRemove);
     public void ShowMessage(string text) => NewPopup().Tell(text);
