@@ -114,6 +114,22 @@ public sealed class HubKeysTests : IDisposable
     }
 
     [Fact]
+    public void Enter_pressed_once_more_leaves_the_player_who_was_found()
+    {
+        var first = Player.USER_NAME!;
+        hub.Restart("second");
+        Choose("Ways/Friends");
+        Choose("Find/Name");
+        hub.Run.Type(first);
+        for (var presses = 0; presses < 2; presses++)
+        {
+            hub.Run.Press(Key.Enter);
+            hub.Settle();
+            Assert.Single(Scenes.All<SearchedFriends>());
+        }
+    }
+
+    [Fact]
     public void A_screen_that_was_closed_before_its_answer_came_opens_without_it()
     {
         Choose("Ways/Friends");

@@ -59,7 +59,7 @@ public sealed class KeyWaysTests
         Close: - Row0 - -
         """)]
     [InlineData("friends", """
-        Friends: - Search Name Chat1
+        Friends: - Name Name Chat1
         Chat1: - Search Friends Close
         Name: Friends - - -
         Search: Friends - Name Gift

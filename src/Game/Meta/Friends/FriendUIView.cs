@@ -48,12 +48,12 @@ public sealed class FriendUIView : Component
 
     void SearchNow()
     {
-        spawnedFriendObject.OrNone()?.Destroy();
         if (searchField.Text.Trim() == "")
         {
             Log.Warning("Unable to search field empty");
             return;
         }
+        spawnedFriendObject.OrNone()?.Destroy();
         (searchingPlayer, searchField.Text) = (searchField.Text.Trim(), "");
         FriendSystemManager.Instance.SearchFriends(searchingFriendType, searchingPlayer);
     }
