@@ -17,7 +17,7 @@ public sealed class KeyWaysTests
         Abilities: - Previous Units Skins
         Skins: - Previous Abilities -
         Previous: Abilities - - Next
-        Next: Skins - Previous -
+        Next: Abilities - Previous -
         """)]
     [InlineData("growth", """
         Close: - Creature - Units
