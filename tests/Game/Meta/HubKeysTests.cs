@@ -59,6 +59,16 @@ public sealed class HubKeysTests : IDisposable
     }
 
     [Fact]
+    public void Who_claims_a_challenge_keeps_the_keys_where_they_can_be_seen()
+    {
+        var tasks = Player.userChallengesData.challenges.userDailyEvents;
+        tasks[2].progress = tasks[2].condition;
+        Choose("Challenges/Open");
+        Choose("Claim");
+        Assert.True(Scenes.First<ChosenFrame>()!.Get<Picture>()!.enabled);
+    }
+
+    [Fact]
     public void The_store_asks_with_its_harmless_answer_chosen()
     {
         Choose("Store/Open");
