@@ -1,5 +1,6 @@
 using Game;
 using Tarnwick;
+using static Outpost;
 
 public sealed class WorldTooltipTests
 {
@@ -89,6 +90,45 @@ public sealed class WorldTooltipTests
         run.Frames(1);
         Door.doors[0].unlockedTooltip!.ShowToolip();
         Assert.False(FreePlace.Of(Tooltips.Instance!.Panel!).Overlaps(FreePlace.Of((RectTransform)Scenes.Object("Screen/Biomass")!.Transform)));
+    }
+
+    [Fact]
+    public void What_a_guard_is_leaves_to_be_read_what_striking_him_does_and_costs()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        var (guard, veteran) = (Raid.Garrison.First(unit => unit.HasLabel("LowGuard")), Raid.Garrison.First(unit => unit.HasLabel("HighGuard")));
+        foreach (var other in Raid.Garrison.Concat(Raid.Swarm).Except([matriarch, guard, veteran]))
+            other.Exile();
+        Put(guard, "9 5 90");
+        Put(veteran, "12 5 270");
+        foreach (var place in (string[])["8 4", "8 6", "10 6", "10 4", "11 6"])
+        {
+            Put(matriarch, place);
+            run.LookRound();
+            AssertReadable(run, matriarch, guard);
+        }
+    }
+
+    [Fact]
+    public void What_a_locked_door_is_leaves_its_price_to_be_read()
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        foreach (var door in Door.doors.FindAll(door => door.isLocked && FogOfWarManager.IsDoorVisible(door)))
+            AssertReadable(battle.Run, WaveRun.Matriarch, door);
+    }
+
+    /// <summary>What an order about the thing would cost and do, which shows with the tooltip or after it.</summary>
+    static void AssertReadable(TestRun run, Entity unit, Component thing)
+    {
+        FindInteractableObjects.Instance.ResetSelections();
+        FindInteractableObjects.Instance.Select(unit.Object);
+        run.PointAt(thing.Object);
+        run.Seconds(0.5f);
+        var told = FloorSign.PlacesSeenBy(Camera.Main!);
+        told.AddRange(new[] { HUD.Instance!.damagePreview!.Place, HUD.Instance.doorUnlockCostPreview!.Place }.OfType<Bounds>());
+        Assert.NotEmpty(told);
+        Assert.DoesNotContain(told, FreePlace.Of(Tooltips.Instance!.Panel!).Overlaps);
     }
 
     [Fact]

@@ -14,6 +14,10 @@ public sealed class DoorUnlockCostPreview : Component
 
     Vector3 currentShowAtPosition, targetShowAtPosition;
 
+    /// <summary>The part of the screen that it fills; none while it is hidden.</summary>
+    public Bounds? Place => Get<CanvasGroup>().OrNone() is { Alpha: > 0 } && costText.OrNone()?.Object.Parent.OrNone()?.Transform is RectTransform plate
+        ? FreePlace.Of(plate) : null;
+
     public void ShowUnlockCost(int _cost, Vector3 _position)
     {
         targetShowAtPosition = _position;

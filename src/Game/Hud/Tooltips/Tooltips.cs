@@ -62,8 +62,7 @@ public sealed class Tooltips : Component
         Place(Panel, tooltip, attached);
         if (attached.Alive())
             return;
-        Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [.. ThingOf(tooltip), .. SignSpacing.Units, .. MakesWay.Boxes]);
-        place = (tooltip.Transform, Panel.LocalPosition - OnScreen(tooltip.Transform));
+        MakeWay();
     }
 
     /// <summary>
@@ -74,13 +73,35 @@ public sealed class Tooltips : Component
         if (!Panel.Alive() || place is not var (thing, away) || !thing.Alive())
             return;
         Panel.LocalPosition = OnScreen(thing) + away;
-        // A note answers the very click that has opened the panel.
-        if (InfoNotificationManager.Place is { } notes && FreePlace.Of(Panel).Overlaps(notes))
-            Panel.Position += FreePlace.WayFor(FreePlace.Of(Panel), [notes, .. ThingOf(Current!)]);
+        if (Answers.Exists(FreePlace.Of(Panel).Overlaps))
+            MakeWay();
     }
 
-    static List<Bounds> ThingOf(Tooltip tooltip) =>
-        FreePlace.OfThing((tooltip.Above<GridObject>().OrNone() ?? (Component)tooltip).Object);
+    /// <summary>The panel covers neither its thing, nor a unit, nor a lesson's box, nor what the player is told of an order.</summary>
+    void MakeWay()
+    {
+        var thing = Current!.Above<GridObject>().OrNone() ?? (Component)Current;
+        Panel!.Position += FreePlace.WayFor(FreePlace.Of(Panel),
+            [.. FreePlace.OfThing(thing.Object), .. SignSpacing.Units, .. MakesWay.Boxes, .. Answers]);
+        place = (Current.Transform, Panel.LocalPosition - OnScreen(Current.Transform));
+    }
+
+    /// <summary>
+    /// What the click that has opened the panel is answered by, often only after it: the signs on the way, the damage, a door's price
+    /// and the notes.
+    /// </summary>
+    static List<Bounds> Answers
+    {
+        get
+        {
+            List<Bounds> all = Camera.Main.OrNone() is { } eye ? FloorSign.PlacesSeenBy(eye) : [];
+            foreach (var answer in (Bounds?[])[HUD.Instance.OrNone()?.damagePreview.OrNone()?.Place,
+                HUD.Instance.OrNone()?.doorUnlockCostPreview.OrNone()?.Place, InfoNotificationManager.Place])
+                if (answer is { } place)
+                    all.Add(place);
+            return all;
+        }
+    }
 
     Vector3 OnScreen(Transform thing) => Camera.Main.OrNone() is { } eye
         ? ((RectTransform)Transform).ToLocal(eye.ToScreen(thing.Position) with { Z = 0 })

@@ -18,6 +18,10 @@ public sealed class DamagePreviewUI : Component
 
     Vector3 worldPosition, attackerPosition;
 
+    /// <summary>The part of the screen that it fills; none while it is hidden.</summary>
+    public Bounds? Place => uiParent.OrNone() is { Active: true } && plate.OrNone()?.Transform is RectTransform side
+        ? FreePlace.Of(side) : null;
+
     protected override void OnCreate() => HideDamagePreview();
 
     public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3 _from, bool _isSurprise)
