@@ -203,16 +203,16 @@ public sealed class WavePanelTests() : HudTest(waves: true)
             Give(name);
         Give("Tough", ability => ability.abilityType = AbilityType.Passive);
         Select(grunt);
-        Assert.Equal("Transform To Disruptor, Early, Late", Offered);
+        Assert.Equal("Early, Late, Transform To Disruptor", Offered);
 
         var other = Hud.Below<BuiltInAbilityButton>()!.cycleAbilityButton!.Get<Button>()!;
         run.Click(other);
         grunt.abilities!.RemoveAbilityInstance(late);
         grunt.ap.data.Subtract(1);
         run.Frames(2);
-        Assert.Equal("Transform To Striker, Early", Offered);
+        Assert.Equal("Early, Transform To Striker", Offered);
         run.Click(other);
-        Assert.Equal("Transform To Disruptor, Early", Offered);
+        Assert.Equal("Early, Transform To Disruptor", Offered);
 
         run.Click(Shown("Waves/Panel/Plate").Get<Button>()!);
         var passive = Hud.AllBelow<PassiveAbilityButton>().Single();
@@ -220,6 +220,19 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         Assert.StartsWith("Tough|", Words(passive.Object), StringComparison.Ordinal);
         Select(guard);
         Assert.Equal(("", false), (Offered, Shown("Waves/Sheet").Active));
+    }
+
+    /// <summary>There the bar goes by the number that each ability has for its place.</summary>
+    [Fact]
+    public void Abilities_stand_in_the_same_order_as_in_a_mission()
+    {
+        foreach (var name in (string[])["Transform To Disruptor", "Lure", "matriarch/Mend", "abl_active_spawnGrunt",
+                     "striker/Pounce", "abl_active_swmOverwatch"])
+            grunt.abilities!.AddAbility(Templates.Get("abilities/" + name)!.Get<Ability>()!);
+        Select(grunt);
+        var places = Buttons.ConvertAll(button => button.abilityInstance!.sortOrder);
+        Assert.Equal(6, places.Count);
+        Assert.Equal(places.Order(), places);
     }
 
     [Fact]
