@@ -89,6 +89,16 @@ public sealed partial class Door : GameBehaviour, IInteractable
         }
     }
 
+    /// <summary>Answers what would be so if it stood open.</summary>
+    public bool WhileOpen(Func<bool> question)
+    {
+        var now = state;
+        CurrentState = DoorState.Open;
+        var answer = question();
+        CurrentState = now;
+        return answer;
+    }
+
     /// <summary>The tiles from which it is opened.</summary>
     public List<Tile> Doorsteps => sideA.Concat(sideB).Living().ConvertAll(side => side.tile).Living();
 

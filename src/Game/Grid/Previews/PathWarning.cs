@@ -66,21 +66,40 @@ public static class PathWarning
     static (bool IsNoticed, Tile? Turn, Tile? Hit) Watch(EntityVision eyes, List<Tile> way, Entity walker, OnSeeTrigger? shot = null)
     {
         var (enemy, wasSeen, isNoticed, turn) = (eyes.Get<Entity>()!, eyes.CanSeeEntity(walker), false, (Tile?)null);
-        for (var i = FirstSeen(walker); i < way.Count; i++)
+        foreach (var (at, opened) in Glimpses(way, walker))
         {
-            var isSeen = eyes.WouldSee(walker, way[i], turn.OrNone()?.Transform.Position - enemy.Transform.Position);
-            if (isSeen && shot.OrNone()?.WouldAnswer(walker, way[i]) == true)
-                return (true, turn, way[i]);
+            var gaze = turn.OrNone()?.Transform.Position - enemy.Transform.Position;
+            var isSeen = eyes.WouldSee(walker, at, gaze) || opened.Alive()
+                // For who is too far away it isn't opened: each time, all looks past it are found anew.
+                && Vector3.Distance(enemy.Transform.Position, at.Transform.Position) < eyes.range.Value + 1
+                && opened.WhileOpen(() => eyes.WouldSee(walker, at, gaze));
+            if (isSeen && shot.OrNone()?.WouldAnswer(walker, at) == true)
+                return (true, turn, at);
             if (isSeen && !wasSeen && !turn.Alive() && OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive())
-                turn = way[i];
+                turn = at;
             isNoticed |= isSeen;
             wasSeen = isSeen;
         }
         return (isNoticed, turn, null);
     }
 
-    /// <summary>Where on its way its enemies can begin to see it: who comes out of a hiding spot, before its first step.</summary>
-    static int FirstSeen(Entity walker) => walker.hidingSpot.Alive() ? 0 : 1;
+    /// <summary>
+    /// Where its enemies can come to see it, and the door that stands open then: it opens one before it steps across. Who comes
+    /// out of a hiding spot can be seen before its first step.
+    /// </summary>
+    static IEnumerable<(Tile At, Door? Opened)> Glimpses(List<Tile> way, Entity walker)
+    {
+        Door? opened = null;
+        for (var i = 0; i < way.Count; i++)
+        {
+            if (i > 0 || walker.hidingSpot.Alive())
+                yield return (way[i], opened);
+            opened = i + 1 < way.Count && way[i].linkedDoor.OrNone() is { state: Door.DoorState.Closed } door
+                && door.AreGridObjectsEachSide(way[i].gridObject, way[i + 1].gridObject) ? door : null;
+            if (opened.Alive())
+                yield return (way[i], opened);
+        }
+    }
 
     /// <summary>
     /// All tiles where an enemy would see it, as far as the player sees their gazes. The next to ask gets this very set.

@@ -29,6 +29,9 @@ public sealed class SavedShotTests : IDisposable
     [InlineData("she comes within range when he has turned to her", "12 5 225", "4 4", "7 6", "Matriarch -5")]
     [InlineData("turning to her, he sees a Grunt who stands still", "12 5 225", "4 4", "6 4", "", "9 6")]
     [InlineData("she comes out of a locker before his eyes", "8 7 0", "8 10", "7 9", "Matriarch -5")]
+    [InlineData("she opens a door, and he looks out beside it", "4 4 180", "3 1", "3 4", "Matriarch -5")]
+    [InlineData("she opens the door before which she stands", "4 4 180", "3 3", "3 4", "Matriarch -5")]
+    [InlineData("she stops before a door", "4 4 180", "3 1", "3 3", "")]
     [InlineData("she goes up to a guard before his eyes", "12 5 270", "6 4", "guard", "Matriarch -5")]
     [InlineData("she goes up to a guard behind his back", "12 5 90", "6 4", "guard", "")]
     public void A_way_costs_in_shots_what_its_preview_shows(string _, string watch, string start, string end, string loss,
