@@ -6,11 +6,11 @@ public sealed partial class Attack
     /// <summary>Texts rise from above a unit's head.</summary>
     static readonly Vector3 overhead = new(0, 2.4f, 0);
 
-    static void DoDamage(Entity attacker, AttackConfig config, Entity defender)
+    static void DoDamage(Entity attacker, AttackConfig config, Entity defender, bool canDodge)
     {
         var hit = CalculateDamageInfo(attacker, config, defender, attacker.Transform.Position, ModifiedDamage,
             attacker.unit.OrNone() is { equippedWeapons.Count: > 0 } armed ? armed.equippedWeapon : null);
-        var isDodged = Chance.Percent(defender.dodge) && CanDodge(defender) && Lesson.AllowsLuck;
+        var isDodged = Chance.Percent(defender.dodge) && canDodge && Lesson.AllowsLuck;
         if (isDodged)
             Dodge(hit, defender);
         else if (Chance.Percent(config.Crit) && Lesson.AllowsLuck)

@@ -133,8 +133,10 @@ public sealed partial class Attack : BasicAction
         try
         {
             yield return WaitForCamera(tracking);
+            // The first of a group's blows alarms him too late to dodge the others.
+            var canDodge = CanDodge(defender);
             yield return Prepare(attacker, config, defender);
-            yield return Blow(attacker, config, defender);
+            yield return Blow(attacker, config, defender, canDodge);
         }
         finally
         {
@@ -142,7 +144,7 @@ public sealed partial class Attack : BasicAction
         }
     }
 
-    static IEnumerator Blow(Entity attacker, AttackConfig config, Entity defender)
+    static IEnumerator Blow(Entity attacker, AttackConfig config, Entity defender, bool canDodge)
     {
         var start = Time.Frame;
         // A reaction to the raised claw may have killed the attacker. The blow still lands, but no figure swings.
@@ -156,7 +158,7 @@ public sealed partial class Attack : BasicAction
         attacker.attackActions.data.Subtract(config.attackActionCost);
         if (defender.Alive())
         {
-            DoDamage(attacker, config, defender);
+            DoDamage(attacker, config, defender, canDodge);
             yield return Conclude(attacker, config, defender);
         }
         if (attacker.AniController.Alive())

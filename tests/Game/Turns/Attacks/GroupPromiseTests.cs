@@ -56,6 +56,8 @@ public sealed class GroupPromiseTests
         Assert.True(marker.markerParent.Active);
         var total = int.Parse(marker.damageTotalTMP.Text, CultureInfo.InvariantCulture);
         var (struck, isToBeSurprised, isSurprised) = (new HashSet<Entity>(), marker.surpriseSign.Active, false);
+        // Whom they surprise, all surprise: the first blow to land warns him of no other.
+        victim.dodge = isToBeSurprised ? 100 : 0;
         GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => struck.Add(attacker));
         GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, defender, hit) => isSurprised |= defender == victim && hit.defenderUnaware);
         GroupAttack.Instance.StartGroupAttack();
