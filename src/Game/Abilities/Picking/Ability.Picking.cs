@@ -27,7 +27,9 @@ public sealed partial class Ability
             : User!.Transform;
 
     /// <summary>All that it can be aimed at.</summary>
-    internal List<SceneObject> Pickable => activatedAbilityConfig.pickConfig.Targets(User, Stand)
+    internal List<SceneObject> Pickable => PickableFrom(Stand);
+
+    List<SceneObject> PickableFrom(Transform stand) => activatedAbilityConfig.pickConfig.Targets(User, stand)
         .FindAll(thing => AbilityEffects.TrueForAll(effect => effect.CanBeAimedAt(thing)));
 
     /// <summary>Why it can't be aimed at what the player points at: a term, or the words themselves.</summary>
@@ -47,8 +49,10 @@ public sealed partial class Ability
         return neighbour.Alive() ? taken! : "ui/battle/nothing_there";
     }
 
-    /// <summary>Why there is nothing at all to aim it at: a wall may stand before somebody in range.</summary>
-    internal string WhyNothing => activatedAbilityConfig.pickConfig.targetConfig.ValidTargets(User!, Stand, null)
+    /// <summary>Why there is nothing at all to aim it at: its user may hide, or a wall stand before somebody in range.</summary>
+    internal string WhyNothing =>
+        User!.hidingSpot.OrNone()?.ExternalTile.OrNone() is { } outside && PickableFrom(outside.Transform).Count > 0 ? "ui/abilities/in_hiding"
+        : activatedAbilityConfig.pickConfig.targetConfig.ValidTargets(User!, Stand, null)
         .Exists(thing => WhyNotAt(thing) == "ui/battle/out_of_sight") ? "ui/battle/nothing_in_sight" : "ui/battle/nothing_to_aim_at";
 
     internal bool IsAimed => activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.Manual;

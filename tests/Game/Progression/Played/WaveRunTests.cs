@@ -277,6 +277,22 @@ public sealed class WaveRunTests
     }
 
     [Fact]
+    public void Who_wants_to_hatch_in_a_vent_is_told_to_come_out_first()
+    {
+        using var battle = Begin(new());
+        var vent = Scenes.All<HidingSpot>().Find(spot => spot.Object.Active && spot.vent.Alive() && !spot.Get<Tooltip>()!.IsFogged)!;
+        BiomassManager.Instance.globalBiomass.Value = 9;
+        Matriarch.movement.TeleportUnit(vent.ExternalTile!.Transform);
+        battle.Run.UntilOrdersAreTaken();
+        battle.Run.Orders.Hide(Matriarch, vent);
+
+        AbilityUse.Begin(Matriarch.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt(Clone)")!);
+        battle.Run.Frames(2);
+
+        Assert.True(Menus.Shows("It has to come out of hiding first"));
+    }
+
+    [Fact]
     public void The_view_goes_to_the_section_that_is_bought_and_keeps_its_door()
     {
         using var battle = Begin(new());
