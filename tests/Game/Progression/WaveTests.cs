@@ -69,12 +69,12 @@ public sealed class WaveTests
         var chests = new List<Wave.WaveFlag>();
         VFXEventManager.OnBossChestGrant.Add((_, flag, _) => chests.Add(flag));
         Assert.Equal(2, Humans.Count);
-        Assert.True(Menus.Shows("The next wave waits for <b>2 humans"));
+        Assert.True(Menus.Shows("Next wave when <b>all 2 humans</b> are dead"));
 
         Humans.Find(unit => unit.HasLabel("Boss"))!.health.data.Value = 0;
         map.Run.Seconds(10);
         map.PlayRound();
-        Assert.True(Menus.Shows("The next wave waits for <b>Guard"));
+        Assert.True(Menus.Shows("Next wave when <b>Guard</b> is dead"));
         Assert.True(Assert.Single(Humans).Below<ObjectiveHighlight>()!.uiObject!.Active);
         // The last one runs away.
         Assert.Single(Humans).Exile();

@@ -34,7 +34,7 @@ public sealed class AwaitedHumans : HudPiece
         var who = LocaliseUtil.Format("ui/battle/awaited/many", left.Count);
         if (left is [var last])
         {
-            who = last.uiInfo.OrNone()?.translatedName ?? last.Name;
+            who = LocaliseUtil.Format("ui/battle/awaited/one", last.uiInfo.OrNone()?.translatedName ?? last.Name);
             if (!last.Below<ObjectiveHighlight>().Alive())
                 mark.Copy(last.Object);
         }
