@@ -42,16 +42,23 @@ public static class PathWarning
             return;
         foreach (var enemy in LifeformManager.Instance.AllEntities)
             if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true } eyes
-                && OnSeeTrigger.ReadyTo<AttackEffect>(enemy).OrNone() is { } shot
-                && Watch(eyes, path, walker, shot).Hit.OrNone() is { } at
-                && enemy.attackActions.data.Value > ShotsBefore(SecondsTo(at, path, walker), eyes, shot, walker))
-                shots.Add((at, AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false)));
+                && OnSeeTrigger.ReadyTo<AttackEffect>(enemy).OrNone() is { } shot)
+                AddShots(eyes, shot, path, walker, shots);
     }
 
-    static int ShotsBefore(float moment, EntityVision eyes, OnSeeTrigger shot, Entity walker) =>
-        GroupAttack.Instance.OrNone()?.Comers.Count(other => other.Unit != walker && other.Unit.canBeSeen
-            && Watch(eyes, other.Way, other.Unit, shot).Hit.OrNone() is { } at
-            && SecondsTo(at, other.Way, other.Unit) < moment) ?? 0;
+    static void AddShots(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker, List<(Tile At, int Damage)> shots)
+    {
+        var (enemy, others) = (shot.User, HitsOnOthers(eyes, shot, walker));
+        var damage = AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false);
+        foreach (var (i, at) in Watch(eyes, path, walker, shot).Hits.Index())
+            if (i + others.Count(moment => moment < SecondsTo(at, path, walker)) < enemy.attackActions.data.Value)
+                shots.Add((at, damage));
+    }
+
+    /// <summary>The moments at which an enemy could shoot at the rest of the group.</summary>
+    static List<float> HitsOnOthers(EntityVision eyes, OnSeeTrigger shot, Entity walker) =>
+        [.. (GroupAttack.Instance.OrNone()?.Comers ?? []).Where(other => other.Unit != walker && other.Unit.canBeSeen)
+            .SelectMany(other => Watch(eyes, other.Way, other.Unit, shot).Hits.Select(at => SecondsTo(at, other.Way, other.Unit)))];
 
     static float SecondsTo(Tile place, List<Tile> way, Entity walker)
     {
@@ -61,11 +68,14 @@ public static class PathWarning
         return length / walker.movement.walkSpeed;
     }
 
-    /// <summary>What an enemy makes of a walk: whether he notices it, where he turns to the walker, and where he hits him.</summary>
-    /// <param name="shot">Ends the walk, as far as he minds it.</param>
-    static (bool IsNoticed, Tile? Turn, Tile? Hit) Watch(EntityVision eyes, List<Tile> way, Entity walker, OnSeeTrigger? shot = null)
+    /// <summary>
+    /// What an enemy makes of a walk: whether he notices it, where he turns to the walker, and where he would shoot at him, if he had
+    /// a shot for each step.
+    /// </summary>
+    static (bool IsNoticed, Tile? Turn, List<Tile> Hits) Watch(EntityVision eyes, List<Tile> way, Entity walker, OnSeeTrigger? shot = null)
     {
         var (enemy, wasSeen, isNoticed, turn) = (eyes.Get<Entity>()!, eyes.CanSeeEntity(walker), false, (Tile?)null);
+        var hits = new List<Tile>();
         foreach (var (at, opened) in Glimpses(way, walker))
         {
             var gaze = turn.OrNone()?.Transform.Position - enemy.Transform.Position;
@@ -73,14 +83,15 @@ public static class PathWarning
                 // For who is too far away it isn't opened: each time, all looks past it are found anew.
                 && Vector3.Distance(enemy.Transform.Position, at.Transform.Position) < eyes.range.Value + 1
                 && opened.WhileOpen(() => eyes.WouldSee(walker, at, gaze));
-            if (isSeen && shot.OrNone()?.WouldAnswer(walker, at) == true)
-                return (true, turn, at);
+            // A door that opens shows him nothing new of whom he sees already.
+            if (isSeen && !(wasSeen && hits.LastOrDefault() == at) && shot.OrNone()?.WouldAnswer(walker, at) == true)
+                hits.Add(at);
             if (isSeen && !wasSeen && !turn.Alive() && OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive())
                 turn = at;
             isNoticed |= isSeen;
             wasSeen = isSeen;
         }
-        return (isNoticed, turn, null);
+        return (isNoticed, turn, hits);
     }
 
     /// <summary>

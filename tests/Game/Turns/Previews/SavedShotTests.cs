@@ -61,6 +61,26 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(loss.Split(' ').Skip(1), promised);
     }
 
+    [Fact]
+    public void Who_has_saved_two_shots_is_announced_with_both()
+    {
+        Put(guard, "0 0");
+        Put(grunt, "0 1");
+        Put(matriarch, "6 4");
+        Put(veteran, "12 5 270");
+        (veteran.attackActions.max.Value, veteran.attackActions.data.Value) = (2, 2);
+        run.LookRound();
+        var pointer = FindInteractableObjects.Instance;
+        pointer.Select(matriarch.Object);
+        pointer.HoverEnter(At("9 6").Object);
+        run.Frames(2);
+        var promised = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
+            .ConvertAll(mark => mark.Get<APCounter>()!.apValueTest!.Text);
+        matriarch.commands!.OnCommand(pointer.Interactable!);
+        run.UntilOrdersAreTaken();
+        Assert.Equal((50, "-5-5"), (matriarch.health.data.Value, string.Concat(promised)));
+    }
+
     /// <summary>The Grunt's order is given first. The veteran has one shot for the two.</summary>
     [Theory]
     [InlineData("6 5", "4 4", "")]
