@@ -38,8 +38,6 @@ public static class PathWarning
     /// </summary>
     public static void FindShots(List<Tile> path, Entity walker, List<(Tile At, int Damage)> shots)
     {
-        if (!walker.canBeSeen)
-            return;
         foreach (var enemy in LifeformManager.Instance.AllEntities)
             if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true } eyes
                 && OnSeeTrigger.ReadyTo<AttackEffect>(enemy).OrNone() is { } shot)
@@ -48,16 +46,21 @@ public static class PathWarning
 
     static void AddShots(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker, List<(Tile At, int Damage)> shots)
     {
+        if (Watch(eyes, path, walker, shot).Hits is not [_, ..] hits)
+            return;
         var (enemy, others) = (shot.User, HitsOnOthers(eyes, shot, walker));
         var damage = AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false);
-        foreach (var (i, at) in Watch(eyes, path, walker, shot).Hits.Index())
-            if (i + others.Count(moment => moment < SecondsTo(at, path, walker)) < enemy.attackActions.data.Value)
+        foreach (var (i, at) in hits.Index())
+        {
+            var moment = SecondsTo(at, path, walker);
+            if (i + others.Count(earlier => earlier < moment) < enemy.attackActions.data.Value)
                 shots.Add((at, damage));
+        }
     }
 
     /// <summary>The moments at which an enemy could shoot at the rest of the group.</summary>
     static List<float> HitsOnOthers(EntityVision eyes, OnSeeTrigger shot, Entity walker) =>
-        [.. (GroupAttack.Instance.OrNone()?.Comers ?? []).Where(other => other.Unit != walker && other.Unit.canBeSeen)
+        [.. (GroupAttack.Instance.OrNone()?.Comers ?? []).Where(other => other.Unit != walker)
             .SelectMany(other => Watch(eyes, other.Way, other.Unit, shot).Hits.Select(at => SecondsTo(at, other.Way, other.Unit)))];
 
     static float SecondsTo(Tile place, List<Tile> way, Entity walker)
@@ -96,12 +99,12 @@ public static class PathWarning
 
     /// <summary>
     /// Where its enemies can come to see it, and the door that stands open then: it opens one before it steps across. Who comes
-    /// out of a hiding spot can be seen before its first step.
+    /// out of a hiding spot can be seen before its first step; who can't be seen at all, nowhere.
     /// </summary>
     static IEnumerable<(Tile At, Door? Opened)> Glimpses(List<Tile> way, Entity walker)
     {
         Door? opened = null;
-        for (var i = 0; i < way.Count; i++)
+        for (var i = 0; i < way.Count && walker.canBeSeen; i++)
         {
             if (i > 0 || walker.hidingSpot.Alive())
                 yield return (way[i], opened);
@@ -147,7 +150,7 @@ public static class PathWarning
         if (enemy.vision.OrNone() is not { } eyes)
             return default;
         var (isNoticed, gaze, earliest) = (false, (Vector3?)null, float.MaxValue);
-        foreach (var (walker, way) in comers.Where(static comer => comer.Walker.canBeSeen))
+        foreach (var (walker, way) in comers)
         {
             var (isSeen, turn, _) = Watch(eyes, way, walker);
             isNoticed |= isSeen;

@@ -60,9 +60,8 @@ public sealed class Tooltips : Component
         (Current, Panel) = (tooltip, (RectTransform)CreateTooltip(text).Transform);
         Panel.LayOut();
         Place(Panel, tooltip, attached);
-        if (attached.Alive())
-            return;
-        MakeWay();
+        if (!attached.Alive())
+            MakeWay();
     }
 
     /// <summary>

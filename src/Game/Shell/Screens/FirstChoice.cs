@@ -67,7 +67,7 @@ public sealed class FirstChoice : Component
         if (Interface.Selected.OrNone() is { } chosen)
             // What stands in the room belongs to the screen that leaves it in sight.
             last = (chosen.Above<FirstChoice>().OrNone() ?? this) == this ? chosen.Get<Control>() : last;
-        else if (choosing is not { IsDone: false })
+        else if (PlayerBindings.IsKeyed && choosing is not { IsDone: false })
             Take();
     }
 
