@@ -5,7 +5,7 @@ using static Benchmarks::Groups;
 public sealed class BenchmarkTests : IDisposable
 {
     /// <summary>They play for minutes.</summary>
-    static readonly string[] wholeBattles = ["Crowd", "Drawing", "Wave"];
+    static readonly string[] wholeBattles = ["Crowd", "Drawing", "Endless"];
 
     readonly string? before = Environment.GetEnvironmentVariable("TMPDIR");
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
