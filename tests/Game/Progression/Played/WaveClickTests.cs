@@ -50,6 +50,37 @@ public sealed class WaveClickTests : IDisposable
         }
     }
 
+    /// <summary>Seen from behind, what lies before a shaft or a locker shows past its corner.</summary>
+    /// <param name="beside">How far along the wall the place is at which the corner is passed most closely.</param>
+    [Theory]
+    [InlineData(HidingSpotType.Vent, -0.1f)]
+    [InlineData(HidingSpotType.Locker, 0.07f)]
+    public void A_hiding_spot_takes_the_clicks_on_itself_and_none_on_the_tile_before_it(HidingSpotType type, float beside)
+    {
+        var spots = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == type && spot.ExternalTile.OrNone() is { } tile && IsAtHome(tile));
+        Assert.NotEmpty(spots);
+        foreach (var spot in spots)
+            for (var turn = 0; turn < 4; turn++)
+            {
+                var ahead = Vector3.Transform(Vector3.UnitZ, Maths.FromAngles(new(View.rotationOffset.X, View.rotationOffset.Y + turn * 90, 0)));
+                var room = spot.Transform.Forward;
+                var depth = Vector3.Dot(ahead, room);
+                var along = Maths.Normalise((ahead - depth * room) with { Y = 0 });
+                Assert.Equal(spot.Object, Clicked(1.45f * Vector3.UnitY));
+                if (depth > 0)
+                    Assert.Equal(spot.ExternalTile!.Object, Clicked(0.85f * room + beside * along + 0.25f * Vector3.UnitY));
+                else
+                    // A vent's grate, and the plate at a locker's foot.
+                    Assert.Equal(spot.Object, Clicked(0.6f * room + 0.6f * Vector3.UnitY));
+
+                SceneObject Clicked(Vector3 place)
+                {
+                    Assert.True(FindInteractableObjects.Instance.Hits(new(spot.Transform.Position + place - 9 * ahead, ahead), out var hit));
+                    return hit.Object;
+                }
+            }
+    }
+
     [Theory]
     [InlineData(9, false)]
     [InlineData(1, true)]
