@@ -90,7 +90,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
     }
 
     /// <summary>Answers what would be so if it stood open.</summary>
-    public bool WhileOpen(Func<bool> question)
+    public T WhileOpen<T>(Func<T> question)
     {
         var now = state;
         CurrentState = DoorState.Open;

@@ -82,17 +82,20 @@ public static class PathWarning
         foreach (var (at, opened) in Glimpses(way, walker))
         {
             var gaze = turn.OrNone()?.Transform.Position - enemy.Transform.Position;
-            var isSeen = eyes.WouldSee(walker, at, gaze) || opened.Alive()
-                // For who is too far away it isn't opened: each time, all looks past it are found anew.
-                && Vector3.Distance(enemy.Transform.Position, at.Transform.Position) < eyes.range.Value + 1
-                && opened.WhileOpen(() => eyes.WouldSee(walker, at, gaze));
+            var (isSeen, isHit) = Look();
+            // For who is too far away it isn't opened: each time, all looks past it are found anew.
+            if (!isSeen && opened.Alive() && Vector3.Distance(enemy.Transform.Position, at.Transform.Position) < eyes.range.Value + 1)
+                (isSeen, isHit) = opened.WhileOpen(Look);
             // A door that opens shows him nothing new of whom he sees already.
-            if (isSeen && !(wasSeen && hits.LastOrDefault() == at) && shot.OrNone()?.WouldAnswer(walker, at) == true)
+            if (isHit && !(wasSeen && hits.LastOrDefault() == at))
                 hits.Add(at);
             if (isSeen && !wasSeen && !turn.Alive() && OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive())
                 turn = at;
             isNoticed |= isSeen;
             wasSeen = isSeen;
+
+            (bool, bool) Look() =>
+                eyes.WouldSee(walker, at, gaze) ? (true, shot.OrNone()?.WouldAnswer(walker, at) == true) : default;
         }
         return (isNoticed, turn, hits);
     }

@@ -61,18 +61,20 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(loss.Split(' ').Skip(1), promised);
     }
 
-    [Fact]
-    public void Who_has_saved_two_shots_is_announced_with_both()
+    [Theory]
+    [InlineData("in the open", "12 5 270", "6 4", "9 6")]
+    [InlineData("at a door that she opens, and behind it", "12 5 0", "10 8", "11 5")]
+    public void Who_has_saved_two_shots_is_announced_with_both(string _, string watch, string start, string end)
     {
         Put(guard, "0 0");
         Put(grunt, "0 1");
-        Put(matriarch, "6 4");
-        Put(veteran, "12 5 270");
+        Put(matriarch, start);
+        Put(veteran, watch);
         (veteran.attackActions.max.Value, veteran.attackActions.data.Value) = (2, 2);
         run.LookRound();
         var pointer = FindInteractableObjects.Instance;
         pointer.Select(matriarch.Object);
-        pointer.HoverEnter(At("9 6").Object);
+        pointer.HoverEnter(At(end).Object);
         run.Frames(2);
         var promised = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
             .ConvertAll(mark => mark.Get<APCounter>()!.apValueTest!.Text);
