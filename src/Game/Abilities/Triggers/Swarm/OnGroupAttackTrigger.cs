@@ -8,16 +8,17 @@ public sealed class OnGroupAttackTrigger : AbilityTrigger
     /// <summary>The mode alone isn't enough: another of the group must have been ordered to strike before.</summary>
     public bool wantsCompany;
 
+    bool isOn;
+
     protected override void Init() => WhenLoaded(() =>
     {
         if (GroupAttack.Instance.OrNone() is not { } group)
             return;
         // A save keeps the bonus, but not the mode: nothing else would ever end it.
         EndBonuses(bonus => bonus.abilityEffect.OrNone() is { requireGroupAttack: true });
-        Listen(group.onGroupAttack, OnGroupAttack);
-        Listen(group.onOrdersChange, OnOrdersChange);
-        if (group.globalGroupAttack)
-            OnGroupAttack(true, User);
+        Listen(group.onGroupAttack, (_, _) => Follow());
+        Listen(group.onOrdersChange, Follow);
+        Follow();
     });
 
     protected override void OnDestroy()
@@ -27,27 +28,20 @@ public sealed class OnGroupAttackTrigger : AbilityTrigger
             GroupAttack.Instance.buffedEntities.Remove(User);
     }
 
-    void OnOrdersChange()
+    void Follow()
     {
         var group = GroupAttack.Instance;
-        if (wantsCompany && group.buffedEntities.Contains(User) != group.HasCompany(User))
-            OnGroupAttack(group.HasCompany(User), User);
-    }
-
-    void OnGroupAttack(bool isOn, Entity unit)
-    {
-        if (unit != User)
+        if (isOn == (group.globalGroupAttack && (!wantsCompany || group.HasCompany(User))))
             return;
+        isOn = !isOn;
         if (isOn)
         {
-            if (!wantsCompany || GroupAttack.Instance.HasCompany(User))
-                OnTrigger([new(User.Object, TargetType.Attacker)]);
+            OnTrigger([new(User.Object, TargetType.Attacker)]);
             return;
         }
         ability.ClearActivatedFlag();
-        var buffed = GroupAttack.Instance.buffedEntities;
-        if (buffed.Contains(User) && EndBonuses(bonus => bonus.targetGO == User.Object))
-            buffed.RemoveAll(other => other == User);
+        if (group.buffedEntities.Contains(User) && EndBonuses(bonus => bonus.targetGO == User.Object))
+            group.buffedEntities.RemoveAll(other => other == User);
     }
 
     /// <summary>False when there was none.</summary>
