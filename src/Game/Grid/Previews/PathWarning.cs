@@ -46,22 +46,18 @@ public static class PathWarning
 
     static void AddShots(EntityVision eyes, OnSeeTrigger shot, List<Tile> path, Entity walker, List<(Tile At, int Damage)> shots)
     {
-        if (Watch(eyes, path, walker, shot).Hits is not [_, ..] hits)
+        if (HitsOn(walker, path) is not [_, ..] hits)
             return;
-        var (enemy, others) = (shot.User, HitsOnOthers(eyes, shot, walker));
+        var enemy = shot.User;
+        var others = GroupAttack.Comers(besides: walker).SelectMany(other => HitsOn(other.Unit, other.Way)).ToList();
         var damage = AttackPreview.Damage(enemy, walker, enemy.Transform.Position, isNoticed: false);
-        foreach (var (i, at) in hits.Index())
-        {
-            var moment = SecondsTo(at, path, walker);
-            if (i + others.Count(earlier => earlier < moment) < enemy.attackActions.data.Value)
+        foreach (var (i, (at, moment)) in hits.Index())
+            if (i + others.Count(earlier => earlier.Moment < moment) < enemy.attackActions.data.Value)
                 shots.Add((at, damage));
-        }
-    }
 
-    /// <summary>The moments at which an enemy could shoot at the rest of the group.</summary>
-    static List<float> HitsOnOthers(EntityVision eyes, OnSeeTrigger shot, Entity walker) =>
-        [.. (GroupAttack.Instance.OrNone()?.Comers ?? []).Where(other => other.Unit != walker)
-            .SelectMany(other => Watch(eyes, other.Way, other.Unit, shot).Hits.Select(at => SecondsTo(at, other.Way, other.Unit)))];
+        List<(Tile At, float Moment)> HitsOn(Entity unit, List<Tile> way) =>
+            Watch(eyes, way, unit, shot).Hits.ConvertAll(at => (at, SecondsTo(at, way, unit)));
+    }
 
     static float SecondsTo(Tile place, List<Tile> way, Entity walker)
     {

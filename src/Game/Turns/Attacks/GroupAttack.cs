@@ -57,7 +57,8 @@ public sealed class GroupAttack : Component
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
     /// <summary>Those whose orders wait, with their ways. Nobody strikes before the last has come.</summary>
-    public List<(Entity Unit, List<Tile> Way)> Comers => Ordered.ConvertAll(static unit => (unit, unit.actions!.action!.Way.ToList()));
+    public static List<(Entity Unit, List<Tile> Way)> Comers(Entity? besides = null) => [.. (Instance.OrNone()?.Ordered ?? [])
+        .Where(unit => unit != besides).Select(static unit => (unit, unit.actions!.action!.Way.ToList()))];
 
     /// <summary>Another was ordered to strike before the unit.</summary>
     public bool HasCompany(Entity unit) =>
@@ -147,7 +148,7 @@ public sealed class GroupAttack : Component
     /// <summary>Ends the stance that the unit took for its order. Without an order it may lie in wait, and stays as it is.</summary>
     public void CancelEntityGA(Entity entity)
     {
-        if (GAState.Alive() && entity.abilities.OrNone()?.HasAbility(GAState) == true)
+        if (entity.abilities.OrNone()?.HasAbility(GAState) == true)
             entity.abilities!.AddAbility(cancelGAAbility);
     }
 
@@ -239,9 +240,8 @@ public sealed class GroupAttack : Component
     /// </summary>
     void ShowPromises()
     {
-        var orders = Ordered.ConvertAll(unit => unit.actions!.action).OfType<Attack>()
-            .ToLookup(order => order.Marked);
-        var comers = Comers;
+        var orders = Ordered.ConvertAll(unit => unit.actions!.action).OfType<Attack>().ToLookup(order => order.Marked);
+        var comers = Comers();
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             if (unit.uiInfo.OrNone()?.groupAttackMarker.OrNone() is { } marker)
             {

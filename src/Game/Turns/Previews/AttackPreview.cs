@@ -108,7 +108,7 @@ public sealed class AttackPreview : Component, IInteractable
     {
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
         var (isNoticed, gaze) = PathWarning.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
-            .. GroupAttack.Instance.OrNone()?.Comers.Where(other => other.Unit != attacker) ?? []]);
+            .. GroupAttack.Comers(besides: attacker)]);
         var damage = Damage(attacker, defender, from, isNoticed, gaze);
         HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
             _isSurprise: damage > Damage(attacker, defender, from, isNoticed: true, gaze));
