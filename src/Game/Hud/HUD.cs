@@ -53,6 +53,9 @@ public sealed class HUD : Component
     public static bool Hears(InputAction action) =>
         !IsCovered && !(Instance.OrNone() is { IsKeySpent: true, spent: var key } && action.Bindings.Exists(slot => slot.Key == key));
 
+    public static bool HearsPress(InputAction action) => action.Pressed && Hears(action);
+    public static bool HearsRelease(InputAction action) => action.Released && Hears(action);
+
     static bool IsCovered =>
         GameStateManager.IsOver || TimeManager.Instance.OrNone() is { paused: true } || FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead
         || Cutscene.current.Alive();

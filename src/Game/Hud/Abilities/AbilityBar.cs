@@ -42,7 +42,7 @@ public sealed class AbilityBar : HudPiece
 
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions.skillBarToggle is { Pressed: true } toggle && HUD.Hears(toggle))
+        if (HUD.HearsPress(PlayerBindings.Instance.playerActions.skillBarToggle))
             ControllerUseAbilityBar(!AbilityBarActive);
     }
 

@@ -175,8 +175,8 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
     }
 
     bool IsKeyedIn => PlayerBindings.Instance.playerActions is var actions
-        && (Input.LastDevice == Device.Keyboard && actions.useAbilities[KeyNumber] is { Released: true } key && HUD.Hears(key)
-        || Bar!.AbilityBarActive && Interface.Selected == Object && actions.submit.Pressed && HUD.Hears(actions.submit));
+        && (Input.LastDevice == Device.Keyboard && HUD.HearsRelease(actions.useAbilities[KeyNumber])
+        || Bar!.AbilityBarActive && Interface.Selected == Object && HUD.HearsPress(actions.submit));
 
     public void OnClick() => Run(Click());
 

@@ -96,12 +96,10 @@ public sealed class PassiveAbilityGrid : HudPiece
         if (!AllowGridUse)
             return;
         var actions = PlayerBindings.Instance.playerActions;
-        if (IsGridActive && (IsLetGo(actions.cancel) || actions.skillBarToggle.Pressed && HUD.Hears(actions.skillBarToggle)))
+        if (IsGridActive && (HUD.HearsRelease(actions.cancel) || HUD.HearsPress(actions.skillBarToggle)))
             EndPassiveNavigation();
-        else if (!IsGridActive && (IsLetGo(actions.detailsDown) || IsLetGo(actions.detailsUp)))
+        else if (!IsGridActive && (HUD.HearsRelease(actions.detailsDown) || HUD.HearsRelease(actions.detailsUp)))
             StartPassiveNavigation();
-
-        static bool IsLetGo(InputAction action) => action.Released && HUD.Hears(action);
     }
 
     public void StartPassiveNavigation()

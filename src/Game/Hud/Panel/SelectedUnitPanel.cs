@@ -51,7 +51,7 @@ public sealed class SelectedUnitPanel : HudPiece
 
     protected override void OnLateStep()
     {
-        var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, static key => key.Released && HUD.Hears(key));
+        var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, HUD.HearsRelease);
         if (number < 0 || Input.LastDevice != Device.Keyboard)
             return;
         AllBelow<ActiveAbilityButton>().ElementAtOrDefault((number + 9) % 10).OrNone()?.ClickAbility();

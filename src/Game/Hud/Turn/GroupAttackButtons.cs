@@ -5,8 +5,8 @@ public sealed class GroupAttackButton : Component
 
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions.groupAttackExecute is { Pressed: true } key && HUD.Hears(key)
-            && Get<Button>()!.Interactable && !TurnManager.IsSomeoneDoingSomething)
+        if (HUD.HearsPress(PlayerBindings.Instance.playerActions.groupAttackExecute) && Get<Button>()!.Interactable
+            && !TurnManager.IsSomeoneDoingSomething)
             OnClick();
     }
 }
@@ -27,8 +27,7 @@ public sealed class GroupAttackSwitch : Component
 {
     protected override void OnStep()
     {
-        if (PlayerBindings.Instance.playerActions.groupAttackSetup is { Pressed: true } key && HUD.Hears(key)
-            && !Interface.Selected.Alive())
+        if (HUD.HearsPress(PlayerBindings.Instance.playerActions.groupAttackSetup) && !Interface.Selected.Alive())
             Get<Toggle>()!.OnSubmit();
     }
 }

@@ -13,7 +13,7 @@ public sealed class TurnKeys : Component
     {
         var keys = PlayerBindings.Instance.playerActions;
         var key = keys.cycleUnitsNegative.Pressed ? keys.cycleUnitsNegative : keys.cycleUnitsPositive;
-        if (!key.Pressed || !HUD.Hears(key) || !AreHeard)
+        if (!HUD.HearsPress(key) || !AreHeard)
             return;
         sound.Post(Object);
         // In a lesson, only those that could be clicked.
