@@ -28,6 +28,14 @@ public abstract class EndScreen : Component
         BackgroundMusicManager.Instance.OrNone()?.End();
         SFXAudioManager.Instance.OrNone()?.GameOverTransition(hushSeconds);
     }
+
+    /// <summary>Opens it in place of the whole battle.</summary>
+    protected void Show(SoundEvent music)
+    {
+        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
+        Open();
+        music.Post(Object);
+    }
 }
 
 /// <summary>Tells the player that the mission is won.</summary>

@@ -57,11 +57,4 @@ public sealed class GameResultScreen : EndScreen
         (bannerText.Text, restartButton.Text) = (LocaliseUtil.TextOrTerm(banner), LocaliseUtil.GetTerm(wayOn));
         return true;
     }
-
-    void Show(SoundEvent music)
-    {
-        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
-        Open();
-        music.Post(Object);
-    }
 }

@@ -26,10 +26,8 @@ public sealed class WaveLoseScreen : EndScreen
 
     void Do()
     {
-        CanvasCameraManager.Instance.OrNone()?.ToggleGameplayCanvas(false);
-        Open();
         GameStateManager.Instance.End(GameState.Loss);
-        GameOverMusic.Post(Object);
+        Show(GameOverMusic);
         var reward = GameStateManager.Instance.Reward!;
         newWaveMultiplierText.Show(reward.BonusExperience);
         var level = summary.Show(reward, showsMaxed: false);
