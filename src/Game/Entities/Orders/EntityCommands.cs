@@ -204,14 +204,12 @@ public sealed class EntityCommands : Component, ISelectable
             ability.OnActivate([new(target, TargetType.PickTarget), new(user.Object, TargetType.User)]);
     }
 
-    void Start(SceneObject? action, object target) => currentAction = Run(Act(action, target));
-
-    IEnumerator Act(SceneObject? action, object target)
+    void Start(SceneObject? action, object target)
     {
         if (!user.actions.Alive())
-            yield break;
+            return;
         Log.Info($"Command Target: {target}");
-        yield return user.actions.DoAction(action, target, overrideGA: false);
+        currentAction = Run(user.actions.DoAction(action, target, overrideGA: false));
     }
 
     public void OnGACommand(SceneObject _interactable)

@@ -25,8 +25,10 @@ public abstract partial class BasicAction
     /// <summary>The tiles of the unit's way, up to the one where its order leaves it.</summary>
     public IEnumerable<Tile> Way => this is Attack ? cachedTiles.SkipLast(1) : cachedTiles;
 
+    protected List<PathNode> WayNodes => [.. Way.Select(static tile => tile.pathNode)];
+
     /// <summary>What its order will take from the unit.</summary>
-    public virtual (int Points, int Strikes) Price => (EntityMovement.CostOf([.. Way.Select(static tile => tile.pathNode)]), 0);
+    public virtual (int Points, int Strikes) Price => (EntityMovement.CostOf(WayNodes), 0);
 
     /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
     public virtual void CacheTiles(object? _target) { }

@@ -11,7 +11,6 @@ public sealed partial class Attack
 
     Tile StrikingTile => cachedTiles[^2];
     Tile DefendersTile => cachedTiles[^1];
-    List<PathNode> WayNodes => [.. Way.Select(tile => tile.pathNode)];
 
     public override (int Points, int Strikes) Price =>
         (base.Price.Points + user!.MainAttack!.apCost, user.MainAttack.attackActionCost);
