@@ -67,7 +67,6 @@ public abstract class Component : EngineObject
     public T? Below<T>(bool inactive = false) where T : class => Object.Below<T>(inactive);
     public List<T> AllBelow<T>(bool inactive = false) where T : class => Object.AllBelow<T>(inactive);
     public T? Above<T>(bool inactive = false) where T : class => Object.Above<T>(inactive);
-    public List<T> AllAbove<T>(bool inactive = false) where T : class => Object.AllAbove<T>(inactive);
 
     /// <summary>
     /// Starts a routine, which runs at once up to its first wait. It ends with this component or when the object is

@@ -60,7 +60,7 @@ public sealed class EntityMovement
         GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 
     /// <summary>The way that a player would choose: of those that cost the same, one that no enemy sees.</summary>
-    public List<PathNode>? GetStealthyPath(PathNode _start, PathNode _end, StepRule _rule, List<PathNode>? _into = null)
+    public List<PathNode>? GetStealthyPath(PathNode _start, PathNode _end, StepRule _rule, List<PathNode>? _into)
     {
         var way = GetPath(_start, _end, _rule, _into);
         if (way is not { Count: > 1 } || PathWarning.SeenTiles(user) is var seen && !LeadsThrough(way, seen))

@@ -13,11 +13,11 @@ public sealed class Overlay
     readonly Task arrival;
     bool isAnswered;
 
-    Overlay(WidgetName id, bool hidesBelow)
+    Overlay(WidgetName id)
     {
         this.id = id;
         open.RemoveAll(other => !other.stack.Alive());
-        arrival = Sharer?.arrival ?? stack.PushAsync(id, lastActive: !hidesBelow);
+        arrival = Sharer?.arrival ?? stack.PushAsync(id, lastActive: true);
         open.Add(this);
     }
 
@@ -26,8 +26,8 @@ public sealed class Overlay
 
     Overlay? Sharer => open.Find(other => other.id == id);
 
-    /// <param name="hidesBelow">Else the screen below stays in sight, locked.</param>
-    public static Overlay Show(WidgetName id = WidgetName.LOADING, bool hidesBelow = false) => new(id, hidesBelow);
+    /// <summary>The screen below stays in sight, locked.</summary>
+    public static Overlay Show(WidgetName id = WidgetName.LOADING) => new(id);
 
     /// <summary>Takes the cover away once an answer is there; the first one counts.</summary>
     /// <param name="then">Runs once the screen below is back; never, if the scene has ended.</param>

@@ -14,8 +14,8 @@ public static class Popups
     }
 
     /// <summary>Shows a message that stays until the player has read it.</summary>
-    public static void Tell(string textOrTerm, bool hidesBelow = false) =>
-        Open<FeedbackView>(WidgetName.FEEDBACK, popup => popup.ShowMessage(LocaliseUtil.TextOrTerm(textOrTerm)), hidesBelow);
+    public static void Tell(string textOrTerm) =>
+        Open<FeedbackView>(WidgetName.FEEDBACK, popup => popup.ShowMessage(LocaliseUtil.TextOrTerm(textOrTerm)));
 
     /// <summary>Shows a message that goes by itself.</summary>
     public static void Notify(string textOrTerm) => Open<FeedbackView>(WidgetName.NOTIFICATION,

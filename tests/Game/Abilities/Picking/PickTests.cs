@@ -25,7 +25,7 @@ public sealed class PickTests : IDisposable
     static string Zone => string.Join(' ', Area("AOE Range"));
 
     static IEnumerable<string> Area(string name) => Scenes.All<SpriteRenderer>()
-        .Where(piece => piece.Object.Active && piece.AllAbove<Transform>()[^1].Name.EndsWith(name))
+        .Where(piece => piece.Object.Active && piece.Object.AllAbove<Transform>()[^1].Name.EndsWith(name))
         .Select(piece => $"{piece.Transform.Position.X:0},{piece.Transform.Position.Z:0}").Order();
 
     void Begin(Ability ability)
