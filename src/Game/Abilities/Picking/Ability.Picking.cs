@@ -53,7 +53,7 @@ public sealed partial class Ability
     internal string WhyNothing =>
         User!.hidingSpot.OrNone()?.ExternalTile.OrNone() is { } outside && PickableFrom(outside.Transform).Count > 0 ? "ui/abilities/in_hiding"
         : activatedAbilityConfig.pickConfig.targetConfig.ValidTargets(User!, Stand, null)
-        .Exists(thing => WhyNotAt(thing) == "ui/battle/out_of_sight") ? "ui/battle/nothing_in_sight" : "ui/battle/nothing_to_aim_at";
+            .Exists(thing => WhyNotAt(thing) == "ui/battle/out_of_sight") ? "ui/battle/nothing_in_sight" : "ui/battle/nothing_to_aim_at";
 
     internal bool IsAimed => activatedAbilityConfig.pickMode == ActivatedAbilityConfig.PickMode.Manual;
 

@@ -37,7 +37,7 @@ public sealed class SocialFeatureViewController : HubScreen
 
     public override void Init()
     {
-        // One that came as the screen was closed.
+        // A popup may have come just as the screen was closed.
         foreach (var popup in AllBelow<RemoveFriendConfirmationView>(inactive: true))
             popup.Object.Destroy();
         ShowFriendPanelOnly(true);

@@ -36,7 +36,7 @@ public sealed class GameOverAction : GameAction
             End(GameState.Victory, Bus.onVictory);
         else if (reason == GameOverReason.Lose)
             End(GameState.Loss, Bus.onLoss);
-        // It has a screen of its own, and onLoss would open the other.
+        // GameResultScreen tells of it, and onLoss would open the WaveLoseScreen, too.
         else if (reason == GameOverReason.WaveLose)
             GameStateManager.Instance.OrNone()?.End(GameState.Loss);
     }

@@ -30,7 +30,7 @@ public sealed partial class Attack : BasicAction
         if (user.unit.Alive())
             user.unit.currentAttackTarget = target;
         var defender = target.Above<Entity>();
-        // Or he has come over to the swarm.
+        // Whom an order is for may have come over to the swarm meanwhile.
         var isSpared = IsOrder && Spares(user, defender);
         if (isSpared || !BasicCanAttack(user, user.MainAttack, defender))
         {
