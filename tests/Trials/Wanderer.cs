@@ -201,11 +201,17 @@ sealed class Wanderer : IDisposable
         run.Kill();
     }
 
-    /// <summary>Whoever is asked first closes it a second time. Else a program that has ended would play on, and save.</summary>
+    /// <summary>
+    /// Whoever is asked first closes it a second time, once he can have read that. Else a program that has ended would play on, and save.
+    /// </summary>
     void CloseWindow(TestRun run)
     {
         left = IsInBattle ? SavedPicture : left;
-        Assert.True(run.CloseWindow() || run.CloseWindow(), "The window doesn't close.");
+        if (!run.CloseWindow())
+        {
+            run.Seconds(1);
+            Assert.True(run.CloseWindow(), "The window doesn't close.");
+        }
         run.Dispose();
     }
 
