@@ -31,7 +31,13 @@ static class Navigation
     static Control? Next(Control from, Vector2 way)
     {
         var named = way.Y > 0 ? from.Up : way.Y < 0 ? from.Down : way.X < 0 ? from.Left : from.Right;
-        return from.OnlyNamedSides || named.Alive() && named.IsUsable ? named : Nearest(from, way);
+        if (from.OnlyNamedSides || named.Alive() && named.IsUsable)
+            return named;
+        var next = Nearest(from, way);
+        // A list is read from its beginning, whatever of it lies below a tab.
+        return way.Y < 0 && next.OrNone()?.Above<ScrollView>().OrNone() is { } list && list != from.Above<ScrollView>()
+            ? list.AllBelow<Control>().Find(control => control.Reachable && control.IsUsable)
+            : next;
     }
 
     /// <summary>

@@ -66,7 +66,7 @@ public sealed class KeyWaysTests
         Gift: Chat1 - Search Chat5
         Chat5: Chat1 - Gift Remove
         Remove: Close - Chat5 -
-        Close: - Remove Chat1 -
+        Close: - Gift Chat1 -
         """)]
     [InlineData("options", """
         Sound: - Keys - Master

@@ -128,6 +128,16 @@ public sealed class BattleItemTests : IDisposable
     }
 
     [Fact]
+    public void The_key_down_leads_from_a_tab_to_the_first_item()
+    {
+        Give("BossChestCommon", "BossChestUncommon", "BossChestRare");
+        Run.Choose("Button/Switch");
+        Run.Choose("Tabs/Items");
+        Run.Press(Key.Down);
+        Assert.Equal(Scenes.All<InventoryItemTile>()[0], Interface.Selected!.Above<InventoryItemTile>());
+    }
+
+    [Fact]
     public void A_refused_booster_or_accessory_is_told_in_a_popup_that_closes()
     {
         (InventoryItemData, string)[] cases =
