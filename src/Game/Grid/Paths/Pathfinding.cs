@@ -33,12 +33,13 @@ public sealed class Pathfinding : Component
     internal List<PathNode>? FindPath<TRules>(PathNode? start, PathNode? end, TRules rules, List<PathNode>? into = null)
         where TRules : struct, ISearchRules
     {
-        if (!start.Alive())
+        expanded.Clear();
+        // While a level ends, its tiles leave before the last units do.
+        if (!start.Alive() || !start.Waypoint.Node.Alive())
             return null;
         var (waypoints, search, goal) = (Waypoints.All, Waypoints.NextSearch(), end.Alive() ? end.Number : 0);
         (start.Waypoint.Search, start.Waypoint.CameFrom, start.Waypoint.Distance) = (search, 0, 0);
         open.Clear();
-        expanded.Clear();
         open.Add(start.Number, 0);
         while (open.Count > 0)
         {

@@ -48,6 +48,26 @@ public class PathfindingTests
         Assert.Same(level[1, 0], level[2, 0].cameFrom);
     }
 
+    sealed class LastLook : Component
+    {
+        public string? found;
+
+        protected internal override void OnDestroy()
+        {
+            Find(Get<PathNode>(), null);
+            found = Names(Pathfinding.Instance.GetExpandedNodes());
+        }
+    }
+
+    [Fact]
+    public void Nobody_goes_anywhere_from_a_tile_that_is_leaving()
+    {
+        using var level = new DrawnLevel(Room);
+        var look = level[0, 0].Object.Add<LastLook>();
+        level[0, 0].Object.DestroyNow();
+        Assert.Equal("", look.found);
+    }
+
     [Fact]
     public void A_step_refused_from_one_side_may_be_taken_from_another()
     {
