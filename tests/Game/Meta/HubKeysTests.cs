@@ -12,6 +12,13 @@ public sealed class HubKeysTests : IDisposable
 
     public void Dispose() => hub.Dispose();
 
+    void TypeFriend(string name)
+    {
+        Choose("Ways/Friends");
+        Choose("Find/Name");
+        hub.Run.Type(name);
+    }
+
     [Theory]
     [InlineData("Buildings/Battle/Open", "Saved/New")]
     [InlineData("Buildings/Hive/Open", "Bar/Units")]
@@ -83,9 +90,7 @@ public sealed class HubKeysTests : IDisposable
     [Fact]
     public void Enter_searches_for_a_friend_and_then_closes_the_answer()
     {
-        Choose("Ways/Friends");
-        Choose("Find/Name");
-        hub.Run.Type("Nobody");
+        TypeFriend("Nobody");
         hub.Run.Press(Key.Enter);
         hub.Settle();
         Assert.True(Menus.Shows("Nobody called Nobody plays") && Chosen == "Answers/OK");
@@ -128,9 +133,7 @@ public sealed class HubKeysTests : IDisposable
     {
         var first = Player.USER_NAME!;
         hub.Restart("second");
-        Choose("Ways/Friends");
-        Choose("Find/Name");
-        hub.Run.Type(first);
+        TypeFriend(first);
         for (var presses = 0; presses < 2; presses++)
         {
             hub.Run.Press(Key.Enter);
@@ -142,9 +145,7 @@ public sealed class HubKeysTests : IDisposable
     [Fact]
     public void A_screen_that_was_closed_before_its_answer_came_opens_without_it()
     {
-        Choose("Ways/Friends");
-        Choose("Find/Name");
-        hub.Run.Type("Nobody");
+        TypeFriend("Nobody");
         hub.Run.Press(Key.Enter);
         Widgets.Pop();
         hub.Settle();
