@@ -29,7 +29,7 @@ public class BoardTests
         Assert.Equal(stats.negativeStatFont, stats.turnsTaken!.Colour);
         run.Click(new Vector2(10, 10));
         Assert.Empty(OpenPanels);
-        Assert.True(Shows("Mutagen for mutations"));
+        Assert.True(Shows("Genes for mutations"));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public class LaunchTests
         // A way to sign in that the panel doesn't know: nothing runs.
         new Preference<string>("Login", "").Value = "Facebook";
         run.Open("GameState");
-        run.Until(() => Shows("Your data doesn't arrive"), seconds: 32);
+        run.Until(() => Shows("Your account isn't loading"), seconds: 32);
         run.Choose("Retry");
         run.Reach(LoadLevel.MenuScene);
     }

@@ -114,7 +114,7 @@ public sealed class ArchiveMissionTests : IDisposable
 
         run.Until(() => LoseScreen.Instance.ui!.Active);
         Assert.Equal(ObjectiveStatus.Failed, Follow);
-        Assert.Contains("he mustn't see you", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
+        Assert.Contains("Follow the courier unseen", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
     }
 
     [Fact]
