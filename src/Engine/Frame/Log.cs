@@ -42,9 +42,22 @@ public static class Log
         lock (padlock)
         {
             if (kind >= ConsoleFrom)
-                (kind == LogKind.Error ? Console.Error : Console.Out).WriteLine(line);
-            file?.WriteLine($"{DateTime.UtcNow:HH:mm:ss.fff} {kind,-7} {line}");
+                Add(kind == LogKind.Error ? Console.Error : Console.Out, line);
+            if (file is not null)
+                Add(file, $"{DateTime.UtcNow:HH:mm:ss.fff} {kind,-7} {line}");
         }
         Written?.Invoke(kind, line);
+    }
+
+    /// <summary>A full disk costs the line, and nobody the game.</summary>
+    static void Add(TextWriter to, string line)
+    {
+        try
+        {
+            to.WriteLine(line);
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+        }
     }
 }

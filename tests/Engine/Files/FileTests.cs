@@ -85,6 +85,25 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void A_log_without_room_stops_nobody()
+    {
+        var (usual, heard) = (Console.Error, "");
+        Log.Written += Listen;
+        Console.SetError(new FullDisk());
+        Log.Error("The door is stuck.");
+        Console.SetError(usual);
+        Log.Written -= Listen;
+        Assert.Equal("The door is stuck.", heard);
+
+        void Listen(LogKind kind, string line) => heard = line;
+    }
+
+    sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
     public void Credentials_are_found_again_but_stand_nowhere_in_clear()
     {
         ProtectedStore.Set("ticket", "open sesame");
