@@ -38,6 +38,7 @@ public static class Desktop
         if (rest is not null)
             options = options with { Frames = 1 };
         using var window = new Window(options);
+        using var sessionEnd = new SessionEnd();
         WakefulScreen.Begin();
         // For tasks that nobody awaits and nobody told to Forget(); they are heard of only when they are collected.
         TaskScheduler.UnobservedTaskException += static (_, failed) => Log.Error("A task", failed.Exception.GetBaseException());
@@ -48,7 +49,7 @@ public static class Desktop
         begin();
         for (var counted = 0; !Loop.IsQuitting && counted != options.Frames;)
         {
-            if (window.IsClosing)
+            if (window.IsClosing || sessionEnd.IsClosing())
                 Loop.Close();
             Devices.Read();
             if (counted > 0 || options.HasStarted() && rest?.HasCome() != false || Time.RealNow > 60)

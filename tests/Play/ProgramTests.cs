@@ -49,6 +49,19 @@ public sealed class ProgramTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [WindowFact(OnlyOnLinux = true)]
+    public void A_shutdown_saves_the_turn()
+    {
+        using var game = new RunningGame(home, "--plain", "--scene", "Level_Outpost");
+        game.Until("Initialization Manager Complete");
+        var sent = DateTime.UtcNow;
+
+        game.Send("TERM");
+
+        game.AwaitEnd();
+        Assert.Contains(Directory.GetFiles(home.FullName, "MISSION_*", SearchOption.AllDirectories), save => File.GetLastWriteTimeUtc(save) > sent);
+    }
+
     static void Click((int X, int Y) button) => Xdotool.Click("Hive", button.X, button.Y);
 
     /// <summary>A cover or a black picture has a few hundred at most.</summary>

@@ -44,6 +44,13 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>As a shutdown or a logout does.</summary>
+    public void Send(string signal)
+    {
+        using var sender = Process.Start("kill", [$"-{signal}", $"{process.Id}"]);
+        sender.WaitForExit();
+    }
+
     public void AwaitEnd()
     {
         Assert.True(process.WaitForExit(Patience), "The game didn't end by itself.");
