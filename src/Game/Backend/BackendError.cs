@@ -9,6 +9,9 @@ public sealed class BackendError(int error, string errorMessage)
 
     /// <summary>Another running game has the accounts; trying again helps only once the player has ended it.</summary>
     public const int InUse = 3;
+
+    /// <summary>The player's files can't be written; trying again helps only once he has made room.</summary>
+    public const int Unsaved = 4;
     public const int AccountNotFound = 1001;
     public const int InvalidEmailAddress = 1005;
     public const int InvalidPassword = 1008;

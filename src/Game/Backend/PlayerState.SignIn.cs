@@ -65,7 +65,7 @@ public sealed partial class PlayerState
     void LoginError(string message)
     {
         Log.Warning($"The sign-in failed: {message}");
-        if (failedTries == mostTries || Part<UserLoginData>(UserLoginData.USER_LOGIN).LastError == BackendError.InUse)
+        if (failedTries == mostTries || Part<UserLoginData>(UserLoginData.USER_LOGIN).LastError is BackendError.InUse or BackendError.Unsaved)
         {
             Log.Error($"No sign-in after {failedTries + 1} tries: {message}");
             failedTries = 0;

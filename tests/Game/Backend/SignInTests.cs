@@ -104,8 +104,8 @@ public sealed class SignInTests
         for (var second = 0; second < 200; second++)
         {
             run.Seconds(1);
-            if (run.Line.Asked.Count > tries.Count)
-                tries.AddRange(Enumerable.Repeat(second, run.Line.Asked.Count - tries.Count));
+            var count = run.Line.Asked.Count(request => request == "LoginWithAndroidDeviceID");
+            tries.AddRange(Enumerable.Repeat(second, count - tries.Count));
         }
         run.TakeErrors();
         Assert.Equal([0, 0, 1, 3, 7, 15, 31, 61, 91], tries);
@@ -151,6 +151,7 @@ public sealed class SignInTests
     [Theory]
     [InlineData("", false, "credentials")]
     [InlineData("", true, "credentials", "credentials.last")]
+    [InlineData("", true, "credentials", "credentials.last", "preferences.json", "preferences.json.last")]
     [InlineData("-keys", false, "key")]
     [InlineData("-keys", true, "key", "key.last")]
     public void Damaged_credentials_cost_nobody_his_account(string beside, bool isTold, params string[] damaged)
@@ -183,6 +184,29 @@ public sealed class SignInTests
             if (line.Contains("played here last"))
                 notices.Add(line);
         }
+    }
+
+    [Fact]
+    public void A_disk_without_room_for_an_account_is_told_at_once_and_costs_nobody_anothers()
+    {
+        using var run = new PlayerRun().SignedIn();
+        var others = Player.USER_ID;
+        run.Restart();
+        UserFolder.UseFor("sister");
+        // What stands where a file is to be written stops root, too.
+        var block = Directory.CreateDirectory(Path.Combine(UserFolder.Path, "credentials.new"));
+        var told = "";
+        Player.OnLoginFailed.Add(why => told = why);
+        Player.OnPSInit.Add(() => Player.PlayerLogin());
+        Player.Initialize();
+        run.Settle();
+        Assert.Contains("can't be saved", told);
+        run.TakeErrors();
+
+        block.Delete();
+        Player.TryAgain();
+        run.Until(() => Player.IsInitialized);
+        Assert.NotEqual(others, Player.USER_ID);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed partial class LocalBackend
         }),
         ["Update_LoginTime"] = _ => Me.LastLogin = Period.Moment(Now),
         ["Get_LoginTime"] = with => Player(with.Text("PlayFabId")).LastLogin,
-        ["RegainAccount"] = with => Regain(with.Text("DeviceId"), with.Text("PlayFabId")),
+        ["RegainAccount"] = with => Regain(with.Text("DeviceId")),
         ["DeletePlayer"] = _ => Do(() => Players.Delete(Me.Id)),
     };
 

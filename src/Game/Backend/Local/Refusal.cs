@@ -7,4 +7,6 @@ sealed class Refusal(string why, int code = BackendError.Refused) : Exception(wh
     /// <param name="term">Below "refused/".</param>
     public static Refusal Told(string term, int code = BackendError.Refused, string cause = "") =>
         new(LocaliseUtil.Format($"refused/{term}", cause), code);
+
+    public static Refusal Unsaved(Exception cause) => Told("unsaved", BackendError.Unsaved, cause.Message);
 }

@@ -9,13 +9,9 @@ public sealed partial class PlayFabNetworkService
 
     static readonly Preference<int> rememberMe = new("PlayFabLoginRemember", 0);
     static readonly Preference<int> authType = new("PlayFabAuthType", (int)Authtypes.None);
-    static readonly Preference<string> lastPlayer = new("PlayFabId", "");
 
     readonly IPlatformAccount account;
     readonly string fallbackTitleId;
-
-    /// <summary>Somebody has signed in from this folder before.</summary>
-    bool isKnownHere;
 
     /// <summary>Asks the player to choose a way to sign in, or to enter an e-mail address and a password.</summary>
     public static readonly EventList OnDisplayAuthentication = new();
@@ -96,7 +92,6 @@ public sealed partial class PlayFabNetworkService
 
     public void Authenticate(Authtypes kind, Action<LoginResult>? onSuccess, Action<BackendError>? onFailed)
     {
-        isKnownHere = authType.Exists;
         AuthType = kind;
         Authenticate(onSuccess, onFailed);
     }
@@ -121,32 +116,33 @@ public sealed partial class PlayFabNetworkService
     {
         if (DeviceId.Length > 0)
             SignIn();
-        else if (isKnownHere)
-            Regain();
         else
-            Begin($"{Guid.NewGuid()}");
+            Regain($"{Guid.NewGuid()}");
 
-        // The credentials are lost, but the account needn't be.
-        void Regain()
+        // The credentials may be lost, but the account needn't be.
+        void Regain(string id) => client.ExecuteCloudScript(PlayFabCloudFunctions.REGAIN_ACCOUNT, new() { ["DeviceId"] = id }, _ =>
         {
-            var id = $"{Guid.NewGuid()}";
-            client.ExecuteCloudScript(PlayFabCloudFunctions.REGAIN_ACCOUNT,
-                new() { ["DeviceId"] = id, ["PlayFabId"] = lastPlayer.Value }, _ =>
-                {
-                    ProblemNotice.Tell(LocaliseUtil.GetTerm("menus/saving/account_regained"));
-                    Begin(id);
-                }, error =>
-                {
-                    if (error.Error == BackendError.AccountNotFound)
-                        Begin(id);
-                    else
-                        Fail(error);
-                });
-        }
+            ProblemNotice.Tell(LocaliseUtil.GetTerm("menus/saving/account_regained"));
+            Begin(id);
+        }, error =>
+        {
+            if (error.Error == BackendError.AccountNotFound)
+                Begin(id);
+            else
+                Fail(error);
+        });
 
         void Begin(string id)
         {
-            DeviceId = id;
+            try
+            {
+                DeviceId = id;
+            }
+            catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+            {
+                Fail(Refusal.Unsaved(refusal).Error);
+                return;
+            }
             SignIn();
         }
 
@@ -258,7 +254,6 @@ public sealed partial class PlayFabNetworkService
     static void SignedIn(LoginResult result, string displayName, Action<LoginResult>? onSuccess)
     {
         (PlayFabId, SessionTicket, DisplayName) = (result.PlayFabId, result.SessionTicket, displayName);
-        lastPlayer.Value = PlayFabId;
         onSuccess?.Invoke(result);
     }
 

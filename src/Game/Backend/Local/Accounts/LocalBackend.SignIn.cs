@@ -79,11 +79,10 @@ public sealed partial class LocalBackend
     }
 
     /// <summary>Lets a device in that has lost its credentials, and answers whose account that was.</summary>
-    /// <param name="playerId">Empty for whoever played last.</param>
-    string Regain(string deviceId, string playerId)
+    string Regain(string deviceId)
     {
         // With a password there is another way in.
-        var guests = Players.Everyone.Where(player => player.PasswordHash == "" && (playerId == "" || player.Id == playerId));
+        var guests = Players.Everyone.Where(player => player.PasswordHash == "" && player.Home == Home);
         var owner = guests.MaxBy(player => player.LastLogin)
             ?? throw new Refusal("There is no such account.", BackendError.AccountNotFound);
         Player(owner.Id).SignIns.Add(SignInOf("device", deviceId));
@@ -92,10 +91,12 @@ public sealed partial class LocalBackend
 
     LoginResult Enter(Profile profile)
     {
-        signedIn = profile.Id;
+        (signedIn, profile.Home) = (profile.Id, Home);
         profile.HalfPurchase.TakeBack(profile, Now);
         return new() { PlayFabId = profile.Id, SessionTicket = $"{Guid.NewGuid()}" };
     }
+
+    static string Home => Path.GetRelativePath(UserFolder.SharedPath, UserFolder.Path);
 
     static string SignInOf(string kind, string id) => id != ""
         ? Profile.Hidden($"{kind}:{id}")

@@ -45,7 +45,7 @@ sealed class ProfileFile
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{path} can't be written: {exception.Message}");
-            throw Refusal.Told("unsaved", BackendError.UnknownError, exception.Message);
+            throw Refusal.Unsaved(exception);
         }
     }
 
