@@ -9,7 +9,7 @@ sealed class Canvases
     const float sharpestMetres = 2;
 
     readonly ShaderProgram shader = new("canvas.vs", "canvas.fs");
-    readonly Sheet sheet = new();
+    readonly Sheet sheet;
     readonly Quads quads = new();
     readonly Frosting frosting = new();
     Canvas? canvas;
@@ -18,11 +18,12 @@ sealed class Canvases
     /// <summary>Pixels of the screen to a unit of the canvas's space.</summary>
     float density;
 
+    public Canvases() => sheet = new(() => Flush());
+
     public void Draw()
     {
         if (Arrangement.Shown.Count == 0)
             return;
-        sheet.BeginFrame();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
         foreach (var shown in Arrangement.Shown)
@@ -187,9 +188,7 @@ sealed class Canvases
     void Draw(Sprite sprite, Area area, Colour tint, float around = 1, float grey = 0)
     {
         var pixels = (area.High.Y - area.Low.Y) * Density(quads.Matrix);
-        var spot = sheet.Picture(sprite, Math.Clamp((int)MathF.Round(pixels), 1, 1024));
-        if (spot.Size.X <= 0)
-            return;
+        var spot = sheet.Picture(sprite, (int)MathF.Round(pixels));
         Vector2 low = new(spot.UpperLeft.X, spot.LowerRight.Y), high = new(spot.LowerRight.X, spot.UpperLeft.Y);
         quads.Add(area, low, high, tint, tint, new(0, 0, grey, around < 1 ? around : 0), new((low + high) / 2, (high.X - low.X) / 2, (high.Y - low.Y) / 2));
     }

@@ -160,6 +160,28 @@ public sealed class WindowTests : IDisposable
     }
 
     [WindowFact]
+    public void Whatever_a_screen_asks_for_is_drawn_however_much_that_is()
+    {
+        Write("Hive", 60, Layer(-1));
+        Write("\nZorv", 60, Layer(1));
+        var before = Shot();
+
+        // Too faint to be seen, and more than the sheet takes at its largest.
+        var crowd = Layer(0);
+        for (var size = 200; size < 300; size += 4)
+            Write(string.Concat(Enumerable.Range('!', 94).Select(letter => (char)letter)), size, crowd).Colour = Colour.White with { A = 0.001f };
+
+        Assert.Equal(before, Shot());
+
+        static Canvas Layer(int order)
+        {
+            var layer = new SceneObject("Layer").Add<Canvas>();
+            layer.Order = order;
+            return layer;
+        }
+    }
+
+    [WindowFact]
     public void A_sign_right_beside_the_eye_leaves_the_screen_its_letters()
     {
         var screen = new SceneObject("Screen").Add<Canvas>();
