@@ -14,15 +14,20 @@ public sealed class ProgramTests : IDisposable
     public void Dispose() => home.Delete(recursive: true);
 
     [WindowFact(OnlyOnLinux = true)]
-    public void It_opens_a_battle_and_shows_it_without_an_error()
+    public void It_opens_a_battle_and_shows_it_without_an_error_and_the_same_on_a_strict_driver()
     {
-        var picture = Path.Combine(home.FullName, "battle.png");
-        using var game = new RunningGame(home, "--scene", "Level_Outpost", "--frames", "30", "--picture", picture);
+        var usual = Shown(strict: false);
+        Assert.InRange(ColoursIn(usual), 2000, int.MaxValue);
+        Assert.Equal(File.ReadAllBytes(usual), File.ReadAllBytes(Shown(strict: true)));
 
-        game.AwaitEnd();
-
-        Assert.Empty(game.Errors);
-        Assert.InRange(ColoursIn(picture), 2000, int.MaxValue);
+        string Shown(bool strict)
+        {
+            var picture = Path.Combine(home.FullName, $"{strict}.png");
+            using var game = new RunningGame(home, strict, "--scene", "Level_Outpost", "--seed", "5", "--frames", "30", "--picture", picture);
+            game.AwaitEnd();
+            Assert.Empty(game.Errors);
+            return picture;
+        }
     }
 
     [WindowFact(OnlyOnLinux = true)]

@@ -11,7 +11,10 @@ sealed class RunningGame : IDisposable
     readonly ConcurrentQueue<string> unread = [];
     readonly ConcurrentQueue<string> errors = [];
 
-    public RunningGame(DirectoryInfo home, params string[] options)
+    public RunningGame(DirectoryInfo home, params string[] options) : this(home, strict: false, options) { }
+
+    /// <param name="strict">The graphics driver forgives nothing that OpenGL 3.3 forbids.</param>
+    public RunningGame(DirectoryInfo home, bool strict, params string[] options)
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Hive.dll"), "--verbose", .. options])
         {
@@ -21,6 +24,8 @@ sealed class RunningGame : IDisposable
             {
                 ["XDG_DATA_HOME"] = Path.Combine(home.FullName, "data"),
                 ["XDG_CONFIG_HOME"] = Path.Combine(home.FullName, "config"),
+                ["MESA_GL_VERSION_OVERRIDE"] = strict ? "3.3" : null,
+                ["MESA_EXTENSION_OVERRIDE"] = strict ? "-GL_ARB_ES2_compatibility" : null,
             },
         })!;
         process.OutputDataReceived += (_, line) => unread.Enqueue(line.Data ?? "");

@@ -108,7 +108,8 @@ sealed unsafe class AfterPicture(Surfaces surfaces)
             return picture;
         if (!pool.TryGetValue(scratch, out var target))
             pool[scratch] = target = new(picture.Width / scratch.Coarser, picture.Height / scratch.Coarser, hasDepth: false,
-                scratch.HasFineShades, scratch.SharesDepths ? picture : null);
+                scratch.HasFineShades ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8,
+                scratch.SharesDepths ? picture : null);
         return target;
     }
 

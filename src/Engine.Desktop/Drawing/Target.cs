@@ -12,17 +12,18 @@ sealed unsafe partial class Target
     readonly bool borrowsDepths;
 
     /// <param name="lender">What is drawn is hidden by the depths of that one.</param>
-    public Target(int width, int height, bool hasDepth, bool hasFineShades = false, Target? lender = null)
+    public Target(int width, int height, bool hasDepth, PixelFormat format = PixelFormat.UncompressedR8G8B8A8, Target? lender = null)
     {
         (Width, Height, borrowsDepths) = (width, height, lender is not null);
-        Texture = Rlgl.LoadTexture(null, width, height,
-            hasFineShades ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
+        Texture = Rlgl.LoadTexture(null, width, height, format, 1);
         Raylib.SetTextureFilter(new() { Id = Texture, Mipmaps = 1 }, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(new() { Id = Texture, Mipmaps = 1 }, TextureWrap.Clamp);
         Rlgl.EnableFramebuffer(buffer);
         Rlgl.FramebufferAttach(buffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Depths = hasDepth ? Rlgl.LoadTextureDepth(width, height, false) : lender?.Depths ?? 0;
         AttachDepths(Depths);
+        if (!Rlgl.FramebufferComplete(buffer))
+            Log.Warning($"The graphics driver can't draw beside the window, into {width} × {height} pixels of {format}: what should be seen there will be black.");
         Rlgl.DisableFramebuffer();
     }
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Draws the interface over the world, as <see cref="Arrangement"/> lists it.</summary>
 sealed class Canvases
 {
-    /// <summary>What is nearer is painted no finer: a few such signs would fill the sheet, and the screen lose its letters.</summary>
+    /// <summary>What is nearer is painted no finer: a few such signs would fill the sheet again and again.</summary>
     const float sharpestMetres = 2;
 
     readonly ShaderProgram shader = new("canvas.vs", "canvas.fs");

@@ -13,17 +13,10 @@ sealed class ShadowMap
     /// <summary>A view in which nothing is in shadow.</summary>
     public static readonly Matrix4x4 None = Matrix4x4.CreateScale(0) * Matrix4x4.CreateTranslation(0, 0, -1);
 
-    readonly uint buffer = Rlgl.LoadFramebuffer();
+    /// <summary>Nobody reads its greys, but without a colour some drivers draw nothing at all.</summary>
+    readonly Target target = new(Pixels, Pixels, hasDepth: true, PixelFormat.UncompressedGrayscale);
 
-    public ShadowMap()
-    {
-        Texture = Rlgl.LoadTextureDepth(Pixels, Pixels, false);
-        Rlgl.EnableFramebuffer(buffer);
-        Rlgl.FramebufferAttach(buffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.DisableFramebuffer();
-    }
-
-    public uint Texture { get; }
+    public uint Texture => target.Depths;
 
     /// <summary>From the world to the map.</summary>
     public Matrix4x4 View { get; private set; }
@@ -42,8 +35,7 @@ sealed class ShadowMap
 
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(buffer);
-        Rlgl.Viewport(0, 0, Pixels, Pixels);
+        target.Begin();
         Rlgl.ClearScreenBuffers();
     }
 
