@@ -17,7 +17,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     const int BriefFrames = 600;
 
     /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
-    readonly record struct Kind(Pattern Pattern, int Lamps, bool Walled, bool Skinned, bool Dissolves, bool Opens, bool Shifted = false);
+    readonly record struct Kind(Pattern Pattern, bool Walled, bool Skinned, bool Dissolves, bool Opens, bool Shifted = false);
 
     readonly List<Vector4> behind = [];
     readonly Dictionary<Kind, ShaderProgram> byKind = [];
@@ -70,9 +70,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         if (veil && behind.Count == 0)
             return;
         // What moves covers few pixels, and takes a shader that can do all: building one just for it would hold up a frame.
-        var lampCount = material.Shines ? 0 : mostLamps / 2;
-        lamps.Pick(renderer.Bounds, lampCount, least: lampCount);
-        Use(new(material.Pattern, lampCount, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0,
+        lamps.Pick(renderer.Bounds, mostLamps / 2);
+        Use(new(material.Pattern, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0,
             Shifted: material.Pattern == Pattern.Belt || material.Offset != default), material, renderer.Tint);
         surface.Set("offset", material.Offset);
         surface.Set("dissolve", renderer.Dissolve);
@@ -86,8 +85,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         FindFiguresBehind(chunk.Bounds, opens: !chunk.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
-        var (lampCount, walled) = lamps.Pick(chunk.Bounds, mostLamps);
-        Use(new(chunk.Material.Pattern, lampCount, walled, Skinned: false, Dissolves: false, behind.Count > 0),
+        var walled = lamps.Pick(chunk.Bounds, mostLamps);
+        Use(new(chunk.Material.Pattern, walled, Skinned: false, Dissolves: false, behind.Count > 0),
             chunk.Material, Colour.White);
         Open(veil);
         surface.Set("seen", 1f);
@@ -218,7 +217,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         var on = switches.Where(one => one.IsOn).Select(one => one.Name);
         return kind.Pattern >= Pattern.Blast
             ? new("surface.vs", [.. on, $"Shining/{kind.Pattern}.glsl", "shining.fs"])
-            : new("surface.vs", [.. on, $"LAMPS {kind.Lamps}", $"Patterns/{kind.Pattern}.glsl", "surface.fs"]);
+            : new("surface.vs", [.. on, $"Patterns/{kind.Pattern}.glsl", "surface.fs"]);
     }
 
     CardMesh Place(ShaderProgram shader, MeshRenderer renderer)

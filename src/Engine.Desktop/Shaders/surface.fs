@@ -1,6 +1,6 @@
 // A pattern's lay() is put before this file. Drivers without a graphics card run both ways of every "if", and the body of
 // a loop even in the round that leaves it, and pay for each uniform that they read. So what can be decided earlier is:
-// DISSOLVES, OPENS, SHADOWS, SHIFTED, SKINNED, WALLED and the number of LAMPS.
+// DISSOLVES, OPENS, SHADOWS, SHIFTED, SKINNED and WALLED.
 //
 // Lamps pool light in dark rooms; a weak light from above casts the shadows; a cool rim lifts figures off the floor.
 in vec3 position;
@@ -15,12 +15,11 @@ out vec4 pixel;
 
 uniform float dissolve;
 
-#if LAMPS > 0
-uniform vec4 lamps[LAMPS];  // those that reach this object: place, one over the squared reach
-uniform vec3 lampColours[LAMPS];
-uniform vec3 lampLow[LAMPS];    // the corners of the room that the light stays in
-uniform vec3 lampHigh[LAMPS];
-#endif
+uniform int lampCount;      // one at least
+uniform vec4 lamps[8];      // those that reach this object: place, one over the squared reach
+uniform vec3 lampColours[8];
+uniform vec3 lampLow[8];    // the corners of the room that the light stays in
+uniform vec3 lampHigh[8];
 
 uniform vec3 skyColour;
 uniform sampler2D shadowMap;
@@ -137,8 +136,8 @@ void main()
     float corner = mix(textureLod(corners, amongCorners, 0.0).r, 1.0, smoothstep(0.0, 1.0, position.y));
     vec3 sum = base * mix(vec3(0.03, 0.035, 0.06), vec3(0.07, 0.085, 0.13), n.y * 0.5 + 0.5);
     sum += base * skyColour * open * facing;
-#if LAMPS > 0
-    for (int lamp = 0; lamp < LAMPS; lamp++)
+    int lamp = 0;
+    do
     {
         vec3 to = lamps[lamp].xyz - position;
         float square = dot(to, to), far = min(square * lamps[lamp].w, 1.0);
@@ -152,8 +151,7 @@ void main()
         gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam; gleam *= gleam;
         sum += (0.35 + 0.65 * open) * lampColours[lamp] * fade
             * (base * clamp(dot(n, light) * 0.8 + 0.2, 0.0, 1.0) + wet * gleam);
-    }
-#endif
+    } while (++lamp < lampCount);
     sum *= corner * corner;
 #ifdef SKINNED
     float edge = 1.0 - max(dot(n, view), 0.0);

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Lights that come and go. As lamps they would change how many each chunk adds up, and every number needs a shader of its
-/// own: a blast would hold the game up for seconds. So they brighten the finished picture instead, by its depths.
+/// Lights that come and go. Ten blasts at once would take the place of the lamps, of which each object knows only a few, and
+/// leave their rooms dark. So they brighten the finished picture instead, by its depths.
 /// </summary>
 sealed class Flashes
 {

@@ -15,6 +15,9 @@ sealed class Lamps
 
     static readonly Bounds anywhere = new(new(-1e6f), new(1e6f));
 
+    /// <summary>For a lamp that gives no light: a place at which nothing is ever seen, for there the shader would divide by 0.</summary>
+    static readonly Vector4 nowhere = new(0, -1e3f, 0, 1);
+
     readonly List<(Vector4 Place, Light Light)> all = [];
     readonly (Vector4 Place, Vector3 Colour, Bounds Room)[] seen = new (Vector4, Vector3, Bounds)[Most];
     readonly (float Weight, int Lamp)[] found = new (float, int)[Most];
@@ -42,11 +45,8 @@ sealed class Lamps
     }
 
     /// <summary>Picks those that reach a box; where there are too many, the ones that light it most.</summary>
-    /// <returns>
-    /// How many the shader must add up: an even number, since each number needs a shader of its own. And whether the box
-    /// reaches out of the room of any.
-    /// </returns>
-    public (int Count, bool Walled) Pick(in Bounds box, int most, int least = 0)
+    /// <returns>Whether the box reaches out of the room of any.</returns>
+    public bool Pick(in Bounds box, int most)
     {
         var hits = 0;
         for (var i = 0; i < count; i++)
@@ -61,22 +61,22 @@ sealed class Lamps
         if (hits > most)
             Array.Sort(found, 0, hits);
         hits = Math.Min(hits, most);
-        slots = Math.Max(least, hits + hits % 2);
+        // The shader adds up one at least.
+        slots = Math.Max(hits, 1);
         var walled = false;
         for (var i = 0; i < slots; i++)
         {
-            var (place, colour, room) = i < hits ? seen[found[i].Lamp] : (Vector4.One, Vector3.Zero, anywhere);
+            var (place, colour, room) = i < hits ? seen[found[i].Lamp] : (nowhere, Vector3.Zero, anywhere);
             walled |= room.With(box) != room;
             places[i] = place with { W = 1 / (place.W * place.W) };
             (colours[i], low[i], high[i]) = (colour, room.Low, room.High);
         }
-        return (slots, walled);
+        return walled;
     }
 
     public void SendPicked(ShaderProgram shader)
     {
-        if (slots == 0)
-            return;
+        shader.Set("lampCount", slots);
         shader.Set("lamps", places.AsSpan(0, slots));
         shader.Set("lampColours", colours.AsSpan(0, slots));
         shader.Set("lampLow", low.AsSpan(0, slots));
