@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Rlgl = Raylib_cs.Rlgl;
 
@@ -15,6 +16,9 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
 
     /// <summary>A scene that is shown for less only leads to the next, as the loading screen does.</summary>
     const int BriefFrames = 600;
+
+    /// <summary>Some compilers take a tenth of a second for each shader: a loading bar would stand still for as long as for all.</summary>
+    static readonly TimeSpan longestHold = TimeSpan.FromSeconds(0.1);
 
     /// <summary>What a shader is built for: without a graphics card, all that it could do costs in every pixel.</summary>
     readonly record struct Kind(Pattern Pattern, bool Walled, bool Skinned, bool Dissolves, bool Opens, bool Shifted = false);
@@ -34,6 +38,9 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     uint shadowMap;
     Scene? scene;
     int shownSince, keptSince;
+
+    /// <summary>The last frame that built a shader, and when it began with that.</summary>
+    (int Frame, long Since) building;
 
     /// <summary>Places and sizes of what stays in view.</summary>
     public List<Vector4> Figures { get; } = [];
@@ -71,8 +78,9 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
             return;
         // What moves covers few pixels, and takes a shader that can do all: building one just for it would hold up a frame.
         lamps.Pick(renderer.Bounds, mostLamps / 2);
-        Use(new(material.Pattern, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0,
-            Shifted: material.Pattern == Pattern.Belt || material.Offset != default), material, renderer.Tint);
+        if (!Use(new(material.Pattern, Walled: true, renderer is SkinnedRenderer, Dissolves: true, behind.Count > 0,
+            Shifted: material.Pattern == Pattern.Belt || material.Offset != default), material, renderer.Tint))
+            return;
         surface.Set("offset", material.Offset);
         surface.Set("dissolve", renderer.Dissolve);
         Open(veil);
@@ -86,8 +94,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         if (veil && behind.Count == 0)
             return;
         var walled = lamps.Pick(chunk.Bounds, mostLamps);
-        Use(new(chunk.Material.Pattern, walled, Skinned: false, Dissolves: false, behind.Count > 0),
-            chunk.Material, Colour.White);
+        if (!Use(new(chunk.Material.Pattern, walled, Skinned: false, Dissolves: false, behind.Count > 0), chunk.Material, Colour.White))
+            return;
         Open(veil);
         surface.Set("seen", 1f);
         surface.Set("model", Matrix4x4.Identity);
@@ -169,10 +177,17 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Place(shader, renderer).Draw(LevelFor(renderer));
     }
 
-    void Use(Kind kind, Material material, Colour tint)
+    /// <summary>False for what has to wait until a later frame has built its shader.</summary>
+    bool Use(Kind kind, Material material, Colour tint)
     {
         if (!byKind.TryGetValue(kind, out var shader))
+        {
+            if (building.Frame != Time.Frame)
+                building = (Time.Frame, Stopwatch.GetTimestamp());
+            if (Stopwatch.GetElapsedTime(building.Since) > longestHold && Loop.Draw is not null && Arrangement.HidesWorld)
+                return Screen.IsWhole = false;
             byKind.Add(kind, shader = Build(kind));
+        }
         surface = shader;
         surface.LastUse = Time.Frame;
         surface.Use();
@@ -184,6 +199,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         surface.Set("paint", new Colour(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
         surface.Set("gloss", new Vector2(material.Gloss, material.Glow));
         surface.SetNamedValues(material);
+        return true;
     }
 
     /// <summary>

@@ -36,6 +36,7 @@ sealed class World
 
     public void Draw()
     {
+        Screen.IsWhole = true;
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();

@@ -9,6 +9,11 @@ public static class Screen
     /// <summary>The window covers its whole monitor.</summary>
     public static bool IsFull { get; internal set; }
 
+    /// <summary>
+    /// False while the world's picture lacks what the graphics card isn't ready for. That happens only where something hides it.
+    /// </summary>
+    public static bool IsWhole { get; internal set; } = true;
+
     /// <summary>The system's own pointer. Who draws one instead switches it off.</summary>
     public static bool ShowsPointer { get; set; } = true;
 

@@ -33,7 +33,7 @@ public static class Loop
         Arrangement.Reset();
         Interface.Reset();
         ProblemNotice.Reset();
-        Screen.ShowsShadows = true;
+        Screen.ShowsShadows = Screen.IsWhole = true;
         Chance.Seed(seed);
         Whim.Seed(seed);
         MainThread.Take();

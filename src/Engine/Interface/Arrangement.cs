@@ -29,6 +29,12 @@ static class Arrangement
 
     public static List<ShownGraphic> Shown => shown;
 
+    /// <summary>A plain area covers the whole screen, as behind a loading bar.</summary>
+    public static bool HidesWorld => shown.Exists(static one =>
+        one is { Graphic: Picture { ShownSprite: null, Skin: null, Tint.A: >= 1 }, Alpha: >= 1, Canvas.Space: CanvasSpace.Screen }
+        && AreaOf(one.Graphic.Rect, Matrix4x4.Identity).Cut(one.Within) is var area
+        && area.Holds(Vector2.One) && area.Holds(new(Screen.Width - 1, Screen.Height - 1)));
+
     public static void Step()
     {
         shown.Clear();

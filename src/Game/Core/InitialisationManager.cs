@@ -109,6 +109,8 @@ public sealed class InitialisationManager : Component
         yield return fadePanel.OrNone()?.FadeInPanel(1);
         // The camera opens its eyes before a cutscene tells it what to leave out.
         yield return null;
+        if (!Screen.IsWhole)
+            yield return Wait.Until(static () => Screen.IsWhole, 30, "the first picture of the battle");
         // A script may have brought somebody meanwhile: a unit that isn't set up never finishes dying.
         yield return Settle();
         GameStart();

@@ -24,6 +24,7 @@ public class LoadLevelTests
             progress.Add(loader.LoadingProgress);
             Assert.True(!loader.Alive() || loader.Object.Scene!.Roots.Count <= made,
                 "Something was made in a scene that will go.");
+            Assert.True(!loader.Alive() || Arrangement.HidesWorld, "The half-made battle can be seen.");
             return !loader.Alive();
         });
         run.ReachBattle();
@@ -33,6 +34,19 @@ public class LoadLevelTests
         Assert.Equal(1, progress[^1]);
         Assert.Equal("Level_Outpost", Scenes.Active.Name);
         Assert.NotEqual(0, Camera.Main!.Mask);
+    }
+
+    [Fact]
+    public void A_battle_waits_behind_the_loading_bar_until_its_picture_is_whole()
+    {
+        using var run = Hub();
+        LoadLevel.Enter("Level_Outpost");
+        Screen.IsWhole = false;
+        run.UntilBack(() => IsIn("Loading") && InitialisationManager.progress == 1);
+        run.Seconds(3);
+        Assert.True(IsIn("Loading") && InitialisationManager.initialising);
+        Screen.IsWhole = true;
+        run.ReachBattle();
     }
 
     [Fact]
