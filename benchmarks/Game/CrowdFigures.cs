@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tarnwick;
 using static WaveMap;
 
 /// <summary>A late wave with all who belong to it: at rest, and while the humans move.</summary>
@@ -15,6 +16,9 @@ static class CrowdFigures
             OpenFifteenthWave();
             yield return new("wave 15: a frame at rest, 40 units and the full HUD", TimeSpan.FromMilliseconds(2),
                 () => Loop.Frame(FrameTime)) { MayAllocate = false, Runs = 301 };
+            var (crowd, next) = (LifeformManager.Instance.AllEntities.FindAll(static unit => unit.IsRendererVisible), 0);
+            yield return new("wave 15: what a click on a unit means, in 1 % of a frame", shortestFrame / 100, () => FindInteractableObjects.Instance
+                .Under(Camera.Main!.RayAt(Camera.Main.ToScreen(crowd[next++ % crowd.Count].Transform.Position + Vector3.UnitY / 2).AsVector2()))) { Runs = 601 };
             // Each run plays the same turn.
             yield return new($"wave 15: the wait for {Crowd} guards at the highest speed, 60 frames a second",
                 TimeSpan.FromSeconds(20), WaitForTheHumans, OpenFifteenthWave) { Clock = () => waited, Runs = 1 };

@@ -18,6 +18,13 @@ public readonly record struct Bounds(Vector3 Low, Vector3 High)
         && Low.Y <= other.High.Y && other.Low.Y <= High.Y
         && Low.Z <= other.High.Z && other.Low.Z <= High.Z;
 
+    public bool IsMetBy(in Ray ray)
+    {
+        var (one, other) = ((Low - ray.From) / ray.Direction, (High - ray.From) / ray.Direction);
+        var (enter, leave) = (Vector3.Min(one, other), Vector3.Max(one, other));
+        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), leave.Z);
+    }
+
     /// <summary>The upright box around this one after a turn, a stretch or a move.</summary>
     public Bounds Under(in Matrix4x4 matrix)
     {

@@ -77,6 +77,26 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>In which it answers <see cref="Enter"/>.</summary>
+    private protected virtual Matrix4x4 OwnSpace => Transform.Matrix;
+
+    /// <summary>Where a ray meets what is seen of it, as a share of its direction; infinity for a miss.</summary>
+    private protected virtual float Enter(Vector3 from, Vector3 direction) => float.PositiveInfinity;
+
+    /// <summary>Those that count and are drawn under a ray, nearest first, also where others hide them.</summary>
+    public static List<Renderer> Under(Ray ray, float length, Func<Renderer, bool> counts)
+    {
+        var met = new List<(Renderer Drawn, float Distance)>();
+        foreach (var renderer in running)
+            if (renderer is { InView: true, Dissolve: < 0.5f } && renderer.Bounds.IsMetBy(ray) && counts(renderer)
+                && Matrix4x4.Invert(renderer.OwnSpace, out var toOwn)
+                && renderer.Enter(Vector3.Transform(ray.From, toOwn), Vector3.TransformNormal(ray.Direction, toOwn)) is var distance
+                && distance < length)
+                met.Add((renderer, distance));
+        met.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        return met.ConvertAll(static one => one.Drawn);
+    }
+
     internal bool HasShape => LocalBounds is not null;
 
     private protected override void OnRunning(bool runs)

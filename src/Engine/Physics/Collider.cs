@@ -179,32 +179,10 @@ public sealed class MeshCollider : Collider
 
     private protected override float Enter(Vector3 from, Vector3 direction, out Vector3 normal)
     {
-        var nearest = float.PositiveInfinity;
         normal = default;
-        if (Mesh is not { } mesh)
-            return nearest;
-        if (Convex)
-            return EnterHull(mesh, from, direction, out normal);
-        for (var i = 0; i < mesh.Triangles.Length; i += 3)
-        {
-            var corner = mesh.Positions[mesh.Triangles[i]];
-            var along = mesh.Positions[mesh.Triangles[i + 1]] - corner;
-            var across = mesh.Positions[mesh.Triangles[i + 2]] - corner;
-            var side = Vector3.Cross(direction, across);
-            var slope = Vector3.Dot(along, side);
-            if (MathF.Abs(slope) < 1e-9f)
-                continue;
-            var offset = from - corner;
-            var u = Vector3.Dot(offset, side) / slope;
-            var over = Vector3.Cross(offset, along);
-            var v = Vector3.Dot(direction, over) / slope;
-            var share = Vector3.Dot(across, over) / slope;
-            if (u < 0 || v < 0 || u + v > 1 || share < 0 || share >= nearest)
-                continue;
-            nearest = share;
-            normal = Vector3.Cross(along, across) * (slope > 0 ? 1 : -1);
-        }
-        return nearest;
+        return Mesh is not { } mesh ? float.PositiveInfinity
+            : Convex ? EnterHull(mesh, from, direction, out normal)
+            : mesh.Enter(mesh.Positions, from, direction, out normal);
     }
 
     float EnterHull(Mesh mesh, Vector3 from, Vector3 direction, out Vector3 normal)

@@ -12,5 +12,12 @@ public sealed class SpriteRenderer : Renderer
     private protected override Bounds? LocalBounds =>
         Sprite is { } sprite ? new(new(-Half(sprite), 0), new(Half(sprite), 0)) : null;
 
+    private protected override float Enter(Vector3 from, Vector3 direction)
+    {
+        var share = -from.Z / direction.Z;
+        var aside = Vector2.Abs((from + share * direction).AsVector2()) - Half(Sprite!);
+        return share >= 0 && aside.X <= 0 && aside.Y <= 0 ? share : float.PositiveInfinity;
+    }
+
     internal static Vector2 Half(Sprite sprite) => new Vector2((float)sprite.Width / sprite.Height, 1) / 2;
 }

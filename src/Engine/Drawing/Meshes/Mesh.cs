@@ -44,6 +44,34 @@ public sealed class Mesh : IAsset<Mesh>
             (Low, High) = (Vector3.Min(Low, p), Vector3.Max(High, p));
     }
 
+    /// <summary>Where a ray first meets a triangle, from either side, as a share of its direction; infinity for a miss.</summary>
+    /// <param name="positions">Its own, or where a pose has taken them.</param>
+    internal float Enter(ReadOnlySpan<Vector3> positions, Vector3 from, Vector3 direction, out Vector3 normal)
+    {
+        var nearest = float.PositiveInfinity;
+        normal = default;
+        for (var i = 0; i < Triangles.Length; i += 3)
+        {
+            var corner = positions[Triangles[i]];
+            var along = positions[Triangles[i + 1]] - corner;
+            var across = positions[Triangles[i + 2]] - corner;
+            var side = Vector3.Cross(direction, across);
+            var slope = Vector3.Dot(along, side);
+            if (MathF.Abs(slope) < 1e-9f)
+                continue;
+            var offset = from - corner;
+            var u = Vector3.Dot(offset, side) / slope;
+            var over = Vector3.Cross(offset, along);
+            var v = Vector3.Dot(direction, over) / slope;
+            var share = Vector3.Dot(across, over) / slope;
+            if (u < 0 || v < 0 || u + v > 1 || share < 0 || share >= nearest)
+                continue;
+            nearest = share;
+            normal = Vector3.Cross(along, across) * (slope > 0 ? 1 : -1);
+        }
+        return nearest;
+    }
+
     static string IAsset<Mesh>.Folder => "models";
 
     static Mesh IAsset<Mesh>.Read(Node file) => new Figure(file).Kept();

@@ -10,4 +10,6 @@ public class MeshRenderer : Renderer
     public bool CastsShadow = true;
 
     private protected override Bounds? LocalBounds => Mesh is { } mesh ? new(mesh.Low, mesh.High) : null;
+
+    private protected override float Enter(Vector3 from, Vector3 direction) => Mesh!.Enter(Mesh.Positions, from, direction, out _);
 }

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class SkinnedRenderer : MeshRenderer
 {
+    /// <summary>Where a pose has taken the vertices; each figure needs them for a moment only.</summary>
+    static Vector3[] corners = [];
+
     Matrix4x4[] pose = [];
     Transform[] joints = [];
     Mesh? posed;
@@ -30,6 +33,24 @@ public sealed class SkinnedRenderer : MeshRenderer
                 pose[i] = Matrix4x4.CreateTranslation(-Mesh!.Bones[i].Pivot) * joints[i].Matrix;
             return pose;
         }
+    }
+
+    private protected override Matrix4x4 OwnSpace => Matrix4x4.Identity;
+
+    private protected override float Enter(Vector3 from, Vector3 direction)
+    {
+        var mesh = Mesh!;
+        var bones = Pose;
+        if (corners.Length < mesh.Positions.Length)
+            corners = new Vector3[mesh.Positions.Length];
+        for (var i = 0; i < mesh.Positions.Length; i++)
+        {
+            corners[i] = default;
+            for (var bone = 0; bone < 4; bone++)
+                if (mesh.BoneWeights[i][bone] is var weight and > 0)
+                    corners[i] += weight * Vector3.Transform(mesh.Positions[i], bones[mesh.BoneIds[4 * i + bone]]);
+        }
+        return mesh.Enter(corners, from, direction, out _);
     }
 
     void FindJoints()

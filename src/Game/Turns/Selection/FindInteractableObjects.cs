@@ -21,9 +21,6 @@ public sealed class FindInteractableObjects : Component
     /// <summary>How far a resting hand lets the pointer stray, as a share of the screen's height.</summary>
     const float tremor = 0.006f;
 
-    /// <summary>Metres that a pile takes up, with the sign that hops above it.</summary>
-    const float pileWidth = 0.9f, pileHeight = 1.3f;
-
     /// <summary>Up to this height, in metres, a wall is taken for the floor before it, and not for what it hides.</summary>
     const float wallFoot = 0.5f;
 
@@ -68,7 +65,7 @@ public sealed class FindInteractableObjects : Component
 
     /// <summary>The pointer is still on what it was rested on: a tap would mean that.</summary>
     public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver
-        && Hits(aim, out var hit) && SpotOr(Tappable(hit).OrNone()?.Object) == Interactable;
+        && SpotOr(Tappable(Under(aim)).OrNone()?.Object) == Interactable;
 
     /// <summary>Where the pointer's ray meets the floor; the origin when it doesn't.</summary>
     public Vector3 MouseFloorPosition =>
@@ -244,7 +241,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>False while the tap still has to wait its turn.</summary>
     bool FindCandidate()
     {
-        if (!Hits(aim, out var hit))
+        if (Under(aim).OrNone() is not { } hit)
         {
             newInteractable = null;
             return true;
@@ -252,59 +249,63 @@ public sealed class FindInteractableObjects : Component
         if (Time.Now <= tapNext)
             return false;
         tapNext = Time.Now + pause;
-        if (!Layers.Holds(ActiveLayers.Tap, hit.Object.Layer))
+        if (!Layers.Holds(ActiveLayers.Tap, hit.Layer))
             return true;
         if (Tappable(hit).OrNone() is { } found)
             newInteractable = found.Get<HidingSpot>().OrNone() is { IsPurged: true } ? null : SpotOr(found.Object);
         if (!isRefused)
-            hit.Object.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
+            hit.Parent.OrNone()?.Get<OnClickTutTrigger>().OrNone()?.TriggerEvent(Selectable);
         return true;
     }
 
-    static Component? Tappable(RayHit hit) =>
-        (hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) as Component;
+    static Component? Tappable(SceneObject? part) =>
+        (part.OrNone()?.Above<IInteractable>() ?? (object?)part.OrNone()?.Above<ISelectable>()) as Component;
 
     /// <summary>
-    /// What a tap is on. A door's leaf stands before the next tile: whoever is seen there is meant, but not the unit that is to
-    /// open it. A pile is meant also where its sign hops before anything but a unit.
+    /// What takes a tap: the thing that is drawn there, however far the boxes of others reach. Where none is, the floor; but beside
+    /// its figure a unit still takes the taps on its own tile.
     /// </summary>
-    public bool Hits(Ray _aim, out RayHit hit)
+    public SceneObject? Under(Ray _aim)
     {
-        if (!Physics.Ray(_aim.From, _aim.Direction, out hit, reach, ActiveLayers.Hit))
-            return false;
-        if (hit.Object.Above<Entity>().Alive())
-            return true;
-        var isDoor = hit.Object.Above<Door>().Alive();
-        if (isDoor)
-            foreach (var behind in Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit))
-                if (behind.Object.Above<Entity>().OrNone() is { IsRendererVisible: true } unit && unit.Object != Selectable)
-                {
-                    hit = behind;
-                    return true;
-                }
-        if (PileBefore(isDoor ? reach : hit.Distance, _aim).OrNone()?.CurrentTile.OrNone()?.Get<Collider>().OrNone() is { } floor)
-            hit = hit with { Collider = floor };
-        else if (hit.Object.Get<Tile>().Alive() && FloorBeforeWall(_aim, hit.Distance).OrNone() is { } seen)
-            hit = hit with { Collider = seen };
-        return true;
+        if (ThingUnder(_aim).OrNone() is { } thing)
+            return thing;
+        var boxes = Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
+        if ((FloorBeforeWall(_aim).OrNone() ?? boxes.ConvertAll(static box => box.Get<Tile>()).Living().FirstOrDefault()).OrNone() is not { } floor)
+            return boxes.FirstOrDefault();
+        return boxes.Find(box => box.Above<Entity>().OrNone()?.CurrentTiles.Contains(floor) == true).OrNone() ?? floor.Object;
     }
 
-    static Collider? FloorBeforeWall(Ray aim, float distance) =>
-        Physics.Ray(aim.From, aim.Direction, out var wall, distance, Layers.Mask("Vision", "LowVision")) && wall.Point.Y < wallFoot
-            ? Grid.Instance.OrNone()?.GetGridObject<Tile>(wall.Point - 0.1f * aim.Direction).OrNone()?.Get<Collider>()
+    static Tile? FloorBeforeWall(Ray aim) =>
+        Physics.Ray(aim.From, aim.Direction, out var wall, reach, Layers.Mask("Vision", "LowVision")) && wall.Point.Y is > 0 and < wallFoot
+            ? Grid.Instance.OrNone()?.GetGridObject<Tile>(wall.Point - 0.1f * aim.Direction)
             : null;
 
-    static Entity? PileBefore(float distance, Ray aim) => LifeformManager.Instance.AllEntities.Find(unit =>
-        unit.Alive() && unit.IsRendererVisible && unit.HasLabel("Pile") && !unit.HasLabel("Remains")
-        && IsPassed(unit.Transform.Position, aim, distance));
-
-    static bool IsPassed(Vector3 pile, Ray aim, float before)
+    SceneObject? ThingUnder(Ray aim)
     {
-        var way = aim.Direction with { Y = 0 };
-        var distance = Vector3.Dot(pile - aim.From, way) / way.LengthSquared();
-        var nearest = aim.From + distance * aim.Direction - pile;
-        return distance < before && nearest.Y > -pileWidth / 2 && nearest.Y < pileHeight
-            && (nearest with { Y = 0 }).Length() < pileWidth / 2;
+        // Open doors have sunk into the floor, but a locker's plate lies level with it.
+        var toFloor = aim.AtHeight(-0.02f) is { } floor ? Vector3.Distance(aim.From, floor) : reach;
+        SceneObject? door = null;
+        foreach (var drawn in Renderer.Under(aim, toFloor, drawn => BoxOf(drawn).Alive()))
+        {
+            var box = BoxOf(drawn)!;
+            // Whoever is seen through a door is meant, but not the one that is to open it.
+            if (drawn.Above<Entity>().OrNone() is { } unit)
+                return door.Alive() && unit.Object == Selectable ? door : box;
+            if (!drawn.Above<Door>().Alive())
+                return door.OrNone() ?? box;
+            door = door.OrNone() ?? box;
+        }
+        return door;
+    }
+
+    /// <summary>What takes the taps on something drawn. Piles leave them to their tile.</summary>
+    SceneObject? BoxOf(Renderer drawn)
+    {
+        if (drawn is not MeshRenderer && drawn.Object.Layer != Layers.Find("UIWorld")
+            || Tappable(drawn.Object).OrNone() is not { } thing || thing is Tile)
+            return null;
+        return thing.Get<Entity>().OrNone() is { } unit && unit.HasLabel("Pile") ? unit.CurrentTile.OrNone()?.Object
+            : thing.AllBelow<Collider>().Find(box => box.IsActiveAndEnabled && Layers.Holds(ActiveLayers.Hit, box.Object.Layer)).OrNone()?.Object;
     }
 
     void Tap()

@@ -66,10 +66,10 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         if (who is "an alien" or "who is to open it")
             grunt.movement.TeleportUnit(tile.Transform);
         else if (who == "a pile")
-            Templates.Get("units/Pile")!.Copy(tile.Transform.Position, Quaternion.Identity);
+            Templates.Get("PlayerUnits/BiomassPileLvl1")!.Copy(tile.Transform.Position + 0.15f * Vector3.UnitY, Quaternion.Identity);
         if (who == "who is to open it")
             FindInteractableObjects.Instance.Select(grunt.Object);
-        run.Frames(2);
+        run.Seconds(1);
         var eye = Camera.Main!.Transform;
         eye.Position = tile.Transform.Position + new Vector3(0, 9, -7);
         eye.LookAlong(tile.Transform.Position - eye.Position);
@@ -329,6 +329,8 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         {
             var rig = CameraManager.Instance!.mainPosition;
             LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position;
+            FindInteractableObjects.Instance.ResetSelections();
+            run.Seconds(0.5f);
             var behind = alien.Transform.Position + MathF.Sqrt(2) * Maths.Normalise(rig.Forward with { Y = 0 });
             var seen = Camera.Main!.ToScreen(behind);
             FindInteractableObjects.Instance.Select(alien.Object);

@@ -88,9 +88,7 @@ sealed class Pupil(TestRun run, Device device = Device.Mouse)
             grip.Look(pixel - screen / 2);
             return;
         }
-        var ray = Camera.Main.RayAt(pixel);
-        if (Physics.Ray(ray.From, ray.Direction, out var hit, 100, taps.ActiveLayers.Hit)
-            && hit.Object.HasAncestor(Lesson.activeSelectableObject))
+        if (taps.Under(Camera.Main.RayAt(pixel)).OrNone()?.HasAncestor(Lesson.activeSelectableObject) == true)
             grip.Press(pixel);
         else
             grip.Turn();

@@ -57,7 +57,9 @@ public sealed class WaveClickTests : IDisposable
     [InlineData(HidingSpotType.Locker, 0.07f)]
     public void A_hiding_spot_takes_the_clicks_on_itself_and_none_on_the_tile_before_it(HidingSpotType type, float beside)
     {
-        var spots = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == type && spot.ExternalTile.OrNone() is { } tile && IsAtHome(tile));
+        // A door's frame would show there too.
+        var spots = Scenes.All<HidingSpot>().FindAll(spot => spot.hidingSpotType == type
+            && spot.ExternalTile.OrNone() is { } tile && IsAtHome(tile) && !tile.linkedDoor.Alive());
         Assert.NotEmpty(spots);
         foreach (var spot in spots)
             for (var turn = 0; turn < 4; turn++)
@@ -73,11 +75,8 @@ public sealed class WaveClickTests : IDisposable
                     // A vent's grate, and the plate at a locker's foot.
                     Assert.Equal(spot.Object, Clicked(0.6f * room + 0.6f * Vector3.UnitY));
 
-                SceneObject Clicked(Vector3 place)
-                {
-                    Assert.True(FindInteractableObjects.Instance.Hits(new(spot.Transform.Position + place - 9 * ahead, ahead), out var hit));
-                    return hit.Object;
-                }
+                SceneObject? Clicked(Vector3 place) =>
+                    FindInteractableObjects.Instance.Under(new(spot.Transform.Position + place - 9 * ahead, ahead));
             }
     }
 

@@ -89,10 +89,12 @@ static class WorldTaps
 
     /// <summary>What the player sees there, if no button lies before it.</summary>
     public static SceneObject? At(Vector2 pixel) =>
-        Camera.Main.Alive() && Taps.Alive() && pixel == Vector2.Clamp(pixel, Vector2.Zero, Size) && !Interface.At(pixel).Alive()
-        && Taps.Hits(Camera.Main!.RayAt(pixel), out var hit)
-        && Layers.Holds(Taps.ActiveLayers.Tap, hit.Object.Layer)
-        && (hit.Object.Above<IInteractable>() ?? (object?)hit.Object.Above<ISelectable>()) is Component found
+        Camera.Main.Alive() && Taps.Alive() && pixel == Vector2.Clamp(pixel, Vector2.Zero, Size) && !Interface.At(pixel).Alive() ? Under(pixel) : null;
+
+    /// <summary>What a click on the world means there.</summary>
+    public static SceneObject? Under(Vector2 pixel) =>
+        Taps.Under(Camera.Main!.RayAt(pixel)).OrNone() is { } hit && Layers.Holds(Taps.ActiveLayers.Tap, hit.Layer)
+        && (hit.Above<IInteractable>() ?? (object?)hit.Above<ISelectable>()) is Component found
             ? found.Get<Entity>().OrNone()?.hidingSpot.OrNone()?.Object.OrNone() ?? found.Object
             : null;
 }
