@@ -127,6 +127,28 @@ public sealed class WaveClickTests : IDisposable
         Assert.DoesNotContain(marks, plate.Holds);
     }
 
+    [Theory]
+    [InlineData("the lock")]
+    [InlineData("the pile")]
+    public void The_price_of_a_door_leaves_the_pile_before_it_the_points_left_and_the_pointer_free(string pointed)
+    {
+        var (door, tile) = Doorsteps.First(at => Matriarch.movement.FindOrderedWay(at.Tile, 0, []).Refusal is null);
+        var pile = Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(tile.Transform.Position + 0.15f * Vector3.UnitY, Quaternion.Identity);
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        battle.Run.Seconds(3);
+        View.LookAtPoint = tile.Transform.Position;
+        battle.Run.Seconds(2);
+
+        var place = pointed == "the lock" ? door.Below<Billboard>()!.Transform.Position : pile.Transform.Position;
+        var pixel = Camera.Main!.ToScreen(place).AsVector2();
+        battle.Run.Click(pixel);
+        battle.Run.Seconds(1);
+
+        var price = HUD.Instance!.doorUnlockCostPreview!.Place!.Value;
+        List<Bounds> kept = [.. FreePlace.OfThing(pile), .. FloorSign.PlacesSeenBy(Camera.Main), new(new(pixel - 20 * Vector2.UnitY, 0), new(pixel + 20 * Vector2.UnitX, 0))];
+        Assert.DoesNotContain(kept, price.Overlaps);
+    }
+
     [Fact]
     public void The_view_is_the_players_own_again_when_a_guard_has_turned_to_what_hatched()
     {
