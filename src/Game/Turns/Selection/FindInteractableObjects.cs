@@ -48,6 +48,9 @@ public sealed class FindInteractableObjects : Component
     Vector2 aimedPixel;
     double aimStart, aimEnd = double.NegativeInfinity;
 
+    /// <summary>What he saw there when he last pressed. He still means it when it has swayed away a little.</summary>
+    SceneObject? aimed;
+
     /// <summary>What the latest tap found. One on mere scenery leaves it as it was.</summary>
     SceneObject? newInteractable;
 
@@ -55,7 +58,11 @@ public sealed class FindInteractableObjects : Component
     public static FindInteractableObjects Instance { get; private set; } = null!;
 
     /// <summary>The two masks as they hold now: aiming at tiles swaps them for a while.</summary>
-    public (int Hit, int Tap) ActiveLayers { get; set; }
+    public (int Hit, int Tap) ActiveLayers
+    {
+        get;
+        set => (field, aimed) = (value, null);
+    }
 
     /// <summary>What is selected.</summary>
     public SceneObject? Selectable { get; private set; }
@@ -65,7 +72,7 @@ public sealed class FindInteractableObjects : Component
 
     /// <summary>The pointer is still on what it was rested on: a tap would mean that.</summary>
     public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver
-        && SpotOr(Tappable(Under(aim)).OrNone()?.Object) == Interactable;
+        && SpotOr(Tappable(Aimed).OrNone()?.Object) == Interactable;
 
     /// <summary>Where the pointer's ray meets the floor; the origin when it doesn't.</summary>
     public Vector3 MouseFloorPosition =>
@@ -195,6 +202,8 @@ public sealed class FindInteractableObjects : Component
     protected override void OnStep()
     {
         TakeAim();
+        if (Input.PointerPressed)
+            aimed = Aimed;
         ProcessInteractionInput();
     }
 
@@ -206,12 +215,14 @@ public sealed class FindInteractableObjects : Component
         var hasMoved = Vector2.Distance(Input.Pointer, aimedPixel) > (AwaitsSecondTap ? Screen.Height * tremor : 0);
         if (!cam.Alive() || !hasMoved && !HasMovedView && (AwaitsSecondTap || Time.RealNow < aimEnd))
             return;
-        aimedPixel = Input.Pointer;
+        (aimedPixel, aimed) = (Input.Pointer, null);
         // A pointer that keys steer goes with the view.
         aim = Input.LastDevice is Device.Mouse or Device.Touch ? cam.RayAtSeen(aimedPixel) : cam.RayAt(aimedPixel);
         if (hasMoved)
             (aimStart, aimEnd) = (Time.RealNow, Time.RealNow + aimTime);
     }
+
+    SceneObject? Aimed => aimed.OrNone() is { Active: true } seen ? seen : Under(aim);
 
     /// <summary>The player has moved the view himself since he took aim: now he means what he sees.</summary>
     bool HasMovedView => LookAtPointInputCam.Instance.OrNone()?.LastMove > aimStart;
@@ -241,7 +252,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>False while the tap still has to wait its turn.</summary>
     bool FindCandidate()
     {
-        if (Under(aim).OrNone() is not { } hit)
+        if (Aimed.OrNone() is not { } hit)
         {
             newInteractable = null;
             return true;

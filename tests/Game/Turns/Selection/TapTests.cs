@@ -188,6 +188,19 @@ public sealed class TapTests : IDisposable
         Assert.Equal(level[1, 1].Object, taps.Interactable);
     }
 
+    [Fact]
+    public void A_second_click_means_whom_the_first_was_on_though_he_has_swayed_from_under_the_pointer()
+    {
+        var guard = Place("guard", 3, 1, Faction.Human);
+        level.Run.Click(Place("grunt", 1, 1, Faction.Alien));
+        var pixel = PixelOf(guard);
+        level.Run.Click(guard);
+        guard.Transform.Position += 0.45f * Vector3.UnitX;
+        level.Run.Click(pixel);
+        level.Run.Seconds(0.3f);
+        Assert.Equal("grunt selected, grunt told guard", Heard());
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
