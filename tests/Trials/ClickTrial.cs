@@ -6,8 +6,11 @@ using static Fields;
 /// <summary>BATTLES of some ROUNDS, in each level in its turn: all over the picture, a click means what is drawn there.</summary>
 public sealed class ClickTrial(ITestOutputHelper output)
 {
-    /// <summary>The share of what is seen of a kind of thing that has to take its clicks: the rest is its edge.</summary>
-    const float enough = 0.98f;
+    /// <summary>
+    /// The share of what is seen of a kind of thing that has to take its clicks. The rest is its edge, and a door leaves clicks to
+    /// whoever stands behind it.
+    /// </summary>
+    const float enough = 0.95f;
 
     static readonly string[] levels = [TrainingField, BarracksField, OutpostField, CablewayField, ArchiveField, ReactorField, WaveField];
 
