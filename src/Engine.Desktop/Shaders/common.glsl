@@ -7,6 +7,9 @@ uniform vec2 offset;        // and how far the material shifts them
 float patternGlow = 0.0;    // a pattern may let a place shine by itself
 uniform sampler2D noise;    // clouds, other clouds, grain, veins
 
+// 1 up to an edge, and from there down to 0 over this width: smoothstep() itself may not run backward.
+float upTo(float edge, float width, float x) { return 1.0 - smoothstep(edge, edge + width, x); }
+
 // 0 in a groove of this half width around whole numbers, 1 beside it; it fades out where it is finer than a pixel.
 float groove(vec2 p, vec2 blur, float halfWidth)
 {

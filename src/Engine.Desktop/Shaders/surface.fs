@@ -123,7 +123,7 @@ void main()
     lay(n, p, blur, base, wet, depth);
 #ifdef DISSOLVES
     // What is about to go chars, and glows at its very edge.
-    float ember = smoothstep(0.06, 0.0, left);
+    float ember = upTo(0.0, 0.06, left);
     base = mix(base * smoothstep(0.04, 0.1, left), vec3(1.0, 0.3 * ember, 0.03), ember);
     patternGlow = max(patternGlow, ember);
 #endif

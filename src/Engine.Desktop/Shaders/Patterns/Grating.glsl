@@ -5,7 +5,7 @@ void lay(vec3 n, vec2 p, vec2 blur, inout vec3 base, inout float wet, inout floa
 {
     vec2 cell = floor(p), within = abs(fract(p) - 0.5);
     float isOpen = step(0.8, fract(cell.x * 0.381 + cell.y * 0.617 + 0.3)), worn = texture(noise, p * 0.17).g;
-    float slots = smoothstep(0.2 + 3.0 * blur.x, 0.2 - 3.0 * blur.x, abs(fract(p.x * 7.0) - 0.5)) * step(max(within.x, within.y), 0.29);
+    float slots = upTo(0.2 - 3.0 * blur.x, 6.0 * blur.x, abs(fract(p.x * 7.0) - 0.5)) * step(max(within.x, within.y), 0.29);
     base *= (0.6 + 0.55 * worn) * mix(1.0, 1.25, step(0.42, max(within.x, within.y))) * (1.0 - 0.45 * slots);
     base = mix(base, accent.rgb * accent.rgb * 0.5, slots * isOpen);
     patternGlow = 0.07 * slots * isOpen;

@@ -10,7 +10,7 @@ float outside(vec4 hole)
 vec4 look(float facing, vec4 paint, out float glow)
 {
     float away = min(outside(_Hole1Pos), min(outside(_Hole2Pos), outside(_Hole3Pos)));
-    float rays = smoothstep(0.3, 0.5, abs(fract(rest.x * 11.0) - 0.5)), rim = smoothstep(0.05, 0.0, away);
+    float rays = smoothstep(0.3, 0.5, abs(fract(rest.x * 11.0) - 0.5)), rim = upTo(0.0, 0.05, away);
     float sweep = pow(fract((rest.z - offset.y) * 0.8), 5.0);
     glow = 0.0;
     return vec4(paint.rgb + 0.6 * rim, step(0.0, away) * min(paint.a * (0.4 + 0.6 * rays + sweep) + rim, 1.0));
