@@ -12,13 +12,17 @@ sealed class Canvases
     readonly Sheet sheet;
     readonly Quads quads = new();
     readonly Frosting frosting = new();
+
+    /// <summary>What is drawn by one call: up to which corner, and with what; without a texture of its own, with the sheet.</summary>
+    readonly List<(int End, Matrix4x4 ToPicture, uint? Texture, float Blur)> runs = [];
+
     Canvas? canvas;
-    Matrix4x4 fromWorld;
+    Matrix4x4 fromWorld, toPicture;
 
     /// <summary>Pixels of the screen to a unit of the canvas's space.</summary>
     float density;
 
-    public Canvases() => sheet = new(() => Flush());
+    public Canvases() => sheet = new(DrawRuns);
 
     public void Draw()
     {
@@ -26,6 +30,7 @@ sealed class Canvases
             return;
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableColorBlend();
+        canvas = null;
         foreach (var shown in Arrangement.Shown)
         {
             if (shown.Canvas != canvas)
@@ -33,8 +38,7 @@ sealed class Canvases
             if (density > 0 && shown.Alpha > 0)
                 Draw(shown);
         }
-        Flush();
-        canvas = null;
+        DrawRuns();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
@@ -42,11 +46,12 @@ sealed class Canvases
 
     void Begin(Canvas next)
     {
-        Flush();
+        EndRun();
         (canvas, fromWorld) = (next, next.FromWorld);
-        density = next.Space == CanvasSpace.Screen ? 1
-            : Camera.Main is not { } camera ? 0
-            : PixelsPerMetre(camera, next.Transform.Position) * next.Transform.Scale.X;
+        (density, toPicture) = next.Space == CanvasSpace.Screen
+            ? (1, Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0))
+            : Camera.Main is not { } camera ? (0, default)
+            : (PixelsPerMetre(camera, next.Transform.Position) * next.Transform.Scale.X, next.Transform.Matrix * camera.View * camera.Projection);
     }
 
     static float PixelsPerMetre(Camera camera, Vector3 at)
@@ -55,16 +60,29 @@ sealed class Canvases
         return away > camera.Near ? Screen.Height / camera.HeightSeen(MathF.Max(away, sharpestMetres)) : 0;
     }
 
-    void Flush(uint? texture = null)
+    void EndRun(uint? texture = null, float blur = 0)
     {
-        if (quads.IsEmpty)
+        if (quads.Count > (runs.Count > 0 ? runs[^1].End : 0))
+            runs.Add((quads.Count, toPicture, texture, blur));
+    }
+
+    void DrawRuns()
+    {
+        EndRun();
+        if (runs.Count == 0)
             return;
-        shader.Use();
-        shader.Set("toPicture", canvas!.Space == CanvasSpace.Screen
-            ? Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0)
-            : canvas.Transform.Matrix * Camera.Main!.View * Camera.Main.Projection);
-        shader.SetTexture("sheet", 9, texture ?? sheet.Texture);
-        quads.Draw();
+        quads.Upload();
+        var first = 0;
+        foreach (var (end, toPicture, texture, blur) in runs)
+        {
+            var read = blur > 0 ? frosting.Make(blur) : texture ?? sheet.Texture;
+            shader.Use();
+            shader.Set("toPicture", toPicture);
+            shader.SetTexture("sheet", 9, read);
+            quads.Draw(first, end);
+            first = end;
+        }
+        runs.Clear();
     }
 
     void Draw(ShownGraphic shown)
@@ -129,20 +147,19 @@ sealed class Canvases
 
     void Frost(Area area, float blur, float alpha)
     {
-        Flush();
-        var texture = frosting.Make(blur);
+        EndRun();
         // The copy is coarse even where it isn't blurred, so a weak blur lets the sharp picture through.
         var tint = Colour.White with { A = alpha * MathF.Min(blur * 4, 1) };
         var screen = new Vector2(Screen.Width, Screen.Height);
         quads.Add(area, Vector2.Transform(area.Low, quads.Matrix) / screen, Vector2.Transform(area.High, quads.Matrix) / screen, tint, tint);
-        Flush(texture);
+        EndRun(blur: blur);
     }
 
     void DrawAlone(Sprite sprite, Area area, Colour tint, float grey)
     {
-        Flush();
+        EndRun();
         quads.Add(area, Vector2.UnitY, Vector2.UnitX, tint, tint, new(0, 0, grey, 0));
-        Flush(CardSprites.Of(sprite).Id);
+        EndRun(CardSprites.Of(sprite).Id);
     }
 
     static Area Filled(Area whole, Picture picture)

@@ -3,7 +3,10 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Flat areas that go to the graphics card together.</summary>
+/// <summary>
+/// Flat areas that go to the graphics card together: all of a frame in one piece, for some drivers wait whenever something is
+/// written over what they still draw.
+/// </summary>
 sealed unsafe class Quads
 {
     [StructLayout(LayoutKind.Sequential)]
@@ -13,7 +16,7 @@ sealed unsafe class Quads
 
     readonly uint array = Rlgl.LoadVertexArray();
     Vertex[] vertices = new Vertex[6 * 1024];
-    int count, room;
+    int room;
     uint buffer;
 
     /// <summary>Where the area that is being drawn lies.</summary>
@@ -22,7 +25,8 @@ sealed unsafe class Quads
     /// <summary>What may be seen of the area that is being drawn, in its own space.</summary>
     public Area Cut { get; set; }
 
-    public bool IsEmpty => count == 0;
+    /// <summary>How many corners there are so far.</summary>
+    public int Count { get; private set; }
 
     /// <param name="area">In the space of <see cref="Matrix"/>, y up.</param>
     /// <param name="low">What the shader gets at the area's lower left corner.</param>
@@ -33,16 +37,16 @@ sealed unsafe class Quads
         // A panel that has faded out, or only takes clicks, would cost as much as one over the whole picture.
         if (seen.Low.X >= seen.High.X || seen.Low.Y >= seen.High.Y || upper.A <= 0 && lower.A <= 0)
             return;
-        if (count + 6 > vertices.Length)
+        if (Count + 6 > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
         var (start, size, way) = (area.Low, area.High - area.Low, high - low);
         Vertex a = Corner(seen.Low), b = Corner(new(seen.High.X, seen.Low.Y)), c = Corner(seen.High), d = Corner(new(seen.Low.X, seen.High.Y));
-        vertices[count++] = a;
-        vertices[count++] = b;
-        vertices[count++] = c;
-        vertices[count++] = a;
-        vertices[count++] = c;
-        vertices[count++] = d;
+        vertices[Count++] = a;
+        vertices[Count++] = b;
+        vertices[Count++] = c;
+        vertices[Count++] = a;
+        vertices[Count++] = c;
+        vertices[Count++] = d;
 
         Vertex Corner(Vector2 at)
         {
@@ -51,15 +55,20 @@ sealed unsafe class Quads
         }
     }
 
-    public void Draw()
+    /// <summary>Hands them over to be drawn, and begins anew.</summary>
+    public void Upload()
     {
         if (vertices.Length > room)
             Grow();
         fixed (Vertex* first = vertices)
-            Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(Vertex), 0);
+            Rlgl.UpdateVertexBuffer(buffer, first, Count * sizeof(Vertex), 0);
+        Count = 0;
+    }
+
+    public void Draw(int first, int end)
+    {
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(0, count);
-        count = 0;
+        Rlgl.DrawVertexArray(first, end - first);
     }
 
     void Grow()
