@@ -199,6 +199,26 @@ public sealed class WindowTests : IDisposable
     }
 
     [WindowFact]
+    public void Glass_blurs_what_lies_behind_it_and_nothing_before_it()
+    {
+        var screen = new SceneObject("Screen").Add<Canvas>().Object;
+        Pane().Rect.AnchorHigh = new(0.5f, 1);
+        Assert.InRange(Middle().G, 0, 20);
+        var glass = Pane();
+        (glass.Tint, glass.Blur) = (Colour.Clear, 1);
+        Assert.InRange(Middle().G, 80, 180);
+        Pane();
+        Assert.Equal(255, Middle().G);
+
+        Picture Pane()
+        {
+            var pane = new SceneObject("Pane", screen).Add<Picture>();
+            pane.Rect.Fill();
+            return pane;
+        }
+    }
+
+    [WindowFact]
     public void Every_pattern_can_be_drawn()
     {
         var block = Block(z: 0, size: 3, Colour.White);
