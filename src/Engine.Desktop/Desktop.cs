@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine;
@@ -29,7 +30,7 @@ public sealed record DesktopOptions
 }
 
 /// <summary>The game on a desktop: shows it, lets it be heard, and passes on what the player does.</summary>
-public static class Desktop
+public static partial class Desktop
 {
     /// <summary>Opens the window, sets up the first scene and plays until the game or the player ends it.</summary>
     public static void Run(DesktopOptions options, Action begin)
@@ -68,9 +69,15 @@ public static class Desktop
 
     /// <summary>Ends the program for a reason that lies with the machine: the player needs a sentence, no stack trace.</summary>
     [DoesNotReturn]
-    internal static void GiveUp(string why)
+    public static void GiveUp(string why)
     {
         Log.Error(why);
+        // There the game has no console.
+        if (OperatingSystem.IsWindows())
+            _ = ShowMessage(0, why, null, 0);
         System.Environment.Exit(1);
     }
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowMessage(nint owner, string text, string? title, uint kind);
 }

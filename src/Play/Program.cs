@@ -21,10 +21,7 @@ HeadStart.Take(options.Check ? "check" : "play");
 System.Reflection.Assembly.Load("Game");
 
 if (!Content.IsThere)
-{
-    Console.Error.WriteLine($"The game's folder 'content' is missing: it belongs in or above {AppContext.BaseDirectory}");
-    return 1;
-}
+    Desktop.GiveUp($"The game's folder 'content' is missing: it belongs in or above {AppContext.BaseDirectory}");
 
 Content.ReadAhead();
 
