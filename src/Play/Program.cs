@@ -42,8 +42,8 @@ if (!scenes.Contains(options.Scene))
 }
 
 Log.ConsoleFrom = options.Verbose ? LogKind.Info : LogKind.Warning;
-var isForgetful = !UserFolder.CanBeWritten;
-if (isForgetful)
+var trouble = UserFolder.Trouble;
+if (trouble is not null)
     UserFolder.UsePassingCopy();
 if (options.Player is not null)
     UserFolder.UseFor(options.Player);
@@ -63,8 +63,8 @@ Desktop.Run(
     () =>
     {
         ProblemNotice.Open();
-        if (isForgetful)
-            ProblemNotice.Tell("The game can't write to its data folder, so nothing that you do now will be kept.");
+        if (trouble is not null)
+            ProblemNotice.Tell($"Nothing that you do now will be kept: {trouble}");
         Tarnwick.DeveloperConsole.isAllowed = options.Console;
         if (LoadLevel.IsLevel(options.Scene))
             LoadLevel.Open(options.Scene);

@@ -17,7 +17,7 @@ public static class UserFolder
 
     /// <summary>The folder for what only saves time, and may be deleted at any moment.</summary>
     public static string CachePath { get; } =
-        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache ? In(cache)
+        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is ['/', ..] cache ? In(cache)
         : OperatingSystem.IsLinux() ? In(System.IO.Path.Combine(PathOf(Environment.SpecialFolder.UserProfile), ".cache"))
         : Path;
 
@@ -35,18 +35,27 @@ public static class UserFolder
         Path = File("others", player);
     }
 
-    /// <summary>Whether the folder can be written, found out by trying.</summary>
-    public static bool CanBeWritten => Try(() =>
+    /// <summary>Why what is in the folder can't be read, or no more be written, found out by trying; none when all is well.</summary>
+    public static string? Trouble => Try(() =>
     {
         foreach (var folder in (string[])[Path, KeyPath])
+        {
             System.IO.File.Create(System.IO.Path.Combine(Directory.CreateDirectory(folder).FullName, Guid.NewGuid().ToString()),
                 1, FileOptions.DeleteOnClose).Dispose();
+            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+                // These another game may hold open.
+                if (System.IO.Path.GetExtension(file) is not (".lock" or ".log"))
+                    System.IO.File.OpenRead(file).Dispose();
+        }
     });
 
     /// <summary>Goes on with a copy of what can be read, which is removed when the program ends.</summary>
     public static void UsePassingCopy()
     {
-        var (files, keys, passing) = (Path, KeyPath, Directory.CreateTempSubdirectory());
+        var (files, keys, passing) = (Path, KeyPath, (DirectoryInfo?)null);
+        Try(() => passing = Directory.CreateTempSubdirectory());
+        if (passing is null)
+            return;
         Use(System.IO.Path.Combine(passing.FullName, "player"));
         Try(() => Copy(files, Path));
         Try(() => Copy(keys, KeyPath));
@@ -64,25 +73,27 @@ public static class UserFolder
 
     static void Copy(string from, string to)
     {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var copy = new FileInfo(System.IO.Path.Combine(to, System.IO.Path.GetRelativePath(from, file)));
-            copy.Directory!.Create();
-            // By its bytes: a plain copy would be as read-only as the original.
-            System.IO.File.WriteAllBytes(copy.FullName, System.IO.File.ReadAllBytes(file));
-        }
+        foreach (var file in Directory.EnumerateFiles(from, "*", new EnumerationOptions { RecurseSubdirectories = true }))
+            Try(() =>
+            {
+                var copy = new FileInfo(System.IO.Path.Combine(to, System.IO.Path.GetRelativePath(from, file)));
+                copy.Directory!.Create();
+                // By its bytes: a plain copy would be as read-only as the original.
+                System.IO.File.WriteAllBytes(copy.FullName, System.IO.File.ReadAllBytes(file));
+            });
     }
 
-    static bool Try(Action withFiles)
+    /// <summary>Answers why it didn't work; none when it did.</summary>
+    static string? Try(Action withFiles)
     {
         try
         {
             withFiles();
-            return true;
+            return null;
         }
         catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {
-            return false;
+            return refusal.Message;
         }
     }
 

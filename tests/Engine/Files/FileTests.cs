@@ -70,18 +70,35 @@ public sealed class FileTests : IDisposable
     public void A_folder_that_takes_no_files_is_noticed_and_play_goes_on_with_a_copy()
     {
         using var run = new TestRun();
-        Assert.True(UserFolder.CanBeWritten);
+        Assert.Null(UserFolder.Trouble);
         var kept = UserFolder.File("players", "me");
         SafeFile.Write(kept, "before");
         Directory.Delete(UserFolder.KeyPath);
         File.WriteAllText(UserFolder.KeyPath, "A file in a folder's place stops root, too.");
-        Assert.False(UserFolder.CanBeWritten);
+        Assert.NotNull(UserFolder.Trouble);
 
         UserFolder.UsePassingCopy();
         File.AppendAllText(UserFolder.File("players", "me"), " and after");
 
-        Assert.True(UserFolder.CanBeWritten);
+        Assert.Null(UserFolder.Trouble);
         Assert.Equal(("before", "before and after"), (File.ReadAllText(kept), File.ReadAllText(UserFolder.File("players", "me"))));
+    }
+
+    [Fact]
+    public void Beside_a_file_that_cant_be_read_play_goes_on_with_a_copy_of_the_others()
+    {
+        using var run = new TestRun();
+        var (mine, anothers) = (UserFolder.File("players", "me"), UserFolder.File("players", "another"));
+        SafeFile.Write(anothers, "kept");
+        SafeFile.Write(mine, "mine");
+        using (File.Open(anothers, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Assert.Contains(anothers, UserFolder.Trouble);
+            UserFolder.UsePassingCopy();
+        }
+        Assert.Equal("mine", File.ReadAllText(UserFolder.File("players", "me")));
+        Assert.False(File.Exists(UserFolder.File("players", "another")));
+        Assert.Equal("kept", File.ReadAllText(anothers));
     }
 
     [Fact]
