@@ -14,7 +14,7 @@ public sealed class FileWriter
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Task.WaitAny([writing], TimeSpan.FromSeconds(5));
     }
 
-    /// <summary>Ends when this content, or what has replaced it since, is on the disk; fails when it can't be.</summary>
+    /// <summary>Ends when this content, or what has replaced it since, is on the disk or can't be written.</summary>
     public Task Write(string content)
     {
         lock (padlock)
@@ -34,10 +34,9 @@ public sealed class FileWriter
         {
             SafeFile.Write(path, content, keepLast: true);
         }
-        catch (Exception exception)
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{path} can't be written", exception);
-            throw;
+            Log.Error($"{path} can't be written: {refusal.Message}");
         }
     }
 }
