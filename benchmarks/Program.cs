@@ -3,6 +3,11 @@ using System.Reflection;
 
 if (args.Length == 0)
     return Groups.Names.Select(MeasureApart).Max();
+
+// What the game tells its log isn't for the table. Some figures play a battle before they are made.
+var table = Console.Out;
+Console.SetOut(TextWriter.Null);
+
 if (Groups.Find(args[0]) is { } figures)
     return Measure(figures.Where(figure => figure.Name.Contains(args.ElementAtOrDefault(1) ?? "",
         StringComparison.OrdinalIgnoreCase)));
@@ -21,10 +26,6 @@ int Measure(IEnumerable<Figure> figures)
 {
     // Content names the game's classes; without a word of it here it wouldn't be loaded.
     Assembly.Load("Game");
-
-    // What the game tells its log isn't for this table.
-    var table = Console.Out;
-    Console.SetOut(TextWriter.Null);
 
     table.WriteLine($"{args[0].ToUpperInvariant(),-76} {"time",12} {"goal",12} {"allocated",12}");
     var missed = 0;
