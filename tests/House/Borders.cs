@@ -38,6 +38,17 @@ public partial class Borders
         Assert.DoesNotContain("IShorthand", WordsIn(drawer, "*.cs", Word()));
     }
 
+    /// <summary>A figure may leave out what it is told, so a slip in a name would never be noticed.</summary>
+    [Fact]
+    public void What_the_game_tells_a_figure_some_animator_knows()
+    {
+        var sources = Path.Combine(Content.Folder, "../src/Game");
+        var told = WordsIn(sources, "*.cs", Parameter(), Path.Combine(sources, "Spare")).ToHashSet();
+        Assert.Contains("MoveSpeed", told);
+        Assert.Empty(told.Except(Content.In("animators").SelectMany(address => Content.Get<StateMachine>(address)!.Parameters)
+            .Select(parameter => parameter.Name)));
+    }
+
     static IEnumerable<string> WordsIn(string folder, string files, Regex word, string? without = null) =>
         from file in Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
         where without is null || !file.StartsWith(without, StringComparison.Ordinal)
@@ -48,6 +59,9 @@ public partial class Borders
 
     [GeneratedRegex(@"\b[A-Z]\w+")]
     private static partial Regex Word();
+
+    [GeneratedRegex(@"(?:Set|Reset|Get|Has)(?:Float|Int|Integer|Bool|BoolTrue|BoolFalse|Trigger)\(""(\w+)""")]
+    private static partial Regex Parameter();
 
     [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|interface|enum|record) (\w+)")]
     private static partial Regex Declared();
