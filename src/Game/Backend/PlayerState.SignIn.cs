@@ -92,21 +92,21 @@ public sealed partial class PlayerState
         Log.Info("LoginSuccessful");
         failedTries = 0;
         MainThreadDispatcher.Instance.Add(() => gamestate.BuildGameState().Forget());
-        Backend.Client.GetUserData(["firstTimeLogin", "TutorialComplete"], USER_ID, result =>
+        Backend.Client.GetUserData([FirstLoginKey, TutorialCompleteKey], USER_ID, result =>
         {
-            if (result.Data.TryGetValue("firstTimeLogin", out var first))
+            if (result.Data.TryGetValue(FirstLoginKey, out var first))
                 FirstEverBattle = IsTrue(first.Value);
             else
             {
-                Service.UpdateFirstLoginStatus("firstTimeLogin", true);
+                Service.UpdateFirstLoginStatus(FirstLoginKey, true);
                 FirstEverBattle = true;
                 RunOnFirstTimeLogin();
             }
-            if (result.Data.TryGetValue("TutorialComplete", out var complete))
+            if (result.Data.TryGetValue(TutorialCompleteKey, out var complete))
                 isTutorialComplete = IsTrue(complete.Value);
             else
             {
-                Service.UpdateTutorialStatus("TutorialComplete", false);
+                Service.UpdateTutorialStatus(TutorialCompleteKey, false);
                 isTutorialComplete = false;
             }
         }, null);
@@ -138,7 +138,7 @@ public sealed partial class PlayerState
             ["TutorialAccount"] = value => isAccountTutorialCompleted = IsTrue(value),
             ["TutorialHuntingGround"] = value => isHuntingGroundTutorialCompleted = IsTrue(value),
             [BattleLedger.Key] = value => paidInBattles = Json.ReadOrNone<BattleLedger>(value) ?? new(),
-            ["userWaveLevelProgress"] = value => _ = int.TryParse(value, out userWaveLevelProgress),
+            [WaveProgressKey] = value => _ = int.TryParse(value, out userWaveLevelProgress),
         };
         Backend.Client.GetUserData([.. flags.Keys], USER_ID, result =>
         {

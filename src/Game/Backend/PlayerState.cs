@@ -6,6 +6,9 @@ public sealed partial class PlayerState : Singleton<PlayerState>
 {
     public const string UserCatalogVersion = "Zorv_Store";
 
+    /// <summary>The backend's keys for <see cref="FirstEverBattle"/>, <see cref="isTutorialComplete"/> and <see cref="userWaveLevelProgress"/>.</summary>
+    public const string FirstLoginKey = "firstTimeLogin", TutorialCompleteKey = "TutorialComplete", WaveProgressKey = "userWaveLevelProgress";
+
     /// <summary>The parts are registered and the player can sign in.</summary>
     public readonly EventList OnPSInit = new();
 

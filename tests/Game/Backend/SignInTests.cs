@@ -24,7 +24,7 @@ public sealed class SignInTests
         Player.UpdateUserMutagenUpgrade(upgrade, () => isBought = true);
         run.Until(() => isBought);
         Assert.Equal(before + 7, Player.Mutagen.data.Value);
-        NetworkManager.Instance.NetworkService.UpdateTutorialStatus("TutorialComplete", true);
+        NetworkManager.Instance.NetworkService.UpdateTutorialStatus(PlayerState.TutorialCompleteKey, true);
         run.Settle();
 
         run.Restart();

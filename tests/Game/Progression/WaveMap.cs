@@ -55,7 +55,7 @@ sealed class WaveMap : IDisposable
             ("tables/LevelData", $"[{{ waves: {waves} }}, {{ waves: {waves} }}]"));
         // The first battle always begins in the first section.
         Run = new("Level_ZORV_HordeMap");
-        NetworkManager.Instance.NetworkService.UpdateTutorialStatus("TutorialComplete", PlayerState.Instance.isTutorialComplete = true);
+        NetworkManager.Instance.NetworkService.UpdateTutorialStatus(PlayerState.TutorialCompleteKey, PlayerState.Instance.isTutorialComplete = true);
         Run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 60);
     }
 

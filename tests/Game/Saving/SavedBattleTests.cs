@@ -52,7 +52,7 @@ public sealed class SavedBattleTests : IDisposable
     public void A_load_shows_the_view_that_was_left_with_the_same_unit_selected()
     {
         run.Graduate();
-        NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus("TutorialComplete", true);
+        NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus(PlayerState.TutorialCompleteKey, true);
         run.Press(Key.Tab);
         run.Seconds(1);
         LookAtPointCam.Instance.LookAtPoint += 2 * Vector3.UnitX;

@@ -66,7 +66,7 @@ public static class TutorialFlags
 {
     public sealed record Flag(string Key, Action<PlayerState> Set);
 
-    public static Flag FirstBattle => new("TutorialComplete", static player => player.isTutorialComplete = true);
+    public static Flag FirstBattle => new(PlayerState.TutorialCompleteKey, static player => player.isTutorialComplete = true);
     public static Flag Hive => new("TutorialHive", static player => player.isHiveTutorialComplete = true);
     public static Flag HiveNote => new("TutorialHiveNote", static player => player.isHiveNoteRead = true);
     public static Flag Account => new("TutorialAccount", static player => player.isAccountTutorialCompleted = true);

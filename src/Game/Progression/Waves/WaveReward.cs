@@ -63,7 +63,7 @@ public sealed class WaveReward
         // A later start was chosen for this level, not for the next.
         Player.wavesClearedData.userWavesCleared.overrideWave = 0;
         NetworkManager.Instance.NetworkService.UpdateUserData(
-            new() { ["userWaveLevelProgress"] = $"{Player.userWaveLevelProgress + 1}" },
+            new() { [PlayerState.WaveProgressKey] = $"{Player.userWaveLevelProgress + 1}" },
             _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
     }
 }

@@ -68,7 +68,7 @@ public sealed class NewGameButton : Component
         if (Player.FirstEverBattle)
         {
             Player.FirstEverBattle = false;
-            NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus("firstTimeLogin", false);
+            NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus(PlayerState.FirstLoginKey, false);
         }
         Transitions.LoadSceneWithTransition(transitionType, sceneName, isAddressable: true);
     }

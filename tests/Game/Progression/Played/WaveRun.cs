@@ -18,7 +18,7 @@ sealed class WaveRun : IDisposable
         OpenHub(userFolder);
         foreach (var lesson in (string[])["Complete", "Crit", "Dodge", "LevelUnlock", "Hive", "Account", "HuntingGround"])
             NetworkManager.Instance.NetworkService.UpdateFirstLoginStatus($"Tutorial{lesson}", true);
-        NetworkManager.Instance.NetworkService.UpdateUserData(new() { ["userWaveLevelProgress"] = $"{level}" }, null, null);
+        NetworkManager.Instance.NetworkService.UpdateUserData(new() { [PlayerState.WaveProgressKey] = $"{level}" }, null, null);
         inHub?.Invoke();
         Restart();
     }
