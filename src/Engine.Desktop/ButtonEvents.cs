@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Every press and release of a mouse button under X11. The drawing library keeps only a button's last state, so a tap on
-/// a touchpad can begin and end between two looks at it. We listen where Xlib unpacks what the display sends.
+/// Every press and release of a mouse button under X11, and every notch of its wheel. The drawing library keeps only the last
+/// of each, so a tap on a touchpad can begin and end between two looks at it. We listen where Xlib unpacks what the display sends.
 /// </summary>
 static unsafe partial class ButtonEvents
 {
@@ -50,12 +50,14 @@ static unsafe partial class ButtonEvents
         return isKept;
     }
 
-    /// <summary>4 to 7 are wheels, whose notches the library counts well.</summary>
+    /// <summary>A notch is pressed and let go at once. 6 and 7 go sideways.</summary>
     static Key? KeyOf(uint button) => button switch
     {
         1 => Key.MouseLeft,
         2 => Key.MouseMiddle,
         3 => Key.MouseRight,
+        4 => Key.WheelUp,
+        5 => Key.WheelDown,
         8 => Key.MouseBack,
         9 => Key.MouseForward,
         _ => null,

@@ -54,8 +54,6 @@ static class Devices
                 }
         foreach (var (key, button) in keys)
             Tell(key, IsKeyDown(button) ? 1 : 0);
-        if (GetMouseWheelMove() is var notches && notches != 0)
-            Signals.Set(notches > 0 ? Key.WheelUp : Key.WheelDown, MathF.Abs(notches));
         ReadPad();
         if (hasFocus != IsWindowFocused())
             Loop.Focus(hasFocus = !hasFocus);
@@ -69,9 +67,12 @@ static class Devices
             Tell(click.Key, click.IsDown ? 1 : 0);
         }
         Point(GetMousePosition());
-        if (!ButtonEvents.AreHeard)
-            foreach (var (key, button) in mouse)
-                Tell(key, IsMouseButtonDown(button) ? 1 : 0);
+        if (ButtonEvents.AreHeard)
+            return;
+        foreach (var (key, button) in mouse)
+            Tell(key, IsMouseButtonDown(button) ? 1 : 0);
+        if (GetMouseWheelMove() is var notches && notches != 0)
+            Signals.Set(notches > 0 ? Key.WheelUp : Key.WheelDown, MathF.Abs(notches));
 
         static void Point(Vector2 fromUpperLeft) => Signals.Point(new(fromUpperLeft.X, Screen.Height - fromUpperLeft.Y));
     }

@@ -77,12 +77,13 @@ public static class Input
     public static bool Pressed(Key key) => Held(key) && !IsDown(before[(int)key]);
     public static bool Released(Key key) => !Held(key) && IsDown(before[(int)key]);
 
-    /// <summary>Pressed, and then again and again while it is held, as when typing.</summary>
-    public static bool Repeats(Key key)
+    /// <summary>How often a key counts in this frame that is pressed and then held, as when typing.</summary>
+    public static int Repeats(Key key)
     {
-        var (time, step) = (heldFor[(int)key], Time.RealStep);
-        return Pressed(key) || Held(key) && time >= RepeatAfter
-            && MathF.Floor((time - RepeatAfter) / RepeatEvery) > MathF.Floor((time - step - RepeatAfter) / RepeatEvery);
+        var time = heldFor[(int)key];
+        return Pressed(key) ? 1 : Held(key) ? Beats(time) - Beats(time - Time.SeenStep) : 0;
+
+        static int Beats(float time) => time < RepeatAfter ? 0 : 1 + (int)((time - RepeatAfter) / RepeatEvery);
     }
 
     /// <summary>Moves the pointer for a player who has no mouse in hand. It stays there until the mouse moves.</summary>
@@ -103,7 +104,7 @@ public static class Input
         typed.Clear();
         Signals.Take();
         for (var i = 0; i < now.Length; i++)
-            heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.RealStep : 0;
+            heldFor[i] = IsDown(now[i]) && IsDown(before[i]) ? heldFor[i] + Time.SeenStep : 0;
 
         if (Pressed(Key.MouseLeft))
             WhenPressed.Raise(Pointer);
@@ -121,7 +122,7 @@ public static class Input
 
     internal static void Change(Key key, float value, bool isStandIn = false)
     {
-        now[(int)key] = value;
+        now[(int)key] = key is Key.WheelUp or Key.WheelDown ? now[(int)key] + value : value;
         if (!IsDown(value) || isStandIn)
             return;
         // A click means the place where the mouse rests.

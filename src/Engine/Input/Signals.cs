@@ -60,6 +60,8 @@ static class Signals
 
     static bool Fits(Signal signal) => signal.Kind switch
     {
+        // Notches add up.
+        Kind.Key when signal.Key is Key.WheelUp or Key.WheelDown => true,
         Kind.Key or Kind.StandIn => !changed.Contains((signal.Key, 0)),
         Kind.Touch or Kind.Lift => !changed.Contains((Key.Finger, signal.Finger)),
         Kind.Point => !changed.Exists(change => change.Item1 is Key.MouseLeft or Key.MouseRight or Key.MouseMiddle),

@@ -23,7 +23,7 @@ static class Navigation
         if (Interface.HasSubmitted)
             Listeners.Tell<ISubmitListener>(Interface.Selected, static listener => listener.OnSubmit());
         foreach (var (keys, way) in ways)
-            if (Array.Exists(keys, Input.Repeats) && Interface.Selected.OrNone()?.Get<Control>() is var from && from.Alive()
+            if (Array.Exists(keys, static key => Input.Repeats(key) > 0) && Interface.Selected.OrNone()?.Get<Control>() is var from && from.Alive()
                 && !(from is InputField && way.Y == 0) && !from.TakesStep(way) && Next(from, way) is var next && next.Alive())
                 next.Select();
     }

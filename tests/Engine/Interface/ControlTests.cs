@@ -221,6 +221,21 @@ public sealed class ControlTests : IDisposable
         Assert.True(jump.Held);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(15)]
+    public void A_held_key_takes_letters_away_as_fast_on_a_slow_machine(int framesASecond)
+    {
+        var field = Make<InputField>(100);
+        run.Click(field);
+        field.Text = new('a', 100);
+        run.Press(Key.End);
+        Signals.Press(Key.Backspace);
+        for (var frames = 0; frames < 2 * framesASecond; frames++)
+            Loop.Frame(1f / framesASecond);
+        Assert.InRange(field.Text.Length, 58, 61);
+    }
+
     [Fact]
     public void Letters_that_come_in_one_frame_with_enter_are_entered_once()
     {

@@ -108,7 +108,10 @@ public sealed class BattleKeysTests
         using var run = new TestRun("Level_Outpost");
         run.Point(new(100, 400));
         Hold(shortPress);
-        Assert.InRange(Input.Pointer.X, 103, 115);
+        Assert.InRange(Input.Pointer.X, 103, 120);
+        var start = Input.Pointer.X;
+        Hold(2 * framesASecond / 5);
+        Assert.InRange(Input.Pointer.X - start, 110, 130);
         Hold(2 * framesASecond);
         Assert.InRange(Input.Pointer.X, Screen.Width - 30, Screen.Width);
 

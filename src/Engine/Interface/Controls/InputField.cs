@@ -119,14 +119,11 @@ public sealed class InputField : Control, ISubmitListener
         var before = (text, place);
         foreach (var character in Input.Typed)
             Write(character);
-        if (Input.Repeats(Key.Backspace) && place > 0)
+        for (var times = Input.Repeats(Key.Backspace); times > 0 && place > 0; times--)
             Remove(--place);
-        if (Input.Repeats(Key.Delete) && place < text.Length)
+        for (var times = Input.Repeats(Key.Delete); times > 0 && place < text.Length; times--)
             Remove(place);
-        if (Input.Repeats(Key.Left))
-            place = Math.Max(place - 1, 0);
-        if (Input.Repeats(Key.Right))
-            place = Math.Min(place + 1, text.Length);
+        place = Math.Clamp(place + Input.Repeats(Key.Right) - Input.Repeats(Key.Left), 0, text.Length);
         if (Input.Pressed(Key.Home))
             place = 0;
         if (Input.Pressed(Key.End))

@@ -33,8 +33,8 @@ public sealed class TarnwickCursor : Component
     /// <summary>A stick or keys have moved it, and no mouse since.</summary>
     bool isSteered;
 
-    /// <summary>Seconds since it was last at rest.</summary>
-    float movedFor;
+    /// <summary>Seconds since it was last at rest, and those that its way has counted.</summary>
+    float steeredFor, movedFor;
 
     bool isPressing;
 
@@ -116,8 +116,10 @@ public sealed class TarnwickCursor : Component
         var way = Actions?.cursorMove.Value ?? Vector2.Zero;
         isSteered = isVisible && (PlayerBindings.IsController
             || Input.LastDevice == Device.Keyboard && (way != Vector2.Zero || isSteered && Input.Pointer == position));
-        // The first frame of a press counts as a short one: on a slow machine a tap would else fly past its goal.
-        var time = movedFor == 0 ? 1 / 60f : Time.SeenStep;
+        steeredFor = way == Vector2.Zero ? 0 : steeredFor + Time.SeenStep;
+        // On a slow machine a tap would fly past its goal: the first frame of a press counts as a short one, and only the third
+        // makes up for that.
+        var time = movedFor == 0 ? MathF.Min(steeredFor, 1 / 60f) : movedFor <= 1 / 60f ? Time.SeenStep : steeredFor - movedFor;
         if (isSteered)
             Steer(way, time);
         else if (!PlayerBindings.IsController
@@ -136,7 +138,7 @@ public sealed class TarnwickCursor : Component
     {
         StayInPlace();
         // A key knows no halfway: it begins slowly, so that a short press is a small step, and soon hurries.
-        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.1f + movedFor * 1.2f, 1) / MathF.Max(way.Length(), 1);
+        var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.1f + (movedFor + time / 2) * 1.2f, 1) / MathF.Max(way.Length(), 1);
         position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (time * 60);
     }
 

@@ -1,0 +1,32 @@
+using Raylib_cs;
+
+/// <summary>What the player does between two frames of a slow machine.</summary>
+[Collection("Display")]
+public sealed class DevicesTests
+{
+    [WindowFact(OnlyOnLinux = true)]
+    public void Every_notch_of_the_wheel_counts_however_slow_the_frame()
+    {
+        using var run = new TestRun();
+        using var window = new Window(new() { Width = 320, Height = 180, Frames = int.MaxValue });
+        run.Frames(2);
+        var corner = Raylib.GetWindowPosition();
+        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50}");
+        Read();
+        Xdotool.Send("click --delay 2 --repeat 10 4");
+        Xdotool.Send("click --delay 2 --repeat 3 5");
+        Assert.Equal(7, Read());
+
+        float Read()
+        {
+            var turned = 0f;
+            for (var frames = 10; frames > 0; frames--)
+            {
+                Devices.Read();
+                run.Frames(1);
+                turned += Input.Wheel;
+            }
+            return turned;
+        }
+    }
+}
