@@ -46,7 +46,7 @@ public static class Loop
     internal static void Frame(float seconds)
     {
         Time.Advance(seconds);
-        Sound.Advance();
+        Sound.Advance(seconds);
         Input.Step();
         Scenes.Step();
         Stepping.TakeFirstSteps();

@@ -65,6 +65,13 @@ public sealed class AudioSource : Component
         Follow();
     }
 
+    /// <summary>Goes on from the very place where another source is: two versions of a piece then keep the same bar.</summary>
+    public void JoinIn(AudioSource other)
+    {
+        if (other.Voice is not null)
+            Voice?.JoinIn(other.Voice);
+    }
+
     public void Stop() => Voice?.Stop();
 
     protected internal override void OnEnable()

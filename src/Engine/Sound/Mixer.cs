@@ -60,16 +60,20 @@ public sealed class Mixer
             blend = snapshot;
     }
 
+    /// <summary>What went on unheard will be heard from where it is by now.</summary>
+    public void TakeUp() => voices.ForEach(static voice => voice.Position = voice.Position);
+
     /// <summary>Lets real time pass: first thing in a frame.</summary>
-    public void Advance(double seconds)
+    /// <param name="most">Counts at most for what began in the last frame, since it was heard only from its end on.</param>
+    public void Advance(double seconds, double most = double.MaxValue)
     {
         if (blendLeft > 0)
         {
-            blendLeft = Math.Max(0, blendLeft - seconds);
+            blendLeft = Math.Max(0, blendLeft - Math.Min(seconds, most));
             blend = Vector4.Lerp(to, from, (float)(blendLeft / blendTime));
         }
         foreach (var voice in voices)
-            voice.Advance(seconds);
+            voice.Advance(seconds, most);
         foreach (var voice in voices)
             if (!voice.Playing)
                 ended.Add(voice);

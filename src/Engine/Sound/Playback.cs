@@ -7,7 +7,8 @@ namespace Engine;
 /// that nothing clicks. Each wish is whole by itself: no lock is needed, and neither side waits for the other.
 /// </summary>
 /// <param name="fade">Seconds in which it comes and goes.</param>
-sealed class Playback(Samples samples, double position, float fade)
+/// <param name="leader">Begun before it: its place counts, which only the mixing thread knows to the sample.</param>
+sealed class Playback(Samples samples, double position, float fade, Playback? leader = null)
 {
     /// <summary>The part of the way to a new value that is gone each sample: most of it in 5 ms.</summary>
     const float Softness = 1 / (0.005f * Mixer.Rate);
@@ -28,7 +29,7 @@ sealed class Playback(Samples samples, double position, float fade)
     readonly Samples samples = samples;
 
     // The mixing thread's own.
-    double position = position;
+    double position = position, beginning;
     float left, right, cut = Open;
     bool begun;
     Filter filterLeft, filterRight;
@@ -59,11 +60,14 @@ sealed class Playback(Samples samples, double position, float fade)
         if (!begun)
         {
             begun = true;
+            if (leader is not null)
+                position = leader.beginning % samples.Length;
             cut = wishCut;
             // A beat would be lost if it had to rise first. A loop has none, and may begin anywhere in its wave.
             if (position == 0 && !loop && fade == 0)
                 (left, right) = (toLeft, toRight);
         }
+        beginning = position;
         if (left + right + toLeft + toRight < Silence)
             Skip(stereo.Length / 2);
         else

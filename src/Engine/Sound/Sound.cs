@@ -105,6 +105,7 @@ public static class Sound
     internal static void Listen()
     {
         Mixer.Audible = true;
+        Mixer.TakeUp();
         var clips = Content.In("sounds").Select(Content.Get<AudioClip>)
             .Where(static clip => clip.Length < Long).OrderBy(static clip => clip.Length).ToList();
         Task.Run(async () =>
@@ -128,8 +129,8 @@ public static class Sound
         return Mixer.Play(clip);
     }
 
-    /// <summary>First thing in a frame: sounds that are over end.</summary>
-    internal static void Advance() => Mixer.Advance(Time.RealStep);
+    /// <summary>First thing in a frame: sounds that are over end. A device plays on through the longest frame.</summary>
+    internal static void Advance(float seconds) => Mixer.Advance(seconds, Time.RealStep);
 
     /// <summary>Last thing in a frame: sounds and ears are where their objects are now.</summary>
     internal static void Update()

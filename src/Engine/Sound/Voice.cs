@@ -10,7 +10,8 @@ public sealed class Voice
 
     readonly Mixer mixer;
     double position;
-    Playback? heard;
+    Playback? heard, leader;
+    bool isNew = true;
 
     internal Voice(Mixer mixer, AudioClip clip) => (this.mixer, Clip) = (mixer, clip);
 
@@ -61,15 +62,26 @@ public sealed class Voice
         }
     }
 
+    /// <summary>Goes on from the place where another one is, to the sample.</summary>
+    public void JoinIn(Voice other)
+    {
+        Position = other.Position;
+        leader = other.heard;
+    }
+
     public void Stop() => Playing = false;
 
     /// <summary>Whatever the game says, the device's thread gets a number that it can count with.</summary>
     float Speed => Pitch > 0 ? Math.Min(Pitch, 50) : 0;
 
-    bool Held => Delay > 0 || (mixer.Paused && !IgnoresPause);
+    /// <summary>Music that is still being made begins when that is done, and not in its middle.</summary>
+    bool Held => Delay > 0 || (mixer.Paused && !IgnoresPause)
+        || (mixer.Audible && Clip.Group == MixGroup.Music && !Clip.Prepare().IsCompleted);
 
-    internal void Advance(double seconds)
+    internal void Advance(double seconds, double most)
     {
+        if (isNew)
+            (seconds, isNew) = (Math.Min(seconds, most), false);
         var wasHeld = Held;
         Delay -= seconds;
         if (wasHeld || !Playing)
@@ -100,7 +112,7 @@ public sealed class Voice
                 Release();
             return null;
         }
-        var begun = heard == null && Clip.Next() is { } samples ? new Playback(samples, position * Mixer.Rate, Fade) : null;
+        var begun = heard == null && Clip.Next() is { } samples ? new Playback(samples, position * Mixer.Rate, Fade, leader) : null;
         heard ??= begun;
         if (heard == null)
             return null;

@@ -18,6 +18,18 @@ public sealed class BattleSoundTests
     }
 
     [Fact]
+    public void Who_lives_in_the_hive_makes_no_entrance_when_it_opens()
+    {
+        using var run = new TestRun(LoadLevel.MenuScene);
+        var frames = 0;
+        run.UntilBack(() =>
+        {
+            Assert.DoesNotContain(Clip("alien/Hatch"), Voices);
+            return PlayerState.Instance.IsInitialized && ++frames > 60;
+        });
+    }
+
+    [Fact]
     public void A_unit_is_cut_short_and_its_neighbour_is_not()
     {
         using var run = new TestRun();

@@ -156,6 +156,23 @@ public sealed class MusicTests
     }
 
     [Fact]
+    public void Behind_the_loading_screen_the_menus_piece_goes_on_and_the_battles_waits_at_its_beginning()
+    {
+        using var run = new TestRun("MainMenu");
+        LoadLevel.Enter("Level_Outpost");
+        run.UntilBack(() => Player.OrNone()?.CurrentSong.Alive() == true);
+        run.UntilBack(() =>
+        {
+            Assert.Single(Playing("music/Menu"));
+            Assert.InRange(Player.CurrentMusicAudSource!.Position, 0, 0.05);
+            return !Menus.IsIn("Loading");
+        });
+        run.Seconds(3);
+        Assert.Equal(3, Player.CurrentMusicAudSource!.Position, 0.1);
+        Assert.Empty(Playing("music/Menu"));
+    }
+
+    [Fact]
     public void An_alarm_changes_the_music_a_load_brings_back_one_piece_and_one_hum_and_a_quiet_turn_ends_it()
     {
         var run = Raid.Begin("Level_Outpost");

@@ -25,8 +25,15 @@ public sealed partial class Audio_AnimationEvents : Component
     /// <summary>Events in place of the usual ones, where this figure sounds otherwise than the clips that it shares.</summary>
     public List<Replacement> replacements = [];
 
+    bool wasThere;
+
+    // Who stands there when a battle or the hive opens makes no entrance.
+    protected override void OnFirstStep() => wasThere = InitialisationManager.initialising;
+
     void Post(string? usualEvent = null, bool isTold = false, [CallerMemberName] string operation = "")
     {
+        if (wasThere && Get<Animator>().OrNone()?.StateOf().Is("Spawn") == true)
+            return;
         var sound = new SoundEvent(usualEvent ?? operation);
         foreach (var replacement in replacements)
             if (replacement.operation == operation)

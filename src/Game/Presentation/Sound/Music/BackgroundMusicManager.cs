@@ -70,11 +70,11 @@ public sealed class BackgroundMusicManager : GameBehaviour
         if (!_music.Alive())
             return;
         var old = CurrentMusicAudSource.OrNone();
-        var position = old.OrNone()?.Position ?? 0;
         FadeBGMIn(_music, _time, 0);
-        CurrentMusicAudSource.OrNone()?.Position = position;
-        if (old.Alive())
-            Run(FadeAway(old, _time));
+        if (!old.Alive())
+            return;
+        CurrentMusicAudSource.OrNone()?.JoinIn(old);
+        Run(FadeAway(old, _time));
     }
 
     /// <summary>Fades a piece in. What plays is not stopped for it.</summary>
@@ -172,6 +172,15 @@ public sealed class BackgroundMusicManager : GameBehaviour
     {
         if (currentAudLib.OrNone() is not { } music || CurrentMusicAudSource.OrNone() is not { } source)
             yield break;
+        if (InitialisationManager.IsLoadingActive)
+        {
+            // The menus' piece still plays there, and this one stands at its beginning.
+            source.Volume = source.Pitch = 0;
+            yield return Wait.Until(static () => !InitialisationManager.IsLoadingActive);
+            if (CurrentMusicAudSource != source)
+                yield break;
+            source.Pitch = music.pitch;
+        }
         for (var time = 0f; time < seconds; time += Time.Step)
         {
             source.Volume = float.Lerp(from, music.volume, time / seconds);

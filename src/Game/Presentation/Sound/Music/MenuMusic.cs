@@ -19,7 +19,7 @@ public sealed class MenuMusic : Component
 
     protected override void OnStep()
     {
-        var isBattle = BackgroundMusicManager.Instance.Alive();
+        var isBattle = BackgroundMusicManager.Instance.Alive() && !InitialisationManager.IsLoadingActive;
         source.Volume = Maths.MoveToward(source.Volume, isBattle ? 0 : fullVolume, fullVolume * Time.RealStep / fadeSeconds);
         if (source.Volume == 0)
             Object.Destroy();
