@@ -46,7 +46,7 @@ public static partial class Desktop
         Loop.Start(options.Seed);
         // What runs against the clock would only be heard as noise.
         if (options.Frames is null)
-            Speakers.Open();
+            Speakers.Open(options.Title);
         begin();
         for (var counted = 0; !Loop.IsQuitting && counted != options.Frames;)
         {

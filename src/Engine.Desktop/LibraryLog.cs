@@ -14,6 +14,8 @@ static unsafe class LibraryLog
     /// <summary>No driver, one too old, one without the picture's format.</summary>
     static readonly string[] driverErrors = ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
+    static readonly string[] chatter = ["GLFW: Error", "AUDIO: ", "miniaudio: "];
+
     public static void Listen()
     {
         // Only its chatter while the window opens names the graphics card.
@@ -36,8 +38,8 @@ static unsafe class LibraryLog
                 + "on a Linux machine without one, install xvfb and start it with: xvfb-run -a");
         if (Array.Exists(driverErrors, error => line.StartsWith(error, StringComparison.Ordinal)))
             Desktop.GiveUp(NoDriver);
-        // Its reports on the way there would only hide the sentence above.
-        if (!line.StartsWith("GLFW: Error", StringComparison.Ordinal))
+        // Its reports on the way there would only hide the sentence above, or the one that there is no sound.
+        if (!Array.Exists(chatter, start => line.StartsWith(start, StringComparison.Ordinal)))
             Log.Warning(line);
     }
 

@@ -1,66 +1,125 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
-using AutoResetEvent = System.Threading.AutoResetEvent;
+using ManualResetEvent = System.Threading.ManualResetEvent;
 using Thread = System.Threading.Thread;
 using ThreadPriority = System.Threading.ThreadPriority;
 
 namespace Engine;
 
 /// <summary>
-/// The sound card: one stream, kept full by a thread of its own. The card's thread only copies: were it to run our code, it
-/// would stand still whenever garbage is collected.
+/// The sound card, kept full by a thread of its own. The card's thread only copies: were it to run our code, it would stand
+/// still whenever garbage is collected. A card that takes nothing more, since the system's sound server has ended or somebody
+/// has pulled its plug, is given up, and another one looked for.
 /// </summary>
-static unsafe class Speakers
+static unsafe partial class Speakers
 {
-    /// <summary>Samples in each half of the stream. More would bridge longer gaps, and let a click be heard later.</summary>
-    const int Half = 1200;
+    /// <summary>
+    /// Samples in each half of a line: more bridges longer gaps, and lets a click be heard later. Each has enough in hand for as
+    /// long as the next one takes to be filled.
+    /// </summary>
+    static readonly int[] halves = [1200, 4800, 14_400];
 
-    static readonly AutoResetEvent closing = new(false);
+    /// <summary>Milliseconds. In a longer frame nobody clicks, and garbage is collected: then the sound needs more in hand.</summary>
+    const int LongFrame = 200, Calm = 2000;
+
+    /// <summary>The number of SIGURG under Linux.</summary>
+    const int Urgent = 23;
+
+    const int Beat = 4, Patience = 1000, UntilNextTry = 2000;
+
+    static readonly ManualResetEvent closing = new(false);
     static Thread? feeder;
+    static int[] cardThreads = [];
 
-    public static void Open()
+    /// <summary>Those of this process, by Linux's numbers.</summary>
+    static IEnumerable<int> Threads => Directory.GetDirectories("/proc/self/task")
+        .Select(static folder => int.Parse(Path.GetFileName(folder), CultureInfo.InvariantCulture));
+
+    /// <param name="name">What the system's mixer calls the game.</param>
+    public static void Open(string name)
     {
-        // What is said below in one line the libraries would tell in thirty.
-        SetTraceLogLevel(TraceLogLevel.None);
         HushAlsa();
-        InitAudioDevice();
-        SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!IsAudioDeviceReady())
-        {
+        if (OperatingSystem.IsLinux())
+            _ = setenv("PULSE_PROP_application.name", name, 1);
+        if (OpenCard())
+            Sound.Listen();
+        else
             Log.Warning("There is no sound device: the game plays on in silence.");
-            return;
-        }
-        Sound.Listen();
-        feeder = new Thread(Feed) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
+        closing.Reset();
+        feeder = new Thread(Run) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
         feeder.Start();
     }
 
     public static void Close()
     {
-        if (feeder == null)
-            return;
         closing.Set();
-        feeder.Join();
+        feeder?.Join();
         feeder = null;
-        CloseAudioDevice();
     }
 
+    static void Run()
+    {
+        while (true)
+        {
+            if (IsAudioDeviceReady())
+            {
+                Feed();
+                if (!CloseCard())
+                    return;
+            }
+            if (closing.WaitOne(UntilNextTry))
+                return;
+            if (OpenCard())
+                MainThread.Post(Sound.Listen);
+        }
+    }
+
+    /// <summary>Until the game closes the card, or that takes nothing more.</summary>
     static void Feed()
     {
-        SetAudioStreamBufferSizeDefault(Half);
-        var stream = LoadAudioStream(Mixer.Rate, 32, 2);
-        var samples = new float[Half * 2];
-        PlayAudioStream(stream);
-        while (!closing.WaitOne(4))
-            if (IsAudioStreamProcessed(stream))
-            {
-                Sound.Mixer.Mix(samples);
-                fixed (float* first = samples)
-                    UpdateAudioStream(stream, first, Half);
-            }
-        UnloadAudioStream(stream);
+        var (lines, at) = (Array.ConvertAll(halves, static half => new SoundLine(half)), 0);
+        var (frame, begun, last) = (Time.Frame, Environment.TickCount64, long.MinValue / 2);
+        for (var idle = 0; idle < Patience / Beat && !closing.WaitOne(Beat); idle++)
+        {
+            var now = Environment.TickCount64;
+            if (frame != Time.Frame)
+                (frame, begun) = (Time.Frame, now);
+            else if (now - begun > LongFrame)
+                last = now;
+            if (!lines[at].IsHungry)
+                continue;
+            idle = 0;
+            var next = Math.Clamp(at + (now - last < Calm ? 1 : -1), 0, lines.Length - 1);
+            if (next != at && lines[at].HandOver(lines[next]))
+                at = next;
+            lines[at].Feed();
+        }
+    }
+
+    static bool OpenCard()
+    {
+        int[] others = OperatingSystem.IsLinux() ? [.. Threads] : [];
+        InitAudioDevice();
+        cardThreads = OperatingSystem.IsLinux() ? [.. Threads.Except(others)] : [];
+        return IsAudioDeviceReady();
+    }
+
+    /// <summary>
+    /// Closes the card; false if it must be left as it is. The library waits for a thread of its own, which sleeps under Linux
+    /// until the sound server calls: for ever, once that is gone. A signal that means nothing else wakes it.
+    /// </summary>
+    static bool CloseCard()
+    {
+        using var hearing = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create((PosixSignal)Urgent, static _ => { }) : null;
+        var closer = new Thread(CloseAudioDevice) { IsBackground = true };
+        closer.Start();
+        for (var tries = 0; tries < 30 && !closer.Join(100); tries++)
+            foreach (var thread in cardThreads)
+                _ = tgkill(Environment.ProcessId, thread, Urgent);
+        return !closer.IsAlive;
     }
 
     /// <summary>Linux's sound library writes each of its attempts to the console, unless somebody else hears of them.</summary>
@@ -73,4 +132,11 @@ static unsafe class Speakers
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore(nint file, int line, nint function, int error, nint format) { }
+
+    /// <summary>What .NET sets in its own environment, a library never sees.</summary>
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int setenv(string name, string value, int overwrite);
+
+    [LibraryImport("libc")]
+    private static partial int tgkill(int process, int thread, int signal);
 }

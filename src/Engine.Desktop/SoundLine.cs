@@ -1,0 +1,66 @@
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+/// <summary>A way to the sound card that is filled half by half: what is in hand is one half at least, and two at most.</summary>
+sealed unsafe class SoundLine
+{
+    /// <summary>Samples in which one line takes over from another.</summary>
+    const int Overlap = 1200;
+
+    readonly Raylib_cs.AudioStream stream;
+    readonly float[] half;
+
+    // What was mixed already and comes first.
+    Memory<float> ahead;
+
+    /// <param name="length">Samples in each half.</param>
+    public SoundLine(int length)
+    {
+        SetAudioStreamBufferSizeDefault(length);
+        (stream, half) = (LoadAudioStream(Mixer.Rate, 32, 2), new float[length * 2]);
+        PlayAudioStream(stream);
+    }
+
+    /// <summary>A half has been played.</summary>
+    public bool IsHungry => IsAudioStreamProcessed(stream);
+
+    /// <summary>Fills the free half.</summary>
+    public void Feed()
+    {
+        var known = Math.Min(ahead.Length, half.Length);
+        ahead.Span[..known].CopyTo(half);
+        ahead = ahead[known..];
+        if (known < half.Length)
+            Sound.Mixer.Mix(half.AsSpan(known));
+        Send();
+    }
+
+    /// <summary>
+    /// Both lines play the same moment, this one as it goes and the next as it comes, and nobody hears the change. False while
+    /// this one has only just taken over itself.
+    /// </summary>
+    public bool HandOver(SoundLine next)
+    {
+        if (!ahead.IsEmpty)
+            return false;
+        // The other half of this one is still to be heard.
+        next.ahead = new float[half.Length + Overlap * 2];
+        var moment = next.ahead.Span[half.Length..];
+        Sound.Mixer.Mix(moment);
+        Array.Clear(half);
+        for (var i = 0; i < moment.Length; i++)
+        {
+            half[i] = moment[i] * (1 - i / (float)moment.Length);
+            moment[i] -= half[i];
+        }
+        Send();
+        return true;
+    }
+
+    void Send()
+    {
+        fixed (float* first = half)
+            UpdateAudioStream(stream, first, half.Length / 2);
+    }
+}
