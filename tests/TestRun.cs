@@ -17,6 +17,7 @@ sealed class TestRun : IDisposable
     static int runs;
 
     readonly List<string> errors = [];
+    readonly (int, int) usualSize = (Screen.Width, Screen.Height);
     readonly Watcher? watcher = Watcher.IfAsked();
 
     static TestRun() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
@@ -82,6 +83,13 @@ sealed class TestRun : IDisposable
         Frames(2);
     }
 
+    /// <summary>The player drags his window, or has another display.</summary>
+    public void Resize(int width, int height)
+    {
+        (Screen.Width, Screen.Height) = (width, height);
+        Frames(1);
+    }
+
     /// <summary>Errors in the log fail the test at its end, unless the test asks for them here.</summary>
     public List<string> TakeErrors()
     {
@@ -140,6 +148,7 @@ sealed class TestRun : IDisposable
         // The end of a program waits for its last writes too, and the next run may go on in this folder.
         Task.WaitAny([Preferences.Saving], TimeSpan.FromSeconds(5));
         watcher?.Dispose();
+        (Screen.Width, Screen.Height) = usualSize;
         Log.Written -= Listen;
         Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
     }

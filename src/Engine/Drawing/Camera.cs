@@ -5,13 +5,13 @@ public sealed class Camera : Component
 {
     static readonly List<Camera> running = [];
 
-    /// <summary>Degrees from the lower edge of the picture to the upper.</summary>
+    /// <summary>Degrees from the lower edge of the picture to the upper; a narrow picture shows more there, to keep its width.</summary>
     public float FieldOfView = 60;
 
     /// <summary>Without perspective: then <see cref="Size"/> counts instead of the field of view.</summary>
     public bool Orthographic;
 
-    /// <summary>Half the height of what an orthographic camera shows, in metres.</summary>
+    /// <summary>Half the height of what an orthographic camera shows, in metres; also more in a narrow picture.</summary>
     public float Size = 5;
 
     /// <summary>Metres before the eye where the picture begins.</summary>
@@ -98,10 +98,10 @@ public sealed class Camera : Component
             if (Borrows.Alive())
                 return Borrows.Projection;
             var aspect = Shape;
-            return Orthographic ? FlatProjection(Size * aspect, Size, Near, Far) : new Matrix4x4
+            return Orthographic ? FlatProjection(HalfHeight * aspect, HalfHeight, Near, Far) : new Matrix4x4
             {
-                M11 = 1 / (HalfHeightAtOne * aspect),
-                M22 = 1 / HalfHeightAtOne,
+                M11 = 1 / (HalfHeight * aspect),
+                M22 = 1 / HalfHeight,
                 M33 = (Far + Near) / (Far - Near),
                 M34 = 1,
                 M43 = -2 * Far * Near / (Far - Near),
@@ -120,7 +120,9 @@ public sealed class Camera : Component
 
     float Shape => Aspect > 0 ? Aspect : Pixels.Size.X / MathF.Max(Pixels.Size.Y, 1);
 
-    float HalfHeightAtOne => MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian);
+    /// <summary>Half of what it takes in from below to above: without perspective everywhere, else a metre before the eye.</summary>
+    float HalfHeight => (Orthographic ? Size : MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian))
+        * (Aspect > 0 ? 1 : MathF.Max(Screen.UsualWidth / Screen.UsualHeight / Shape, 1));
 
     /// <summary>The picture of this frame is done.</summary>
     internal void NotePicture() => (seen, drawn) = (drawn, (Transform.Position, Transform.Rotation));
@@ -142,13 +144,13 @@ public sealed class Camera : Component
         var (right, up) = (Vector3.Transform(Vector3.UnitX, rotation), Vector3.Transform(Vector3.UnitY, rotation));
         var forward = Vector3.Transform(Vector3.UnitZ, rotation);
         if (Orthographic)
-            return new(eye + (right * place.X + up * place.Y) * Size + forward * Near, forward);
-        var direction = Vector3.Normalize(forward + (right * place.X + up * place.Y) * HalfHeightAtOne);
+            return new(eye + (right * place.X + up * place.Y) * HalfHeight + forward * Near, forward);
+        var direction = Vector3.Normalize(forward + (right * place.X + up * place.Y) * HalfHeight);
         return new(eye + direction * (Near / Vector3.Dot(direction, forward)), direction);
     }
 
     /// <summary>How many metres its picture is high, so far away.</summary>
-    public float HeightSeen(float away) => 2 * (Orthographic ? Size : away * MathF.Tan(FieldOfView / 2 / Maths.DegreesPerRadian));
+    public float HeightSeen(float away) => 2 * HalfHeight * (Orthographic ? 1 : away);
 
     /// <summary>Pixels from the lower left, and as Z the metres in front of the camera: negative behind it.</summary>
     public Vector3 ToScreen(Vector3 world)

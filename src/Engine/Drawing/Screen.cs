@@ -3,8 +3,14 @@ namespace Engine;
 /// <summary>The size of the picture in pixels. Without a window it is that of a usual one.</summary>
 public static class Screen
 {
-    public static int Width { get; internal set; } = 1280;
-    public static int Height { get; internal set; } = 720;
+    /// <summary>Views and screens are made for it. Where the picture has another shape, more is seen beside or above that, never less.</summary>
+    internal const float UsualWidth = 1280, UsualHeight = 720;
+
+    public static int Width { get; internal set; } = (int)UsualWidth;
+    public static int Height { get; internal set; } = (int)UsualHeight;
+
+    /// <summary>How much larger things are seen than in the usual picture.</summary>
+    public static float Scale => MathF.Min(Width / UsualWidth, Height / UsualHeight);
 
     /// <summary>The window covers its whole monitor.</summary>
     public static bool IsFull { get; internal set; }

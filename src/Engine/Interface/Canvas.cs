@@ -14,9 +14,6 @@ public sealed class Canvas : Component
     /// <summary>Canvases with a higher order lie over those with a lower; the screen's lie over the world's.</summary>
     public int Order;
 
-    /// <summary>The size of screen that it was made for. Others see it larger or smaller, never cut off.</summary>
-    public Vector2 MadeFor = new(1280, 720);
-
     internal static List<Canvas> Running => running;
 
     public RectTransform Rect => (RectTransform)Transform;
@@ -41,7 +38,7 @@ public sealed class Canvas : Component
         if (Space == CanvasSpace.World)
             return;
         var screen = new Vector2(Screen.Width, Screen.Height);
-        var scale = MathF.Min(screen.X / MadeFor.X, screen.Y / MadeFor.Y);
+        var scale = Screen.Scale;
         if (Rect.LocalScale.X != scale)
             Rect.LocalScale = new(scale);
         Rect.Size = screen / scale;

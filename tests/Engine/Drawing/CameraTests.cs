@@ -26,6 +26,24 @@ public class CameraTests
         Assert.True(Vector3.Distance(new(2, 0, 0), floor!.Value) < 0.001f);
     }
 
+    [Theory]
+    [InlineData(1280, 1024, true)]
+    [InlineData(1080, 1920, false)]
+    [InlineData(3440, 1440, false)]
+    public void A_picture_of_any_shape_shows_all_that_the_usual_one_does(int width, int height, bool orthographic)
+    {
+        using var run = new TestRun();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Orthographic = orthographic;
+        var (low, high) = (camera.ToWorld(new(1, 1, 8)), camera.ToWorld(new(Screen.Width - 1, Screen.Height - 1, 8)));
+        run.Resize(width, height);
+        Assert.All([camera.ToScreen(low), camera.ToScreen(high)], pixel =>
+        {
+            Assert.InRange(pixel.X, 0, width);
+            Assert.InRange(pixel.Y, 0, height);
+        });
+    }
+
     [Fact]
     public void Objects_hear_when_they_come_into_view_and_leave_it()
     {

@@ -4,8 +4,8 @@ public static class FreePlace
     /// <summary>Pixels between a box and what it makes way for.</summary>
     const float gap = 8;
 
-    /// <summary>Half the width of a tile on the screen, as a share of the screen's height.</summary>
-    const float tile = 0.05f;
+    /// <summary>Half the width of a tile on the usual screen.</summary>
+    const float tile = 36;
 
     /// <summary>The part of the screen that an element fills.</summary>
     public static Bounds Of(RectTransform element) =>
@@ -40,7 +40,7 @@ public static class FreePlace
     {
         if (Camera.Main.OrNone() is not { } eye)
             return [];
-        var (middle, half) = (eye.ToScreen(thing.Transform.Position) with { Z = 0 }, new Vector3(Screen.Height * tile));
+        var (middle, half) = (eye.ToScreen(thing.Transform.Position) with { Z = 0 }, new Vector3(Screen.Scale * tile));
         return [new(middle - half, middle + half)];
     }
 

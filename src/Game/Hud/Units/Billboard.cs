@@ -2,9 +2,7 @@
 [StepOrder(1)]
 public sealed class Billboard : Component
 {
-    const float screenHeight = 720;
-
-    /// <summary>Above 0 it keeps its size however far the camera is: so many pixels to its unit, on a screen 720 high.</summary>
+    /// <summary>Above 0 it keeps its size however far the camera is: so many units of a screen to its own.</summary>
     public float pixelsPerUnit;
 
     Quaternion faced;
@@ -31,7 +29,7 @@ public sealed class Billboard : Component
     void KeepSize(Camera eye)
     {
         var away = Vector3.Dot(Transform.Position - eye.Transform.Position, eye.Transform.Forward);
-        var scale = eye.HeightSeen(away) / screenHeight * pixelsPerUnit;
+        var scale = eye.HeightSeen(away) / Screen.Height * Screen.Scale * pixelsPerUnit;
         if (scale > 0 && scale != Transform.LocalScale.X)
             Transform.LocalScale = new(scale);
     }

@@ -139,7 +139,7 @@ public sealed class TarnwickCursor : Component
         StayInPlace();
         // A key knows no halfway: it begins slowly, so that a short press is a small step, and soon hurries.
         var pace = PlayerBindings.IsController ? 1 : MathF.Min(0.1f + (movedFor + time / 2) * 1.2f, 1) / MathF.Max(way.Length(), 1);
-        position += way * pace * cursorSensitivity * (Screen.Height / 720f) * (time * 60);
+        position += way * pace * cursorSensitivity * Screen.Scale * (time * 60);
     }
 
     protected override void OnLateStep()

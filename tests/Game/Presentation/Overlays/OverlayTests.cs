@@ -6,7 +6,8 @@ public sealed class OverlayTests
     public void Presses_get_rings_under_them_on_a_scaled_screen_as_long_as_there_are_any()
     {
         using var run = new TestRun();
-        var screen = Make<Canvas>(screen => screen.MadeFor = new(640, 360));
+        run.Resize(2560, 1440);
+        var screen = Make<Canvas>();
         var rings = Enumerable.Range(0, 2).Select(_ => Make<TouchCursorEffect>(ring => ring.Object.Add<Picture>(), screen.Object)).ToList();
         Make<TouchCursorEffectManager>(manager => manager.cursors = rings);
         Time.Scale = 0;

@@ -38,7 +38,7 @@ public sealed partial class CameraManager
     /// <summary>Corrects a place for the camera by as much as the room's edges are in sight from where it is now.</summary>
     public Vector3 ClampCamera(Vector3 proposal)
     {
-        var metresToAPixel = 2 * MainCamera.Size / Screen.Height;
+        var metresToAPixel = MainCamera.HeightSeen(0) / Screen.Height;
         var (left, right) = (MainCamera.ToScreen(CameraClampLeft.Position), MainCamera.ToScreen(CameraClampRight.Position));
         var sideways = (left.X > -2 ? left.X : 0) + MathF.Min(right.X - Screen.Width, 0);
         var down = MathF.Max(Screen.Height - left.Y, 0) - MathF.Max(right.Y, 0);
