@@ -74,7 +74,12 @@ static class Devices
         if (GetMouseWheelMove() is var notches && notches != 0)
             Signals.Set(notches > 0 ? Key.WheelUp : Key.WheelDown, MathF.Abs(notches));
 
-        static void Point(Vector2 fromUpperLeft) => Signals.Point(new(fromUpperLeft.X, Screen.Height - fromUpperLeft.Y));
+        // Some displays have several pixels to each of the points in which they tell places.
+        static void Point(Vector2 fromUpperLeft)
+        {
+            var pixel = fromUpperLeft * new Vector2(GetRenderWidth(), GetRenderHeight()) / Vector2.Max(new(GetScreenWidth(), GetScreenHeight()), Vector2.One);
+            Signals.Point(new(pixel.X, Screen.Height - pixel.Y));
+        }
     }
 
     static void ReadPad()
