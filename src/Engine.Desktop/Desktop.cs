@@ -10,6 +10,9 @@ public sealed record DesktopOptions
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
+    /// <summary>The window opens as large as the desktop leaves room for, and not in the size above.</summary>
+    public bool FillsDesktop { get; init; }
+
     /// <summary>At most so many lamps light one object: fewer cost less.</summary>
     public int Lamps { get; init; } = 8;
     public bool Shadows { get; init; } = true;

@@ -20,10 +20,17 @@ sealed class Window : IDisposable
     {
         LibraryLog.Listen();
         FreedMemory.KeepForNextPicture();
-        SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0));
+        SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0)
+            | (options.FillsDesktop ? ConfigFlags.HiddenWindow : 0));
         InitWindow(options.Width, options.Height, options.Title);
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetWindowMinSize(LeastWidth, LeastHeight);
+        if (options.FillsDesktop)
+        {
+            // A desktop that doesn't know the window yet would miss the wish; it reads it when the window comes into view.
+            MaximizeWindow();
+            ClearWindowState(ConfigFlags.HiddenWindow);
+        }
         // Escape is the game's to use.
         SetExitKey(KeyboardKey.Null);
         // The library knows no place of the mouse before its first move.

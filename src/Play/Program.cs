@@ -55,6 +55,8 @@ Desktop.Run(
         Seed = options.Seed ?? Environment.TickCount,
         Frames = options.Frames,
         Picture = options.Picture,
+        // Pictures are compared with each other.
+        FillsDesktop = (options.Frames, options.Picture) == (null, null),
         HasStarted = () => !LoadLevel.IsLevel(options.Scene) || !InitialisationManager.initialising,
         Lamps = options.Plain ? 4 : 8,
         Shadows = !options.Plain,
