@@ -33,11 +33,12 @@ static unsafe class CardSprites
 
     static Texture2D Load(Sprite sprite)
     {
-        fixed (byte* pixels = sprite.Pixels)
+        var painting = sprite.Painting;
+        fixed (byte* pixels = painting.Pixels)
         {
             var texture = Raylib.LoadTextureFromImage(new Image
             {
-                Data = pixels, Width = sprite.Width, Height = sprite.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+                Data = pixels, Width = painting.Width, Height = painting.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             });
             Raylib.GenTextureMipmaps(&texture);
             Raylib.SetTextureFilter(texture, TextureFilter.Trilinear);

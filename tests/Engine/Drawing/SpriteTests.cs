@@ -12,7 +12,7 @@ public class SpriteTests
               - { disc: [50, 50], size: 20, cut: true }
               - { line: [[0, 95], [40, 95]], width: 10, colour: 0000ff }
             """));
-        var pixels = Content.Get<Sprite>("pictures/Ring").Pixels;
+        var pixels = Content.Get<Sprite>("pictures/Ring").Painting.Pixels;
         Assert.Equal([255, 0, 0, 255], At(1, 1));
         Assert.Equal([127, 128, 0, 255], At(10, 5));
         Assert.Equal([0, 0, 0, 0], At(10, 10));
@@ -34,7 +34,7 @@ public class SpriteTests
                   - { picture: pictures/Frame, at: [75, 75], size: 50, colour: 0000ff }
                   - { picture: pictures/Fram }
                 """));
-        var pixels = Content.Get<Sprite>("pictures/Wall").Pixels;
+        var pixels = Content.Get<Sprite>("pictures/Wall").Painting.Pixels;
         Assert.Equal([false, true, false], ((int[])[8, 11, 15]).Select(at => pixels[((19 - at) * 20 + at) * 4 + 2] == 255));
         Assert.Equal(255, pixels[(4 * 20 + 15) * 4]);
         Assert.Contains(Content.Problems, problem => problem.Contains("nearest: pictures/Frame"));

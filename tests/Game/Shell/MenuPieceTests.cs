@@ -78,6 +78,21 @@ public sealed class MenuPieceTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(3440, 1440)]
+    [InlineData(1080, 1920)]
+    public void A_movie_fills_the_width_or_the_height_of_the_screen(int width, int height)
+    {
+        run.Resize(width, height);
+        var player = Templates.Get("screens/campaign/Movie")!.Copy(Make<Canvas>().Object).Get<MoviePlayer>()!;
+        player.movie = Content.Get<Movie>("movies/Intro");
+        player.Play();
+        run.Frames(2);
+        var (low, high) = FreePlace.Of(player.window!);
+        Assert.Equal(1, MathF.Max((high.X - low.X) / width, (high.Y - low.Y) / height), 0.001f);
+    }
+
+    [Theory]
     [InlineData(MovieLoop.NoLoop, "1 -")]
     [InlineData(MovieLoop.LoopCurrent, "0 0")]
     [InlineData(MovieLoop.LoopLast, "1 1")]

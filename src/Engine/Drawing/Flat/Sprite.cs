@@ -2,6 +2,9 @@ using System.Threading;
 
 namespace Engine;
 
+/// <summary>Red, green, blue and opacity of each pixel from the top left; the colours are already multiplied by the opacity.</summary>
+sealed record Painting(int Width, int Height, byte[] Pixels);
+
 /// <summary>
 /// A flat picture, for the interface and for marks in the world. It is drawn from a list of simple shapes, so that a
 /// person can write it; lengths are hundredths of its height, from the lower left corner.
@@ -10,8 +13,8 @@ public sealed class Sprite : IAsset<Sprite>
 {
     readonly List<Func<Vector4, Vector2, float, Vector4>> shapes = [];
     readonly List<Portrait> portraits = [];
-    readonly Lock painting = new();
-    byte[]? pixels;
+    readonly Lock brush = new();
+    Painting? painting;
     Task? ahead;
 
     public static string Folder => "pictures";
@@ -50,16 +53,26 @@ public sealed class Sprite : IAsset<Sprite>
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Red, green, blue and opacity of each pixel from the top left; the colours are already multiplied by the opacity.</summary>
-    internal byte[] Pixels => pixels ??= Paint(Width, Height);
+    /// <summary>At its own size, unless it was painted ahead.</summary>
+    internal Painting Painting => painting ??= PaintFor(1);
 
-    /// <summary>Paints it beside the frames, so that none has to wait for it later. Without a window nobody will ask.</summary>
-    public Task PaintAhead() => Loop.Draw is null ? Task.CompletedTask : ahead ??= Task.Run(() => Pixels);
+    /// <summary>
+    /// Paints it beside the frames, so that none has to wait for it later. On a large screen it gets more pixels; beyond twice its
+    /// own size nobody sees them. Without a window nobody will ask.
+    /// </summary>
+    public Task PaintAhead() =>
+        Loop.Draw is null ? Task.CompletedTask : ahead ??= Task.Run(() => painting = PaintFor(Math.Clamp(Screen.Scale, 1, 2)));
+
+    Painting PaintFor(float scale)
+    {
+        var (width, height) = ((int)(Width * scale), (int)(Height * scale));
+        return new(width, height, Paint(width, height));
+    }
 
     /// <summary>The pixels of the picture at another size, as sharp.</summary>
     internal byte[] Paint(int width, int height)
     {
-        using var alone = painting.EnterScope();
+        using var alone = brush.EnterScope();
         var painted = new byte[width * height * 4];
         var pixel = 100f / height;
         // The first row alone: a portrait is drawn when it is first asked. Then all at once, for the frame waits.

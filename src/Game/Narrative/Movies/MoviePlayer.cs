@@ -45,6 +45,9 @@ public sealed class MoviePlayer : Component
     /// <summary>The movie begins again and never ends.</summary>
     public bool loop;
 
+    /// <summary>Cuts the pictures; it grows with them until it fills the width or the height of what it lies on.</summary>
+    public RectTransform? window;
+
     /// <summary>Two pictures, one over the other: the shot that goes, and the one that comes.</summary>
     public Picture? behind, front;
 
@@ -108,6 +111,8 @@ public sealed class MoviePlayer : Component
     {
         if (!front.Alive())
             return;
+        if (window.Alive() && window.Object.Parent.OrNone()?.Transform is RectTransform screen)
+            window.LocalScale = new(MathF.Min(screen.Size.X / window.Size.X, screen.Size.Y / window.Size.Y));
         var (share, seen) = (shot.seconds > 0 ? time / shot.seconds : 0, shot.crossFade > time ? time / shot.crossFade : 1);
         (front.Sprite, front.Tint) = (shot.picture, Colour.White with { A = seen });
         (front.Rect.Place, front.Rect.LocalScale) = (shot.pan * share, new(float.Lerp(1, shot.zoom, share)));
