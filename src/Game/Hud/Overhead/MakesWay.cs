@@ -4,13 +4,13 @@ using UI.Battle;
 [StepOrder(3)]
 public sealed class MakesWay : Component
 {
-    /// <summary>The way to the other place, on a screen of 720 lines.</summary>
+    /// <summary>The way to the other place, in units of its screen.</summary>
     public Vector2 way;
 
     /// <summary>What goes along.</summary>
-    public List<Transform> followers = [];
+    public List<RectTransform> followers = [];
 
-    Vector3 gone;
+    Vector2 gone;
 
     /// <summary>The part of the screen that the open box fills.</summary>
     public static List<Bounds> Boxes => Scenes.All<MakesWay>().Living().ConvertAll(box => FreePlace.Of((RectTransform)box.Transform));
@@ -34,14 +34,17 @@ public sealed class MakesWay : Component
     protected override void OnLateStep()
     {
         var (place, subjects) = (FreePlace.Of((RectTransform)Transform), Subjects);
-        var there = new Vector3(way, 0) * Screen.Height / 720;
-        var now = Covered(there) < Covered(Vector3.Zero) ? there : Vector3.Zero;
+        var now = Covered(way) < Covered(Vector2.Zero) ? way : Vector2.Zero;
         if (now == gone)
             return;
-        foreach (var box in followers.Living().Append(Transform))
-            box.Position += now - gone;
+        foreach (var box in followers.Living().Append((RectTransform)Transform))
+            box.Place += now - gone;
         gone = now;
 
-        int Covered(Vector3 from) => subjects.Count(new Bounds(place.Low - gone + from, place.High - gone + from).Overlaps);
+        int Covered(Vector2 there)
+        {
+            var step = new Vector3(there - gone, 0) * Screen.Scale;
+            return subjects.Count(new Bounds(place.Low + step, place.High + step).Overlaps);
+        }
     }
 }
