@@ -96,6 +96,9 @@ public static class Input
     public static bool PointerPressed => Pressed(Key.MouseLeft) || Pressed(Key.Finger);
     public static bool PointerReleased => Released(Key.MouseLeft) || Released(Key.Finger);
 
+    /// <summary>Farther than a finger trembles.</summary>
+    internal static bool HasMovedFrom(Vector2 place) => Vector2.Distance(Pointer, place) > Screen.Height * 0.015f;
+
     internal static void Step()
     {
         now.CopyTo(before, 0);
@@ -113,8 +116,8 @@ public static class Input
         Interface.Step();
         if (PointerPressed)
             (pressedAt, mayBeTap) = (Pointer, true);
-        // A finger trembles, and a second one makes it a gesture.
-        if (Vector2.Distance(Pointer, pressedAt) > Screen.Height * 0.015f || touches.Count > 1)
+        // A second finger makes it a gesture.
+        if (HasMovedFrom(pressedAt) || touches.Count > 1)
             mayBeTap = false;
         if (PointerReleased && mayBeTap)
             WhenTapped.Raise(Pointer);

@@ -62,6 +62,8 @@ static class Signals
     {
         // Notches add up.
         Kind.Key when signal.Key is Key.WheelUp or Key.WheelDown => true,
+        // Enter means the control to which the arrow before it has led, and the text with its last letter.
+        Kind.Key when Navigation.Submits(signal.Key) && (Input.Typed.Count > 0 || changed.Exists(static change => Input.Pressed(change.Item1))) => false,
         Kind.Key or Kind.StandIn => !changed.Contains((signal.Key, 0)),
         Kind.Touch or Kind.Lift => !changed.Contains((Key.Finger, signal.Finger)),
         Kind.Point => !changed.Exists(change => change.Item1 is Key.MouseLeft or Key.MouseRight or Key.MouseMiddle),

@@ -18,6 +18,16 @@ public static class Interface
     /// <summary>In this frame a selected element was confirmed: the key is spent, even if the element has gone since.</summary>
     public static bool HasSubmitted { get; internal set; }
 
+    /// <summary>The player can have seen what has come up last, and what his last press has done.</summary>
+    public static bool IsSeen => Attention.HasSeen;
+
+    /// <summary>Something comes up that the player may not expect. What he presses in this moment isn't meant for it.</summary>
+    public static void Surprise()
+    {
+        Select(null);
+        Attention.Renew();
+    }
+
     /// <summary>Selects an element, or with none gives up the selection.</summary>
     public static void Select(SceneObject? element)
     {
@@ -66,6 +76,7 @@ public static class Interface
     {
         IsTyping = Selected.OrNone()?.Get<InputField>().Alive() ?? false;
         HasSubmitted = false;
+        Attention.Step();
         Pointing.Step();
         Navigation.Step();
     }
@@ -74,5 +85,6 @@ public static class Interface
     {
         (selected, isSelecting, IsTyping) = (null, false, false);
         Pointing.Reset();
+        Attention.Reset();
     }
 }

@@ -14,18 +14,25 @@ static class Navigation
 
     static readonly Key[] submit = [Key.Enter, Key.KpEnter, Key.PadSouth];
 
+    public static bool Submits(Key key) => Array.IndexOf(submit, key) >= 0;
+
     public static void Step()
     {
         // Without a selection the keys belong to the game.
         if (!Interface.Selected.Alive())
             return;
         Interface.HasSubmitted = Array.Exists(submit, Input.Pressed);
-        if (Interface.HasSubmitted)
+        if (Interface.IsTyping && Input.Typed.Count > 0)
+            Attention.Lead(Interface.Selected);
+        if (Interface.HasSubmitted && Attention.Takes(Interface.Selected, byPointer: false))
             Listeners.Tell<ISubmitListener>(Interface.Selected, static listener => listener.OnSubmit());
         foreach (var (keys, way) in ways)
             if (Array.Exists(keys, static key => Input.Repeats(key) > 0) && Interface.Selected.OrNone()?.Get<Control>() is var from && from.Alive()
                 && !(from is InputField && way.Y == 0) && !from.TakesStep(way) && Next(from, way) is var next && next.Alive())
+            {
+                Attention.Lead(next.Object);
                 next.Select();
+            }
     }
 
     static Control? Next(Control from, Vector2 way)
@@ -62,7 +69,7 @@ static class Navigation
         var (start, list) = (Place(from.Rect, way), from.Above<ScrollView>());
         foreach (var control in choices)
         {
-            if (control == from || !control.Reachable || !control.IsUsable)
+            if (control == from || !control.Reachable || !control.IsUsable || IsCovered(control))
                 continue;
             var place = Place(control.Rect, way);
             // What has scrolled out of sight is reached from within its list alone.
@@ -82,6 +89,10 @@ static class Navigation
         }
         return best;
     }
+
+    /// <summary>A screen lies over what stands in the world: that is out of reach then, as it is for the mouse.</summary>
+    static bool IsCovered(Control control) => control.Above<Canvas>().OrNone() is { Space: CanvasSpace.World }
+        && Interface.At(control.Rect.Pixel).OrNone()?.Above<Canvas>().OrNone() is { Space: CanvasSpace.Screen };
 
     /// <summary>Where it is seen by who looks that way: x leads ahead, and y aside. Some stand in the world, and others on the screen.</summary>
     static Area Place(RectTransform rect, Vector2 way)

@@ -66,9 +66,12 @@ static class Pointing
     /// </summary>
     static void Press(SceneObject? top)
     {
+        var target = Listeners.Above<IPressListener>(top);
+        if (target.Alive() && !Attention.Takes(target, byPointer: true))
+            return;
         var selected = Listeners.Above<ISelectListener>(top);
         Interface.Select(selected.OrNone()?.Get<Control>().OrNone() is { Reachable: false } ? null : selected);
-        (pressed, clicked, dragged) = (Listeners.Above<IPressListener>(top), Listeners.Above<IClickListener>(top), Listeners.Above<IDragListener>(top));
+        (pressed, clicked, dragged) = (target, Listeners.Above<IClickListener>(top), Listeners.Above<IDragListener>(top));
         (pressedAt, isDragging) = (Input.Pointer, false);
         held.Clear();
         held.AddRange(new[] { pressed, clicked }.Living());
@@ -98,7 +101,7 @@ static class Pointing
     {
         if (!dragged.Alive())
             return;
-        if (!isDragging && dragged != pressed && Vector2.Distance(Input.Pointer, pressedAt) < Screen.Height * 0.015f)
+        if (!isDragging && dragged != pressed && !Input.HasMovedFrom(pressedAt))
             return;
         // A list that is pulled by one of its buttons moves, and the button isn't clicked.
         if (!isDragging && dragged != pressed)

@@ -46,6 +46,9 @@ public sealed partial class RectTransform : Transform
         set => Excess = value - ParentSize * (anchorHigh - anchorLow);
     }
 
+    /// <summary>Where on the screen its middle is seen.</summary>
+    public Vector2 Pixel => Object.Above<Canvas>()!.ToScreen(ToWorld(new(Corner + Size / 2, 0)));
+
     /// <summary>The lower left corner in its own space, where the pivot lies at 0.</summary>
     public Vector2 Corner => -pivot * Size;
 

@@ -254,6 +254,70 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(("a", ""), (entered, field.Text));
     }
 
+    /// <summary>
+    /// A button gives way to another, which has the keys: so it goes with most that open a screen. The player may do something before he
+    /// presses again.
+    /// </summary>
+    [Theory]
+    [InlineData(Key.Enter, "", 0)]
+    [InlineData(Key.Enter, "waits", 1)]
+    [InlineData(Key.Enter, "steps there", 1)]
+    [InlineData(Key.PadSouth, "", 0)]
+    [InlineData(Key.MouseLeft, "", 0)]
+    [InlineData(Key.MouseLeft, "waits", 1)]
+    [InlineData(Key.MouseLeft, "moves", 1)]
+    public void A_second_quick_press_doesnt_mean_what_the_first_has_brought_up(Key key, string first, int answers)
+    {
+        var opener = MakeButton(100, "opened");
+        var answer = MakeButton(100, "answered");
+        var beside = MakeButton(200, "beside");
+        answer.Object.SetActive(false);
+        opener.OnClick.Add(() =>
+        {
+            opener.Object.SetActive(false);
+            answer.Object.SetActive(true);
+            Interface.Surprise();
+            (first == "steps there" ? beside : answer).Select();
+        });
+        run.Point(Hand.MiddleOf(opener));
+        opener.Select();
+        run.Press(key);
+        run.Seconds(0.1f);
+        if (first == "waits")
+            run.Seconds(0.5f);
+        else if (first == "moves")
+            run.Point(Hand.MiddleOf(answer) + new Vector2(0, 12));
+        else if (first == "steps there")
+            run.Press(Key.Left);
+        run.Press(key);
+        Assert.Equal(answers, heard.Count("answered".Equals));
+        Assert.Single(heard, "opened");
+    }
+
+    [Fact]
+    public void The_same_button_hears_every_press_however_quick()
+    {
+        var button = MakeButton(100, "next");
+        button.Select();
+        for (var presses = 0; presses < 3; presses++)
+            run.Press(Key.Enter);
+        for (var clicks = 0; clicks < 3; clicks++)
+            run.Click(button);
+        Assert.Equal(6, heard.Count);
+    }
+
+    [Fact]
+    public void An_arrow_and_Enter_in_one_slow_frame_mean_the_button_beside()
+    {
+        MakeButton(100, "left").Select();
+        MakeButton(200, "right");
+        run.Frames(1);
+        foreach (var key in (Key[])[Key.Right, Key.Enter])
+            Signals.Press(key);
+        run.Frames(2);
+        Assert.Equal(["right"], heard);
+    }
+
     [Fact]
     public void A_list_moves_by_wheel_bar_and_pull_and_shows_only_what_is_in_its_window()
     {

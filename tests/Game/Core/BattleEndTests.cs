@@ -122,7 +122,7 @@ public sealed class BattleEndTests
         var yes = Menus.Named("Leaving/Panel/Answers/Yes");
         run.Click(yes);
         run.UntilBack(() => Menus.Shows("What you haven't saved is lost"));
-        run.Click(yes);
+        run.Press(Key.MouseLeft);
         run.Seconds(1);
         Assert.True(Menus.IsIn(OutpostScene) && Tarnwick.Transitions.AllowNewTransition, "A double click has agreed to it unread.");
         run.Click(yes);
@@ -135,13 +135,15 @@ public sealed class BattleEndTests
         using var run = Raid.Begin(OutpostScene);
         run.Press(Key.Escape);
         run.Seconds(1);
-        run.Click(Menus.Named("Panel/Restart"));
-        var yes = Menus.Named("Restarting/Panel/Answers/Yes");
+        Menus.Named("Panel/Restart").Select();
+        run.Press(Key.Enter);
         for (var i = 0; i < 3; i++)
             Loop.Frame(1);
-        Assert.False(yes.IsUsable);
+        run.Press(Key.Enter);
+        Assert.True(Menus.Shows("Begin the mission anew?"));
         run.Seconds(0.5f);
-        Assert.True(yes.IsUsable);
+        run.Press(Key.Enter);
+        Assert.False(Menus.Shows("Begin the mission anew?"));
     }
 
     [Theory]

@@ -49,7 +49,7 @@ public sealed class TurnControlTests : HudTest
         Assert.Equal(1, Rounds);
 
         run.Press(Key.Escape);
-        PauseMenu.Instance!.backButton!.Select();
+        run.Seconds(0.5f);
         Hold(Key.Enter, 3);
         Assert.Equal((1, false), (Rounds, TimeManager.Instance.paused));
 

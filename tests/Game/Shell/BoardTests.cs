@@ -20,6 +20,7 @@ public class BoardTests
             run.Click(marker);
             Assert.Equal([panel], OpenPanels);
         }
+        run.Seconds(0.5f);
         run.Click(Markers[2]);
         Assert.Empty(OpenPanels);
 
@@ -37,18 +38,40 @@ public class BoardTests
     {
         using var run = Board(() => Chain(1, 2, 3)[0].Win());
         run.Press(Key.Down);
-        run.Frames(3);
+        run.Seconds(0.5f);
         Assert.Equal(Markers[1].Object, Interface.Selected);
         var frame = Scenes.First<ChosenFrame>()!.Get<Picture>()!;
         Assert.True(frame.enabled);
         Assert.InRange(Vector2.Distance(Hand.PlaceOf(Markers[1]), Hand.PlaceOf(frame)), 0, 5);
 
         run.Press(Key.Enter);
-        run.Frames(3);
+        run.Seconds(0.5f);
         run.Press(Key.Enter);
         run.Until(() => Transitions.IsTransitioning);
         run.Frames(2);
         Assert.False(frame.enabled, "It lies over the dark.");
+    }
+
+    /// <summary>The table stands in the world, under all that opens over it. A controller can't write, but takes the name that is proposed.</summary>
+    [Fact]
+    public void By_controller_the_board_is_saved_and_its_save_deleted()
+    {
+        using var run = Board();
+        var grip = Grip.Of(Device.Controller, run);
+        run.Press(Key.PadDown);
+        Choose("Ways/Save");
+        Choose("Rows/New");
+        Choose("Naming/Panel/Answers/Yes");
+        Choose($"Rows/{Assert.Single(SaveManager.GetSlotNames())}");
+        Choose("SaveScreen/Panel/Delete");
+        Choose("DeleteQuestion/Panel/Answers/Yes");
+        Assert.Empty(SaveManager.GetSlotNames());
+
+        void Choose(string path)
+        {
+            grip.Choose(Named(path));
+            run.Seconds(0.6f);
+        }
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public class FrontMenuTests
     public void Nor_does_a_key_that_is_pressed_twice()
     {
         using var run = new TestRun("MainMenu");
-        run.Frames(2);
+        run.Seconds(0.5f);
         Named("Ways/New").Select();
         run.Press(Key.Enter);
         run.Seconds(0.1f);

@@ -56,6 +56,19 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Ways/Mail")]
+    [InlineData("Ways/Friends")]
+    [InlineData("Ways/Leaderboard")]
+    public void A_screens_cross_closes_it_as_soon_as_it_is_seen(string way)
+    {
+        run.Click(Named(way));
+        run.Seconds(0.25f);
+        run.Click(Named("Panel/Close"));
+        run.Seconds(0.6f);
+        Assert.Equal(0, Stack.TotalCount);
+    }
+
     [Fact]
     public void A_frame_lies_around_what_the_keys_have_come_to_and_goes_with_the_mouse()
     {

@@ -119,7 +119,7 @@ public class LaunchTests
         void Confirm(Func<bool> isThere)
         {
             run.UntilBack(isThere);
-            run.Frames(5);
+            run.Seconds(0.5f);
             run.Press(submit);
         }
     }

@@ -33,9 +33,6 @@ public sealed class InputField : Control, ISubmitListener
     int place;
     float blink;
 
-    /// <summary>It has taken this frame's letters already.</summary>
-    bool hasEdited;
-
     /// <summary>Setting it tells the listeners, whoever sets it.</summary>
     public string Text
     {
@@ -52,17 +49,13 @@ public sealed class InputField : Control, ISubmitListener
 
     bool IsActive => Interface.Selected == Object && IsUsable;
 
-    public override void OnSelect() => (place, blink, hasEdited) = (text.Length, 0, false);
+    public override void OnSelect() => (place, blink) = (text.Length, 0);
 
     /// <summary>The keys belong to the game again.</summary>
     public void OnSubmit()
     {
-        // Enter is heard before the field's step: on a slow machine the last letters share its frame.
-        if (IsActive)
-            Edit();
         Interface.Select(null);
         OnEnter.Raise(text);
-        hasEdited = true;
     }
 
     public override void OnPointerDown(Vector2 at)
@@ -85,9 +78,8 @@ public sealed class InputField : Control, ISubmitListener
     protected internal override void OnStep()
     {
         base.OnStep();
-        if (IsActive && !hasEdited)
+        if (IsActive)
             Edit();
-        hasEdited = false;
     }
 
     protected internal override void OnLateStep()

@@ -88,7 +88,7 @@ public sealed class InGameMenu : Component, IChecked
     protected override bool MayClose()
     {
         if (InitialisationManager.initialising || Transitions.IsTransitioning
-            || leaveQuestion.Below<Question>().OrNone() is { TakesAnswers: true })
+            || leaveQuestion.Active && Interface.IsSeen)
             return true;
         LeaveBy(Loop.Quit).Forget();
         return false;

@@ -77,7 +77,7 @@ public sealed class PauseMenu : Component
     protected override bool MayClose()
     {
         if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning
-            || closeQuestion.Below<Question>().OrNone() is { TakesAnswers: true })
+            || closeQuestion.Active && Interface.IsSeen)
             return true;
         CloseOnceKept().Forget();
         return false;

@@ -54,13 +54,8 @@ public sealed class LoadingView : HubScreen
     }
 }
 
-/// <summary>
-/// Closes the screen of the stack that it stands in, the way that screen closes. It may come up right under the pointer, and a
-/// double click on what opens the screen must not close it again.
-/// </summary>
+/// <summary>Closes the screen of the stack that it stands in, the way that screen closes.</summary>
 public sealed class CloseButton : Component
 {
-    protected override void OnEnable() => Run(Question.ListenLater(Get<CanvasGroup>()!));
-
     public void Close() => Above<Widget>().OrNone()?.Back();
 }

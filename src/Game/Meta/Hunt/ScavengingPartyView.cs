@@ -51,12 +51,7 @@ public sealed class ScavengingPartyView : HubScreen
 
     public override void HideWidget() => ReturnToHub();
 
-    protected override void OnCreate()
-    {
-        claimBtn.OnClick.Add(scavengingPartyController.ClaimGatheredMutagen);
-        // The prices stand in the room, and keys would else lead there from whatever lies over this screen.
-        Get<FirstChoice>().OrNone()?.group = HuntingGroundsController.Instance.OrNone()?.Get<CanvasGroup>();
-    }
+    protected override void OnCreate() => claimBtn.OnClick.Add(scavengingPartyController.ClaimGatheredMutagen);
 
     protected override void OnEnable()
     {

@@ -36,8 +36,9 @@ public sealed class MissionButton : Component
         if (!panel.Alive() || !missionButtons.Alive())
             return;
         panel.Fill(mission);
-        missionButtons.HideOtherUI();
         missionButtons.Panels.ForEach(other => other.Object.SetActive(other == panel));
+        // The board's own screen goes under the panel, and so keeps the place to which the keys come back.
+        missionButtons.HideOtherUI();
         missionButtons.OnMissionWindowOpen();
     }
 }

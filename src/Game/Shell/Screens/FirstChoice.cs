@@ -10,10 +10,16 @@ public sealed class FirstChoice : Component
     /// <summary>Locked while another screen lies over this one.</summary>
     public CanvasGroup? group;
 
-    /// <summary>Where the player was, when another screen came over this one.</summary>
+    /// <summary>What the player chose last.</summary>
     Control? last;
 
+    /// <summary>Where that was on the screen: what he did there may have put something else in its place.</summary>
+    Vector2? place;
+
     Routine? choosing;
+
+    /// <summary>The screen that has the keys.</summary>
+    public static FirstChoice? Top => open.LastOrDefault();
 
     /// <summary>A screen has the keys: none of them means what lies behind it.</summary>
     public static bool IsAnyOpen => open.Count > 0;
@@ -23,20 +29,17 @@ public sealed class FirstChoice : Component
     /// <summary>A field that the mouse has clicked keeps the keyboard.</summary>
     static bool IsWriting => Input.LastDevice == Device.Keyboard && Interface.Selected.OrNone()?.Get<InputField>().Alive() == true;
 
-    /// <summary>
-    /// Something that a lesson points at now gets the keys. Until the player can have read of it they are nowhere: who presses Enter
-    /// once too often would else buy what he hasn't asked for.
-    /// </summary>
+    /// <summary>Something that a lesson points at now gets the keys.</summary>
     /// <param name="sign">The control, or something on it.</param>
     public static void LeadTo(SceneObject sign)
     {
         if (sign.Above<Control>().OrNone() is not { } control || control.Above<FirstChoice>().OrNone() is not { } screen)
             return;
-        screen.last = control;
-        if (open.LastOrDefault() != screen || !PlayerBindings.IsKeyed)
+        (screen.last, screen.place) = (control, null);
+        if (Top != screen || !PlayerBindings.IsKeyed)
             return;
-        Interface.Select(null);
-        screen.Take(isNew: true);
+        Interface.Surprise();
+        screen.Take();
     }
 
     protected override void OnEnable()
@@ -46,54 +49,53 @@ public sealed class FirstChoice : Component
         open.Insert(open.FindLastIndex(other => other.Height <= Height) + 1, this);
         foreach (var covered in open.SkipLast(1))
             covered.group.OrNone()?.Interactable = false;
-        if (open[^1] == this)
-            Interface.Select(null);
+        if (Top == this)
+            Interface.Surprise();
         Follow(Input.LastDevice);
     }
 
+    /// <summary>Who has closed it begins anew. What went with it under another screen, he finds as it was.</summary>
     protected override void OnDisable()
     {
+        if (Top == this)
+            (last, place) = (null, null);
         open.Remove(this);
         Input.WhenDeviceChanged.Remove(Follow);
-        last = null;
-        open.LastOrDefault().OrNone()?.Take();
+        Top.OrNone()?.Take();
     }
 
     /// <summary>What is chosen can go away, as the button of a hint does: the keys then find another.</summary>
     protected override void OnStep()
     {
-        if (open[^1] != this)
+        if (Top != this)
             return;
-        if (Interface.Selected.OrNone() is { } chosen)
+        if (Interface.Selected.OrNone()?.Get<Control>().OrNone() is { } chosen)
+        {
             // What stands in the room belongs to the screen that leaves it in sight.
-            last = (chosen.Above<FirstChoice>().OrNone() ?? this) == this ? chosen.Get<Control>() : last;
+            if ((chosen.Above<FirstChoice>().OrNone() ?? this) == this)
+                (last, place) = (chosen, chosen.Rect.Pixel);
+        }
         else if (PlayerBindings.IsKeyed && choosing is not { IsDone: false })
             Take();
     }
 
     void Follow(Device _)
     {
-        if (open[^1] == this)
+        if (Top == this)
             Take();
     }
 
-    /// <param name="isNew">The player has yet to read what it is about.</param>
-    void Take(bool isNew = false)
+    void Take()
     {
         group.OrNone()?.Interactable = true;
         choosing?.Stop();
         if (PlayerBindings.IsKeyed)
-            choosing = Run(Choose(isNew));
+            choosing = Run(Choose());
     }
 
-    /// <summary>
-    /// A frame later: the screen is complete then, and the press that brought the keys in is over. A question locks its answers for
-    /// longer.
-    /// </summary>
-    IEnumerator Choose(bool isNew)
+    /// <summary>A frame later: the screen is complete then, and the press that brought the keys in is over.</summary>
+    IEnumerator Choose()
     {
-        if (isNew)
-            yield return Question.Read();
         Control? choice;
         do
         {
@@ -101,20 +103,22 @@ public sealed class FirstChoice : Component
             choice = Best;
         }
         while (!choice.Alive());
-        if (open.LastOrDefault() == this && !IsWriting)
+        if (Top == this && !IsWriting)
             choice.Select();
     }
 
     /// <summary>
-    /// What the player did may have locked what he did it with. He stays there: the next Enter was meant for nothing else.
+    /// Who has been here stands where he was, or next to it. What he did may have locked what he did it with: the next Enter was
+    /// meant for nothing else.
     /// </summary>
     Control? Best
     {
         get
         {
             var (known, below) = (new[] { last, control }.Living().FindAll(choice => choice.IsAtHand), AllBelow<Control>().FindAll(CanTake));
-            return known.Find(choice => choice == last || CanTake(choice)).OrNone() ?? below.Find(LeadsOn).OrNone()
-                ?? known.FirstOrDefault().OrNone() ?? below.FirstOrDefault();
+            var onward = below.FindAll(LeadsOn);
+            return (place is { } stood ? known.Union(onward).MinBy(choice => Vector2.Distance(choice.Rect.Pixel, stood)) : known.Find(CanTake)).OrNone()
+                ?? onward.FirstOrDefault().OrNone() ?? known.FirstOrDefault().OrNone() ?? below.FirstOrDefault();
         }
     }
 

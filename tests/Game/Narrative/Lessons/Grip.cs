@@ -60,6 +60,8 @@ sealed class SteeringGrip(TestRun run, Key click, Key submit, Key turn, Key[] st
 
     public override void Choose(Component control)
     {
+        // He looks before he presses.
+        Run.Seconds(0.5f);
         for (var (presses, before) = (0, Interface.Selected); presses < 20 && Interface.Selected != control.Object; presses++)
         {
             var way = Hand.PlaceOf(control) - (Interface.Selected.OrNone() is { } chosen ? Hand.PlaceOf(chosen.Transform) : default);

@@ -91,6 +91,7 @@ public sealed class PromptTests : IDisposable
     public void The_first_press_ends_the_typing_and_the_second_the_prompt_but_not_the_turn()
     {
         Add("First");
+        run.Seconds(0.5f);
         Assert.False(LooksReady());
         run.Press(Key.Enter);
         run.Frames(1);
