@@ -86,8 +86,13 @@ public static class Input
         static int Beats(float time) => time < RepeatAfter ? 0 : 1 + (int)((time - RepeatAfter) / RepeatEvery);
     }
 
+    /// <summary>The pointer is over nothing, wherever it lies, until it is moved or a mouse is pressed.</summary>
+    public static bool IsPointerAway { get; private set; }
+
+    public static void PutPointerAway() => IsPointerAway = true;
+
     /// <summary>Moves the pointer for a player who has no mouse in hand. It stays there until the mouse moves.</summary>
-    public static void Steer(Vector2 to) => Pointer = to;
+    public static void Steer(Vector2 to) => (Pointer, IsPointerAway) = (to, false);
 
     /// <summary>Works the left button for a player who has no mouse in hand, from the next frame on.</summary>
     public static void SteerButton(bool isDown) => Signals.StandIn(isDown);
@@ -130,7 +135,7 @@ public static class Input
             return;
         // A click means the place where the mouse rests.
         if (Keys.DeviceOf(key) == Device.Mouse)
-            Pointer = mouse;
+            Steer(mouse);
         Use(Keys.DeviceOf(key));
     }
 
@@ -141,7 +146,7 @@ public static class Input
             return;
         if (LastDevice is Device.Controller or Device.None)
             Use(Device.Mouse);
-        Pointer = mouse = at;
+        Steer(mouse = at);
     }
 
     internal static void Write(char character) => typed.Add(character);
@@ -163,7 +168,7 @@ public static class Input
         else
             touches[index] = new(finger, point);
         if (touches.Count > 0)
-            Pointer = touches[0].Point;
+            Steer(touches[0].Point);
         Change(Key.Finger, touches.Count > 0 ? 1 : 0);
     }
 
@@ -175,7 +180,7 @@ public static class Input
         Array.Clear(heldFor);
         touches.Clear();
         typed.Clear();
-        Pointer = pointerBefore = mouse = default;
+        Steer(pointerBefore = mouse = default);
         WhenControllerChanged.Clear();
         (ControllerName, IsCaptured) = ("Controller", false);
         LastDevice = Device.None;

@@ -17,7 +17,8 @@ static class Pointing
 
     public static void Step()
     {
-        var top = Input.LastDevice == Device.Touch && !Input.PointerHeld && !Input.PointerReleased ? null : Interface.At(Input.Pointer);
+        var isAway = Input.IsPointerAway || Input.LastDevice == Device.Touch && !Input.PointerHeld && !Input.PointerReleased;
+        var top = isAway ? null : Interface.At(Input.Pointer);
         WasReleasedOver = Input.PointerReleased && top.Alive();
         Hover(top);
         if (Input.PointerPressed)

@@ -69,6 +69,32 @@ public sealed class HubTests : IDisposable
         Assert.Equal(0, Stack.TotalCount);
     }
 
+    /// <summary>It would lie on what he reads, and light up what he hasn't chosen.</summary>
+    [Fact]
+    public void The_pointer_goes_when_a_player_steps_on_by_keys_and_comes_back_when_it_is_moved()
+    {
+        var (cursor, mail) = (TarnwickCursor.Instance!.cursorImage!, Named("Ways/Mail"));
+        var hovered = 0;
+        var trigger = mail.Object.Add<TarnwickEventTrigger>();
+        trigger.onPointerEnterUnselected.Add(() => hovered++);
+        trigger.onPointerExitUnselected.Add(() => hovered--);
+        run.Point(Hand.MiddleOf(mail));
+        Assert.Equal((true, 1), (cursor.enabled, hovered));
+
+        run.Press(Key.Down);
+        run.Frames(3);
+        Assert.Equal((false, 0), (cursor.enabled, hovered));
+        run.Hold(Key.J, 0.05f);
+        run.Frames(3);
+        Assert.Equal((true, 1), (cursor.enabled, hovered));
+        run.Press(Key.Left);
+        run.Frames(3);
+        Assert.Equal((false, 0), (cursor.enabled, hovered));
+        run.Point(Hand.MiddleOf(mail) + Vector2.One);
+        run.Frames(3);
+        Assert.Equal((true, 1), (cursor.enabled, hovered));
+    }
+
     [Fact]
     public void A_frame_lies_around_what_the_keys_have_come_to_and_goes_with_the_mouse()
     {

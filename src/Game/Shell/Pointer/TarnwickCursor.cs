@@ -38,6 +38,9 @@ public sealed class TarnwickCursor : Component
 
     bool isPressing;
 
+    /// <summary>Where keys and controller were in the last frame.</summary>
+    SceneObject? chosen;
+
     /// <summary>None where the system's pointer does.</summary>
     public static TarnwickCursor? Instance => instance;
 
@@ -128,10 +131,20 @@ public sealed class TarnwickCursor : Component
         movedFor = way == Vector2.Zero ? 0 : movedFor + time;
         if (cursorImage.Alive())
             position = Vector2.Clamp(position, new(0, 1), new(Screen.Width - 1, Screen.Height));
-        if (isSteered)
+        if (IsNeedless(way))
+            Input.PutPointerAway();
+        else if (isSteered || Input.IsPointerAway)
             Input.Steer(position);
         place = isSteered && IsInLevel && !Interface.IsPointerOver ? Camera.Main.OrNone()?.RayAt(position).AtHeight(0) : null;
         Press();
+    }
+
+    /// <summary>Whoever steps through a screen has no use for it, and it would lie on what he reads: until he moves it again.</summary>
+    bool IsNeedless(Vector2 way)
+    {
+        var hasStepped = Interface.Selected != chosen || Binding.Pressed() is not null && Actions is not { selectConfirm.Pressed: true };
+        chosen = Interface.Selected;
+        return PlayerBindings.IsKeyed && FirstChoice.IsAnyOpen && way == Vector2.Zero && !isPressing && (hasStepped || Input.IsPointerAway);
     }
 
     void Steer(Vector2 way, float time)
@@ -149,7 +162,7 @@ public sealed class TarnwickCursor : Component
         var (sprite, hotSpot) = Look.controllerTex is not null && (PlayerBindings.IsController || Look.mouseTex is null)
             ? (Look.controllerTex, Look.controllerHotspot)
             : (Look.mouseTex, Look.mouseHotspot);
-        cursorImage.enabled = sprite is not null && isVisible && Input.LastDevice != Device.Touch;
+        cursorImage.enabled = sprite is not null && isVisible && !Input.IsPointerAway && Input.LastDevice != Device.Touch;
         if (sprite is null)
             return;
         cursorImage.Sprite = sprite;
