@@ -11,13 +11,13 @@ public sealed class KeyTrial(ITestOutputHelper output)
     [InlineData("hub", 19)]
     [InlineData("hub on the first day", 15)]
     [InlineData("front menu", 5)]
-    [InlineData("board", 8)]
-    [InlineData("board after a victory", 9)]
+    [InlineData("valley", 8)]
+    [InlineData("mission won", 9)]
     [InlineData("mutations", 1)]
     [InlineData("mission's menu", 8)]
-    [InlineData("lost mission", 1)]
+    [InlineData("mission lost", 1)]
     [InlineData("waves' menu", 5)]
-    [InlineData("lost waves", 1)]
+    [InlineData("waves lost", 1)]
     public void The_keys_lead_everywhere_and_astray_nowhere(string place, int screens)
     {
         var views = Setting.Of("VIEWS", 2);
