@@ -114,7 +114,10 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;
 
-    bool IsOpenOrOpening => state is DoorState.Opening or DoorState.Open;
+    /// <summary>From the moment when it begins to close: who comes to it then opens it anew, and is heard.</summary>
+    public bool IsShut => state is DoorState.Closed or DoorState.Closing;
+
+    bool IsOpenOrOpening => !IsShut;
     bool LetsAliensPass => allowedFactions.HasFlag(Faction.Alien);
     Vector3 RestingPlace => IsOpenOrOpening ? closedPosition - new Vector3(0, doorHeight, 0) : closedPosition;
 
@@ -186,7 +189,7 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     public void TryOpenDoor(Entity _entity, Tile _startTile, Tile _endTile)
     {
-        if (state != DoorState.Closed || !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
+        if (!IsShut || !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
             return;
         onDoorApproach.Raise(_entity);
         GlobalEventsManager.Instance.onDoorApproach.Raise(_entity, this);

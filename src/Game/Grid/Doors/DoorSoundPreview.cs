@@ -7,7 +7,7 @@ public sealed class DoorSoundPreview : Component, IInteractable
 
     public void OnHoverEnter()
     {
-        if (soundPreview.Alive() || Get<Door>().OrNone() is not { state: Door.DoorState.Closed, isLocked: false } door
+        if (soundPreview.Alive() || Get<Door>().OrNone() is not { IsShut: true, isLocked: false } door
             || !TurnManager.IsPlayersTurn)
             return;
         if (FindInteractableObjects.Instance.OrNone()?.Selectable.OrNone()?.Get<Entity>().OrNone() is { } unit

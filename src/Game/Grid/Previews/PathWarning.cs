@@ -107,7 +107,7 @@ public static class PathWarning
         {
             if (i > 0 || walker.hidingSpot.Alive())
                 yield return (way[i], opened);
-            opened = i + 1 < way.Count && way[i].linkedDoor.OrNone() is { state: Door.DoorState.Closed } door
+            opened = i + 1 < way.Count && way[i].linkedDoor.OrNone() is { IsShut: true } door
                 && door.AreGridObjectsEachSide(way[i].gridObject, way[i + 1].gridObject) ? door : null;
             if (opened.Alive())
                 yield return (way[i], opened);

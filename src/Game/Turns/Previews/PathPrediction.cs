@@ -243,7 +243,7 @@ public sealed class PathPrediction : Component
             return;
         foreach (var tile in predictionPathTiles)
             if (tile.gridObject.GetRelativeGridObjectWithComponentInParent<Door>().OrNone() is
-                { isLocked: false, state: Door.DoorState.Closed } door)
+                { isLocked: false, IsShut: true } door)
                 PreviewSound(door, HearingSystem.Instance);
     }
 

@@ -66,6 +66,18 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(Enumerable.Repeat(door.Object, noises), sources);
     }
 
+    [Fact]
+    public void Who_comes_to_a_door_that_is_closing_opens_it_anew()
+    {
+        Walk(arena.Place(0, 1, Faction.Alien), (0, 1), (1, 1), (2, 1), (3, 1));
+        Assert.Equal(Closing, door.state);
+        heard.Clear();
+
+        Walk(arena.Place(1, 1, Faction.Alien), (1, 1), (2, 1));
+
+        Assert.Equal(["asked", "Open", "opened for Alien"], heard);
+    }
+
     [Theory]
     [InlineData("Alien", 10, Open)]
     [InlineData("Alien", 0, Closing)]

@@ -80,7 +80,7 @@ static class Raid
     /// <summary>No order leads into a room that nobody has seen.</summary>
     static void OpenDoorAhead(this TestRun run, Entity unit, Tile goal)
     {
-        if (unit.CurrentTile!.linkedDoor.OrNone() is { state: Door.DoorState.Closed, isLocked: false } door
+        if (unit.CurrentTile!.linkedDoor.OrNone() is { IsShut: true, isLocked: false } door
             && Way(unit, goal) is [_, var next, ..] && next.tile.linkedDoor == door)
             run.Orders.Open(unit, door);
     }
