@@ -113,7 +113,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     [GameSave] public Tile? CivInteractTile { get; set; }
 
     /// <summary>Where the enemy was that it saw last. Who fights on its side for a while isn't searched for meanwhile.</summary>
-    [GameSave] public Tile? LastAlienTile => enemyList.Find(enemy => enemy.Alive() && user.IsMyEnemy(enemy)).OrNone() is { } enemy
+    [GameSave] public Tile? LastAlienTile => enemyList.Find(enemy => enemy.Alive() && enemy.IsAlive && user.IsMyEnemy(enemy)).OrNone() is { } enemy
         ? lastKnownEnemyTiles.GetValueOrDefault(enemy)
         : null;
 

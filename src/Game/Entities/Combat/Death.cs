@@ -8,9 +8,10 @@ static class Death
     /// <param name="isLoaded">The unit was dead when the battle was saved, and may have left its pile already.</param>
     public static IEnumerator LeavePlay(Entity unit, EntityAnimationConfig figure, bool isLoaded)
     {
-        yield return figure.Run(figure.FlyOffAccessories());
+        // At once, under the body: who finds it would else be up to how far he has come when the body is gone.
         if (!isLoaded || !HasLeftPile(unit))
             LeavePile(unit).Forget();
+        yield return figure.Run(figure.FlyOffAccessories());
         yield return figure.Run(figure.Vanish());
         figure.KeepSkin();
         unit.Exile();

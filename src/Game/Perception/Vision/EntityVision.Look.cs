@@ -113,6 +113,7 @@ public sealed partial class EntityVision
         && !AoEConfig.AvoidsWall(from, tile.Transform.Position, false, seeThroughHighWalls, float.MaxValue)
         && !AoEConfig.AvoidsWall(tile.Transform.Position, from, false, seeThroughHighWalls, CoverDepth);
 
-    static bool StandsOut(Entity other, VisionData seen) => other.IsVisible && !other.HasLabel("Remains")
+    /// <summary>Of the dead, what they leave.</summary>
+    static bool StandsOut(Entity other, VisionData seen) => other.IsVisible && !other.IsDying && !other.HasLabel("Remains")
         && other.CurrentTiles.Exists((other.HasLabel("Short") ? seen.lowVisionTiles : seen.allVisionTiles).Contains);
 }

@@ -84,6 +84,8 @@ public sealed class UnitFigureTests
 
         unit.health.data.Value = 0;
 
+        // Who passes before the body is gone finds it, too.
+        Assert.Single(Piles);
         run.Until(() => unit.isExiled, seconds: 4.5f);
         Assert.Single(LifeformManager.Instance.AllEntities, other => other.HasLabel("Pile") && other.biomassWorth == 5);
     }
