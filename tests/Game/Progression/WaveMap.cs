@@ -39,7 +39,7 @@ sealed class WaveMap : IDisposable
                     children: [Clerk: { id: clerk, extends: units/Civilian, at: [5, 0, 3], active: false }]
                   South: { rooms: s }
           - Waves: { components: [WaveManager: { turn: Human, StartOnActive: false }] }
-          - Gate: { at: [3, 0, 0], components: [SpawnPoint] }
+          - Gate: { at: [3, 0, 0], components: [SpawnPoint, GridObject, ExitTile] }
           - Trail: { components: [PatrolRoute], children: [Stop: { components: [PatrolPoint] }] }
           - Matriarch: { id: queen, extends: units/Matriarch, components: [Entity: { invincible: true }] }
         """;

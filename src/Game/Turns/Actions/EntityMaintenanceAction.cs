@@ -101,15 +101,16 @@ public sealed class EntityMaintenanceAction : BasicAction
         turnsToProcess = TurnsToFix = 0;
         if (user!.unit.Alive())
             user.unit.CivInteractTile = null;
+        if (user.unit.OrNone()?.CivInteractPoint.OrNone() is { } place)
+            place.isOccupied = false;
+        // It looks up at once, however long its figure takes to get up.
+        See(true);
         if (user.AniController.OrNone() is { } figure)
         {
             if (wasWorking)
                 yield return figure.WaitWhileIn("InteractFinishing", patience);
             yield return StepBack(figure);
         }
-        if (user.unit.OrNone()?.CivInteractPoint.OrNone() is { } place)
-            place.isOccupied = false;
-        See(true);
         isFinishing = false;
     }
 

@@ -123,7 +123,10 @@ public sealed class RoutineActionTests : IDisposable
                 for (; turns > 0; turns--)
                     arena.Do(civilian, arena.Actions.maintenanceAction, desk.focusPoint);
             else
+            {
                 civilian.unit.BecomeAlert();
+                Assert.NotEmpty(civilian.vision.EnemiesInVision);
+            }
             arena.Until(() => !place.isOccupied);
             Assert.Equal((0, 1), (civilian.AniController.GetInteger("TurnsToFix"), civilian.vision.EnemiesInVision.Count));
             civilian.ap.data.Value = 9;
