@@ -93,6 +93,9 @@ public sealed class Entity : GameBehaviour
     /// <summary>A tutorial holds it: its action, its turn and its triggered abilities wait.</summary>
     public bool tutorialPause;
 
+    /// <summary>It has just been made, and has yet to take its place.</summary>
+    public bool IsArriving { get; private set; }
+
     /// <summary>An empty one before the first hit.</summary>
     public DamageInfo lastDamage { get; set; } = new();
 
@@ -400,8 +403,16 @@ public sealed class Entity : GameBehaviour
     {
         events.onSpawn.Raise();
         GlobalEventsManager.Instance.onEntitySpawned.Raise(this);
-        if (AniController.Alive())
-            yield return AniController.WaitForAniEnd("Spawn", timeout: 3);
+        IsArriving = true;
+        try
+        {
+            // Its abilities come a frame later.
+            yield return null;
+        }
+        finally
+        {
+            IsArriving = false;
+        }
         // Doors, triggers and eyes take it like a step onto this tile.
         if (CurrentTile.OrNone() is not { } tile)
             yield break;

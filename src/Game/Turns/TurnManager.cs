@@ -140,7 +140,8 @@ public sealed partial class TurnManager : Component
         levelEntities = UnitsOf(turnType);
         yield return Run(EffectInstanceManager.Instance.OnTurnStart(turnType));
         GlobalEventsManager.Instance.onStartTurn.Raise(turnType);
-        while (IsCameraBusy)
+        // Who comes with the turn is there before anybody reacts, also where the camera has nothing to show.
+        while (IsCameraBusy || LifeformManager.Instance.AllEntities.Exists(static unit => unit.Alive() && unit.IsArriving))
             yield return null;
         foreach (var entity in levelEntities)
             if (entity.Alive())

@@ -196,6 +196,7 @@ public sealed class EntityTests
         (unit.ap.data.Value, unit.attackActions.data.Value, unit.completedTurn, unit.movement.Diagonals) = (0, 0, true, 3);
 
         unit.OnSpawn();
+        arena.Frames(1);
         unit.OnTurnStart();
 
         Assert.Equal(["made", "arrives True", "5 and 1"], heard);

@@ -123,7 +123,7 @@ public sealed partial class EntityVision : GameBehaviour
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
-        After(0.01f, FirstLook);
+        After(0, FirstLook);
         FogOfWarManager.Instance.OrNone()?.DelayedRecalculate();
     }
 
