@@ -9,8 +9,14 @@ public sealed class LookAroundEffect : AbilityEffect
 
     const string look = "LookAround";
 
-    // In seconds: for the look to begin, for all of it, for its clip to call out the end, and until it is no longer asked for.
-    const float startPatience = 5, longestLook = 8, eventPatience = 6, askedFor = 0.5f;
+    // In seconds: for the look to begin, for all of it, and until it is no longer asked for.
+    const float startPatience = 5, longestLook = 8, askedFor = 0.5f;
+
+    /// <summary>
+    /// When it looks where, in seconds and degrees: as the clip turns its head, and so near to each other that it misses nothing. What
+    /// it sees must not be up to how many frames the clip has.
+    /// </summary>
+    static readonly (float At, float Heading)[] glances = [(0.4f, -40), (0.9f, -75), (1.45f, 0), (1.7f, 40), (2.1f, 75), (2.6f, 20)];
 
     /// <summary>Whether it reacts to what it sees during the look, or afterwards.</summary>
     public VisionMode mode;
@@ -67,23 +73,30 @@ public sealed class LookAroundEffect : AbilityEffect
 
     static bool IsLooking(EntityAnimationConfig figure) => figure.currentAnimation.Contains(look, StringComparison.Ordinal);
 
+    /// <summary>Between two glances only the cone turns with the head, for the player.</summary>
     IEnumerator FollowHead(Entity user, EntityAnimationConfig figure, Transform pivot)
     {
-        var (clip, start) = (figure.currentAnimation, Time.Now);
+        var (clip, start, ahead) = (figure.currentAnimation, Time.Now, pivot.LocalRotation);
         var head = user.Object.GetComponentInChildrenWithTag<Transform>("Head").OrNone() ?? user.Transform;
-        while (figure.currentAnimation == clip && Passed() < longestLook)
+        foreach (var (at, heading) in glances)
         {
-            pivot.LookAlong(head.Forward with { Y = 0 });
+            yield return Turn(until: at);
+            pivot.LocalRotation = ahead * Maths.Yaw(heading);
             user.vision!.ForceUpdateVision();
             if (mode == VisionMode.Instant)
-            {
                 yield return Reactions.Instance.HandleReactions();
-                if (user.AniController.OrNone() is { } animator)
-                    yield return animator.WaitForAniEvent("LookComplete", MathF.Min(eventPatience, longestLook - Passed()));
+        }
+        yield return Turn(until: longestLook);
+
+        IEnumerator Turn(float until)
+        {
+            while (figure.currentAnimation == clip && Passed() < until)
+            {
+                pivot.LookAlong(head.Forward with { Y = 0 });
+                if (Passed() > askedFor)
+                    Ask(user, false);
+                yield return null;
             }
-            if (mode == VisionMode.Instant || Passed() > askedFor)
-                Ask(user, false);
-            yield return null;
         }
 
         float Passed() => (float)(Time.Now - start);
