@@ -34,6 +34,12 @@ public sealed class EntityMovement
     /// <summary>Where its present step leads.</summary>
     public PathNode? nextNode { get; set; }
 
+    /// <summary>Steps that it has ended on its present way.</summary>
+    public int StepsDone { get; set; }
+
+    /// <summary>It has left a tile, and not come to the next.</summary>
+    public bool IsBetweenTiles { get; set; }
+
     Entity user = null!;
 
     /// <summary>The unit calls this when it is created.</summary>
@@ -227,6 +233,7 @@ public sealed class EntityMovement
         var old = user.CurrentTile.OrNone() ?? free;
         user.Transform.Position = _teleportTransform.Position;
         user.Transform.Rotation = _teleportTransform.Rotation;
+        IsBetweenTiles = false;
         user.UpdateGridObjects();
         touched.AddRange(user.CurrentTiles);
         if (user.vision.Alive())

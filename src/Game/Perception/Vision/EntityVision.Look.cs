@@ -32,7 +32,8 @@ public sealed partial class EntityVision
             return;
         // Set even when the unit doesn't look now: OnEntityReachedTile asks it whether a mover was in view before his step.
         oldVisionData = lastVisionData;
-        if (forceUpdate || IsConeOverdue)
+        // In the middle of a step it would see what hangs on how far its figure has come; it looks when it has ended the step.
+        if ((forceUpdate || IsConeOverdue) && !(user.IsAlive && user.movement.IsBetweenTiles))
         {
             lastVisionData = CalculateVisionData();
             Announce(oldVisionData.entitiesInVision, lastVisionData.entitiesInVision);

@@ -14,9 +14,6 @@ public sealed partial class MoveAction
         /// <summary>Seconds for which the others of a group attack may hold up a step.</summary>
         const float patience = 10;
 
-        /// <summary>Up to this part of a step it can still stay where it is.</summary>
-        const float pointOfReturn = 0.1f;
-
         /// <summary>In a crowd the tile that it steps aside to may be taken meanwhile.</summary>
         const int triesToMakeRoom = 3;
 
@@ -43,6 +40,9 @@ public sealed partial class MoveAction
         public IEnumerator Along(List<PathNode> path)
         {
             place = unit.Transform.Position;
+            // Who sets off later goes along with the others, who would else wait until he has caught up.
+            unit.movement.StepsDone = Companions.Select(static other => other.movement.StepsDone).DefaultIfEmpty().Max();
+            unit.movement.nextNode = path.ElementAtOrDefault(1);
             figures[1].OrNone()?.SetParams();
             unit.movement.cancelMovement.Add(Cancel);
             try
@@ -57,6 +57,7 @@ public sealed partial class MoveAction
             finally
             {
                 unit.movement.cancelMovement.Remove(Cancel);
+                unit.movement.IsBetweenTiles = false;
                 StopTracking();
                 if (action.IsCutOff)
                     Halt();
@@ -131,16 +132,35 @@ public sealed partial class MoveAction
             var isFree = unit.movement.IsFreeMovement;
             Profile(unit, $"Let's go to {to.Name} (frame:{Time.Frame})");
             yield return Glide(from, to, isSlow);
+            if (!IsNext)
+                yield return WaitForOthers(() => IsOver || IsNext, patience, $"the others to end their step before {unit}");
+            unit.movement.IsBetweenTiles = false;
             if (IsOver)
                 yield break;
             unit.UpdateGridObjects();
             if (unit.CurrentTile == to.tile)
                 Arrive(from, to, isFree ? 0 : cost);
-            if (!IsReactionDue)
-                yield break;
-            SetSpeed(0);
-            yield return Reactions.Instance.HandleReactions();
+            if (IsReactionDue)
+            {
+                SetSpeed(0);
+                yield return Reactions.Instance.HandleReactions();
+            }
+            unit.movement.StepsDone++;
         }
+
+        /// <summary>
+        /// A group walks side by side, but its steps end one after the other, with all that comes of each: who sees and hears them, and
+        /// in which order, isn't up to the length of frames.
+        /// </summary>
+        bool IsNext => !IsInGroup(unit) || Reactions.Instance.OrNone() is not { active.Count: > 0 }
+            && !Companions.Exists(other => other.movement.nextNode.Alive()
+                && (other.movement.StepsDone, other.arrival).CompareTo((unit.movement.StepsDone, unit.arrival)) < 0);
+
+        /// <summary>The others of the group attack who are on their way.</summary>
+        List<Entity> Companions => !IsInGroup(unit) ? [] : LifeformManager.Instance.AllEntities.FindAll(other =>
+            other.Alive() && other != unit && IsInGroup(other) && other.movement.IsUnderWay);
+
+        static bool IsInGroup(Entity unit) => unit.actions.OrNone() is { IsCarryingOutOrder: true };
 
         /// <summary>Another unit of the group attack is about to step there, or has yet to leave this walk's last tile.</summary>
         bool IsCrossed(PathNode node, bool isLast) => unit.actions.OrNone() is { HasOrder: true }
@@ -183,22 +203,23 @@ public sealed partial class MoveAction
             var comesIntoView = unit.turn == TurnManager.TurnType.Human
                 && !FogOfWarManager.SwarmerSeeTile(from.tile) && FogOfWarManager.SwarmerSeeTile(to.tile);
             yield return Track(comesIntoView);
+            var direction = Maths.Normalise((end - start) with { Y = 0 });
+            if (unit.faction == Faction.Human
+                && MathF.Abs(EntityRotation.GetAngle(unit.Transform.Forward, direction)) >= sharpCorner)
+            {
+                StopTracking();
+                SlowDown();
+                yield return Face(to, action.startRotateMethod);
+                yield return Track(comesIntoView);
+            }
+            // Whoever is stopped before the step stays. Later he ends it: how far he has come in it is up to the length of frames.
+            var stays = isCancelled;
+            unit.movement.IsBetweenTiles = !stays;
             progress -= MathF.Floor(progress);
             var stuck = 0f;
-            while (!IsOver && !(isCancelled && progress <= pointOfReturn))
+            while (!IsOver && !stays)
             {
-                var direction = Maths.Normalise((end - place) with { Y = 0 });
-                if (unit.faction == Faction.Human
-                    && MathF.Abs(EntityRotation.GetAngle(unit.Transform.Forward, direction)) >= sharpCorner)
-                {
-                    StopTracking();
-                    SlowDown();
-                    yield return Face(to, action.startRotateMethod);
-                    yield return Track(comesIntoView);
-                    if (IsOver)
-                        break;
-                }
-                else if (CanMove && direction != Vector3.Zero)
+                if (CanMove && direction != Vector3.Zero)
                     unit.Transform.Rotation = Maths.RotateToward(unit.Transform.Rotation, Maths.Look(direction),
                         Time.Step * unit.rotation.rotationSpeed * (isSlow ? 0.5f : 1));
                 if (unit.CurrentTile.OrNone() is { } tile)
@@ -215,8 +236,9 @@ public sealed partial class MoveAction
                     break;
                 yield return null;
             }
-            if (!IsOver && progress < 1)
-                Put(start);
+            // What it sees from there is up to where it looks.
+            if (!IsOver && !stays && direction != Vector3.Zero)
+                unit.Transform.LookAlong(direction);
             StopTracking();
         }
 

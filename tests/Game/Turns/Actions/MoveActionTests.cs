@@ -28,7 +28,7 @@ public sealed class MoveActionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("cancelled as it sets off", 0.05f, 0, 0)]
+    [InlineData("cancelled as it sets off", 0.05f, 1, 1)]
     [InlineData("cancelled on its way", 0.5f, 1, 1)]
     [InlineData("killed", 0.3f, 0, 0)]
     [InlineData("taken elsewhere", 0.3f, 5, 1)]
@@ -68,6 +68,32 @@ public sealed class MoveActionTests : IDisposable
         Assert.Equal(walksAskew, Maths.Angle(unit.Transform.Forward, Vector3.UnitX) > 10);
         arena.Until(() => result.Count > 0);
         Assert.True(Maths.Angle(unit.Transform.Forward, Vector3.UnitX) < 1);
+    }
+
+    /// <summary>As when he sees an alien behind it. Of a slow machine's long frames something is left over from the step before.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(13)]
+    [InlineData(7)]
+    public void Who_is_stopped_as_he_turns_at_a_corner_stays_there(int framesPerSecond)
+    {
+        var usual = TestRun.FrameTime;
+        TestRun.FrameTime = 1f / framesPerSecond;
+        try
+        {
+            var unit = arena.Place(0, 0, Faction.Human);
+            unit.events.onUpdateVision.Add(() =>
+            {
+                if (CellOf(unit).x == 3 && Maths.Angle(unit.Transform.Forward, Vector3.UnitZ) < 1)
+                    unit.movement.CancelMovement();
+            });
+            arena.Do(unit, arena.Actions.move, arena.Path((0, 0), (1, 0), (2, 0), (3, 0), (3, 1), (3, 2)));
+            Assert.Equal((new IntVector2(3, 0), 3), (CellOf(unit), unit.movement.tilesMovedThisTurn.Value));
+        }
+        finally
+        {
+            TestRun.FrameTime = usual;
+        }
     }
 
     [Theory]
