@@ -11,6 +11,9 @@ sealed class TestRun : IDisposable
     /// <summary>Long series of battles take larger steps.</summary>
     public static float FrameTime { get; set; } = 1 / 60f;
 
+    /// <summary>How long the next frame is, where they aren't all alike.</summary>
+    public static Func<float>? NextFrame { get; set; }
+
     static readonly List<Action> resets = Resets(Assembly.Load("Game"));
 
     static readonly DirectoryInfo userFolders = Directory.CreateTempSubdirectory();
@@ -102,7 +105,7 @@ sealed class TestRun : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
-            Loop.Frame(FrameTime);
+            Loop.Frame(NextFrame?.Invoke() ?? FrameTime);
             watcher?.Show(FrameTime);
         }
     }
