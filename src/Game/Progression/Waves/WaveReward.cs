@@ -34,12 +34,14 @@ public sealed class WaveReward
 
     void Pay(int mutagen, int experience)
     {
-        NetworkManager.Report(_ =>
+        NetworkManager.Report(service =>
         {
             var paid = Player.PayInBattle(mutagen, experience, [], null, reason =>
             {
                 Log.Error($"The battle wasn't paid for: {reason}");
                 IsRefused = true;
+                // Noted, it is still owed after the program has ended.
+                service.PayInBattle(0, Player.userXP.userXP.playerXP, [], null, null);
             });
             (Mutagen, Experience) = (Mutagen + paid.Mutagen, Experience + paid.Experience);
         });

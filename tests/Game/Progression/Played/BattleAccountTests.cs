@@ -38,19 +38,17 @@ public sealed class BattleAccountTests
         Matriarch.SetHealth(999);
         battle.Run.EndTurn();
         Assert.True(Attackers.Count >= 2);
-        var expected = Purse() + Attackers.Take(2).Sum(unit => unit.mutagenWorth);
-        var line = Line.To(Backend.Client);
-        NetworkManager.Instance.NetworkService = new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "");
-        line.RefuseOnce("PayInBattle");
+        var expected = Purse(battle) + Attackers.Take(2).Sum(unit => unit.mutagenWorth);
+        RefuseNextPay();
         KillTwo();
         Assert.Single(battle.Run.TakeErrors());
-        Assert.Equal(expected, Purse());
+        Assert.Equal(expected, Purse(battle));
 
         battle.Restart();
         battle.Enter("Saved/Continue");
         Matriarch.SetHealth(999);
         KillTwo();
-        Assert.Equal(expected, Purse());
+        Assert.Equal(expected, Purse(battle));
 
         void KillTwo()
         {
@@ -60,12 +58,32 @@ public sealed class BattleAccountTests
                 battle.Run.Seconds(4);
             }
         }
-        int Purse()
-        {
-            Player.UserWallet.UpdateVirtualCurrency();
-            battle.Run.Seconds(0.5f);
-            return Player.Mutagen.data.Value;
-        }
+    }
+
+    [Fact]
+    public void What_a_lost_battle_was_refused_is_kept_for_the_next_start()
+    {
+        using var battle = new WaveRun().Enter("Saved/New");
+        Matriarch.SetHealth(999);
+        battle.Run.EndTurn();
+        battle.Run.EndTurn();
+        var purse = Purse(battle);
+        RefuseNextPay();
+        GameStateManager.Instance.End(GameState.Loss);
+        battle.Run.Seconds(1);
+        var (owed, experience) = (GameStateManager.Instance.Reward!.Mutagen, Player.userXP.userXP.playerXP);
+        Assert.True(owed > 0 && GameStateManager.Instance.Reward.IsRefused);
+        battle.Run.TakeErrors();
+
+        battle.Restart();
+        Assert.Equal(experience, Player.userXP.userXP.playerXP);
+        battle.Enter("Saved/New");
+        Matriarch.SetHealth(999);
+        battle.Run.EndTurn();
+        var man = Attackers.First(unit => unit.mutagenWorth > 0);
+        man.health.data.Value = 0;
+        battle.Run.Seconds(4);
+        Assert.Equal(purse + owed + man.mutagenWorth, Purse(battle));
     }
 
     [Fact]
@@ -129,5 +147,19 @@ public sealed class BattleAccountTests
         return $"{Player.Mutagen.data.Value} mutagen, {Player.userXP.userXP.playerXP} experience, "
             + string.Join(", ", Achievements.Instance!.intStatSetup.Select(figure => $"{figure.identifier} {figure.value}"))
             + string.Concat(Player.userChallengesData.challenges.userWeeklyEvents.Select(task => $", {task.id.Split('.')[^1]} {task.progress}"));
+    }
+
+    static void RefuseNextPay()
+    {
+        var line = Line.To(Backend.Client);
+        NetworkManager.Instance.NetworkService = new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "");
+        line.RefuseOnce("PayInBattle");
+    }
+
+    static int Purse(WaveRun battle)
+    {
+        Player.UserWallet.UpdateVirtualCurrency();
+        battle.Run.Seconds(0.5f);
+        return Player.Mutagen.data.Value;
     }
 }
