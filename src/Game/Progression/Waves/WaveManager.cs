@@ -27,8 +27,8 @@ public sealed partial class WaveManager : WaveSpawner
     /// <summary>How many waves a later start has passed over.</summary>
     [GameSave] public int wavesSkipped;
 
-    /// <summary>The player's best before this battle.</summary>
-    [GameSave] int prevATH;
+    /// <summary>The player's best before this battle; -1 while it isn't known.</summary>
+    [GameSave] int prevATH = -1;
 
     /// <summary>The waves that were taken and aren't cleared, the oldest first.</summary>
     [GameSave] public List<Wave> spawnedWaves = [];
@@ -144,10 +144,9 @@ public sealed partial class WaveManager : WaveSpawner
         if (isStartBound || !Player.IsInitialized)
             return;
         isStartBound = true;
-        var isNew = !LoadLevelManager.loadingFromSlot;
-        if (isNew)
+        if (prevATH < 0)
             FetchBestWave();
-        var first = isNew ? Player.wavesClearedData.userWavesCleared.overrideWave : 0;
+        var first = LoadLevelManager.loadingFromSlot ? 0 : Player.wavesClearedData.userWavesCleared.overrideWave;
         InitialisationManager.Instance.onGameStartEvery.Add(() => Start(first));
     }
 

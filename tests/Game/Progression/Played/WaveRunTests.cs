@@ -1,5 +1,6 @@
 using Game;
 using Tarnwick;
+using Tarnwick.Saving;
 using ZORV_HORDE.Data;
 using ZORV_HORDE.Environment;
 using static WaveRun;
@@ -130,6 +131,23 @@ public sealed class WaveRunTests
             battle.Run.Seconds(1);
             return paid;
         }
+    }
+
+    /// <summary>Saves of earlier versions don't tell the player's best.</summary>
+    [Fact]
+    public void An_old_save_pays_for_a_new_best_only_if_it_is_one()
+    {
+        using var battle = Begin(new(inHub: () => Player.UpdatePlayerWavesStats(20)));
+        PlayUntil(battle, 1);
+        var save = SaveManager.GetSlotPath(Player.UserSavedLevel.SaveFileName);
+        battle.Restart();
+        var text = File.ReadAllText(save);
+        const string best = "\"prevATH\":\"20\",";
+        Assert.Contains(best, text);
+        File.WriteAllText(save, text.Replace(best, ""));
+        battle.Enter("Saved/Continue");
+        GameStateManager.Instance.End(GameState.Loss);
+        Assert.Equal(0, GameStateManager.Instance.Reward!.BonusExperience);
     }
 
     [Theory]
