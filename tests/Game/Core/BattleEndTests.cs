@@ -76,19 +76,36 @@ public sealed class BattleEndTests
     static (Vector3 Place, int Points) Standing => (Matriarch.Transform.Position, Matriarch.ap.data.Value);
 
     [Fact]
+    public void Whoever_saves_a_mission_over_a_planned_group_attack_is_told_that_its_orders_are_taken_back()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        run.Orders.Walk(Matriarch, Matriarch.CurrentTile!.pathNode.movementConnections.First().tile);
+        Assert.True(Matriarch.actions!.IsOrderPrepared);
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        run.Choose("Panel/Save");
+        Assert.True(Menus.Shows("are taken back"));
+        run.Seconds(1);
+        run.Choose("GivenUp/Panel/Answers/No");
+        Assert.Equal((false, true), (Matriarch.actions.HasOrder, SaveManager.IsSavingAllowed));
+        Assert.True(Menus.Shows("New save"));
+    }
+
+    [Fact]
     public void The_window_of_a_mission_asks_while_the_battle_cannot_be_saved()
     {
         using var run = Raid.Begin(OutpostScene);
         run.Orders.EndTurn();
         Assert.False(run.CloseWindow());
-        run.UntilBack(() => Menus.Shows("What you haven't saved is lost"));
+        run.UntilBack(() => Menus.Shows("can't be saved now"));
         Assert.True(TimeManager.Instance.paused);
         Assert.False(run.CloseWindow(), "Nobody can have read that yet.");
         run.Seconds(1);
-        run.Choose("Closing/Panel/Answers/No");
+        run.Choose("Leaving/Panel/Answers/No");
         Assert.False(run.CloseWindow());
         run.Seconds(1);
-        run.Choose("Closing/Panel/Answers/Yes");
+        run.Choose("Leaving/Panel/Answers/Yes");
         Assert.True(Loop.IsQuitting);
     }
 
@@ -101,7 +118,7 @@ public sealed class BattleEndTests
         run.Seconds(1);
         Assert.False(run.CloseWindow());
         run.Seconds(1);
-        run.Choose("Closing/Panel/Answers/No");
+        run.Choose("Leaving/Panel/Answers/No");
         run.Press(Key.Escape);
         run.Seconds(1);
         Assert.False(PauseMenu.IsPauseMenuActive);
@@ -115,13 +132,13 @@ public sealed class BattleEndTests
         SafeFile.Write(SaveManager.folderPath, "a file where the folder should be");
         Assert.False(run.CloseWindow());
         run.Seconds(1);
-        run.Choose("Closing/Panel/Answers/No");
+        run.Choose("Leaving/Panel/Answers/No");
 
         run.Choose("Panel/Leave");
         Assert.True(Menus.Shows("It is saved as it stands"));
         var yes = Menus.Named("Leaving/Panel/Answers/Yes");
         run.Click(yes);
-        run.UntilBack(() => Menus.Shows("What you haven't saved is lost"));
+        run.UntilBack(() => Menus.Shows("can't be saved now"));
         run.Press(Key.MouseLeft);
         run.Seconds(1);
         Assert.True(Menus.IsIn(OutpostScene) && Tarnwick.Transitions.AllowNewTransition, "A double click has agreed to it unread.");

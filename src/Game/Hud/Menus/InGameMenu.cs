@@ -2,12 +2,9 @@ using Tarnwick.Saving;
 using UI.General;
 
 /// <summary>The wave mode's menu. Whoever opens it halts the battle, too.</summary>
-public sealed class InGameMenu : Component, IChecked
+public sealed class InGameMenu : BattleMenu, IChecked
 {
     static InGameMenu? instance;
-
-    /// <summary>Locked while the battle can't be saved.</summary>
-    public Button saveButton = null!;
 
     /// <summary>Ends the first battle's lesson; hidden until the lesson is over.</summary>
     public Button? tutorialQuitButton;
@@ -15,22 +12,11 @@ public sealed class InGameMenu : Component, IChecked
     /// <summary>The page that it opens with.</summary>
     public FadeInOutCanvasGroup rootOptionsFadeGroup = null!;
 
-    /// <summary>Asks who leaves a battle that can't be saved, and says what that costs him.</summary>
-    public SceneObject leaveQuestion = null!;
-
-    /// <summary>The question's words.</summary>
-    public Localize leaveWords = null!;
-
     /// <summary>Real seconds that a fade takes.</summary>
     public float fadeTransitionDuration = 0.2f;
 
-    /// <summary>Where the player is going: back to the hub, or out of the program.</summary>
-    Action wayOut = LoadLevel.Leave;
-
     /// <summary>None in a mission.</summary>
     public static InGameMenu? Instance => instance;
-
-    static bool CanSave => SaveManager.IsSavingAllowed && !Lesson.IsUnderWay;
 
     public static bool IsMenuActive => instance.OrNone()?.Get<CanvasGroup>().OrNone() is { Interactable: true };
 
@@ -44,7 +30,7 @@ public sealed class InGameMenu : Component, IChecked
 
     public void Show()
     {
-        saveButton.Interactable = CanSave;
+        saveButton.OrNone()?.Interactable = CanSave;
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
         ShowGroup(Get<FadeInOutCanvasGroup>()!);
         ShowGroup(rootOptionsFadeGroup);
@@ -58,8 +44,11 @@ public sealed class InGameMenu : Component, IChecked
 
     public void Leave() => LeaveBy(LoadLevel.Leave).Forget();
 
-    /// <summary>The player has agreed to lose what isn't saved.</summary>
-    public void LeaveUnsaved() => wayOut();
+    protected override void Open()
+    {
+        if (!IsMenuActive)
+            Show();
+    }
 
     /// <summary>A lesson is over: the only way on is out.</summary>
     public void EnableTutorialQuitButton()
@@ -83,30 +72,6 @@ public sealed class InGameMenu : Component, IChecked
         _group.SetInteractable(false);
         _group.FadeOut(fadeTransitionDuration, 0, true);
     }
-
-    /// <summary>The window's own button leaves the battle as the menu's does. Who has been asked can also close it for an answer.</summary>
-    protected override bool MayClose()
-    {
-        if (InitialisationManager.initialising || Transitions.IsTransitioning
-            || leaveQuestion.Active && Interface.IsSeen)
-            return true;
-        LeaveBy(Loop.Quit).Forget();
-        return false;
-    }
-
-    async Task LeaveBy(Action way)
-    {
-        wayOut = way;
-        if (GameStateManager.IsOver || CanSave && await SaveManager.SaveGame() is not null)
-        {
-            wayOut();
-            return;
-        }
-        leaveWords.Term = Lesson.IsUnderWay ? "ui/battle/leave/lesson" : "ui/battle/leave/unsaved";
-        if (!IsMenuActive)
-            Show();
-        leaveQuestion.SetActive(true);
-    }
 }
 
 /// <summary>Saves the battle, and says how that went.</summary>
@@ -121,6 +86,8 @@ public sealed class SaveGameButton : Component
 
     async Task Save()
     {
+        // An order that was taken back is gone with the frame.
+        await Wait.Frame;
         var file = await SaveManager.SaveGame();
         outcome.Show(LocaliseUtil.GetTerm(string.IsNullOrEmpty(file) ? "ui/battle/not_saved" : "ui/battle/saved"));
     }

@@ -1,21 +1,11 @@
-using Tarnwick.Saving;
-
 /// <summary>A mission's menu. Whoever opens it halts the battle, too.</summary>
-public sealed class PauseMenu : Component
+public sealed class PauseMenu : BattleMenu
 {
-    const string lossWarning = "campaign/leave_mission/unsaved";
-
     /// <summary>All that is seen of the menu.</summary>
     public SceneObject ui = null!;
 
     /// <summary>Its buttons, as far as it has them.</summary>
-    public Button? audioButton, restartButton, quitButton, tutorialQuitButton, backButton, saveButton;
-
-    /// <summary>Asked before the mission, or the program, is left in the middle of a battle.</summary>
-    public SceneObject leaveQuestion = null!, closeQuestion = null!;
-
-    /// <summary>What the menu's own way out asks.</summary>
-    public Localize leaveWords = null!;
+    public Button? audioButton, restartButton, quitButton, tutorialQuitButton, backButton;
 
     /// <summary>Above 0 it can't be closed.</summary>
     public int pauseMenuIndention;
@@ -34,8 +24,7 @@ public sealed class PauseMenu : Component
     public void Enable()
     {
         ui.SetActive(true);
-        if (saveButton.Alive())
-            saveButton.Interactable = SaveManager.IsSavingAllowed;
+        saveButton.OrNone()?.Interactable = CanSave;
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     }
 
@@ -45,54 +34,9 @@ public sealed class PauseMenu : Component
             ui.SetActive(false);
     }
 
-    /// <summary>In a battle that is decided nothing can be lost any more: a victory has been saved.</summary>
-    public void Leave()
-    {
-        if (GameStateManager.IsOver)
-            Get<LoadSceneByName>()!.LoadScene();
-        else
-            AskToLeave(SaveManager.IsSavingAllowed ? "campaign/leave_mission/question" : lossWarning);
-    }
+    public void Leave() => LeaveBy(Get<LoadSceneByName>()!.LoadScene, "campaign/leave_mission/question").Forget();
 
-    /// <summary>In other words it is another question, which the player is to read first, too.</summary>
-    void AskToLeave(string words)
-    {
-        leaveQuestion.SetActive(false);
-        leaveWords.Term = words;
-        leaveQuestion.SetActive(true);
-    }
-
-    /// <summary>The player has agreed to what the question says.</summary>
-    public void LeaveMission() => LeaveAsAgreed().Forget();
-
-    async Task LeaveAsAgreed()
-    {
-        if (leaveWords.Term == lossWarning || await SaveManager.SaveGame() is not null)
-            Get<LoadSceneByName>()!.LoadScene();
-        else
-            AskToLeave(lossWarning);
-    }
-
-    /// <summary>The window's own button asks when something is lost by it. Who has been asked can also close it for an answer.</summary>
-    protected override bool MayClose()
-    {
-        if (GameStateManager.IsOver || InitialisationManager.initialising || Transitions.IsTransitioning
-            || closeQuestion.Active && Interface.IsSeen)
-            return true;
-        CloseOnceKept().Forget();
-        return false;
-    }
-
-    async Task CloseOnceKept()
-    {
-        if (await SaveManager.SaveGame() is not null)
-        {
-            Loop.Quit();
-            return;
-        }
-        Enable();
-        closeQuestion.SetActive(true);
-    }
+    protected override void Open() => Enable();
 
     /// <summary>A lesson is over: the only way on is out.</summary>
     public void EnableTutorialQuitButton()

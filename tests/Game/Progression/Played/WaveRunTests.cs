@@ -153,6 +153,46 @@ public sealed class WaveRunTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Whoever_leaves_over_a_planned_group_attack_is_told_that_it_is_lost_and_keeps_his_turn(bool closesTheWindow)
+    {
+        using var battle = Begin(new());
+        PlayUntil(battle, 1);
+        var ways = Matriarch.CurrentTile!.pathNode.movementConnections;
+        battle.Run.Orders.Walk(Matriarch, ways.First().tile);
+        var before = Picture();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        battle.Run.Orders.Walk(Matriarch, Matriarch.CurrentTile.pathNode.movementConnections.First().tile);
+        Assert.True(Matriarch.actions!.IsOrderPrepared);
+
+        Leave();
+        Assert.True(Menus.Shows("without the orders"));
+        battle.Run.Choose("Leaving/Panel/Answers/No");
+        Assert.True(Matriarch.actions.IsOrderPrepared);
+        Leave();
+        battle.Run.Choose("Leaving/Panel/Answers/Yes");
+        if (!closesTheWindow)
+            battle.Run.Reach(LoadLevel.MenuScene);
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+        Assert.Equal((before, false), (Picture(), Matriarch.actions!.HasOrder));
+
+        void Leave()
+        {
+            if (closesTheWindow)
+                Assert.False(battle.Run.CloseWindow());
+            else
+            {
+                if (!InGameMenu.IsMenuActive)
+                    OpenMenu(battle.Run);
+                battle.Run.Choose("Options/Panel/Leave");
+            }
+            battle.Run.Seconds(1);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Whoever_leaves_in_the_middle_of_his_turn_goes_on_from_there(bool closesTheWindow)
     {
         using var battle = Begin(new());

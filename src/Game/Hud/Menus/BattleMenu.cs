@@ -1,0 +1,89 @@
+using Tarnwick.Saving;
+
+/// <summary>A battle's menu. Whoever leaves by it or closes the window finds the battle saved, or is asked about what he loses.</summary>
+public abstract class BattleMenu : Component
+{
+    const string lossWarning = "ui/battle/leave/unsaved", lessonWarning = "ui/battle/leave/lesson", planWarning = "ui/battle/leave/plan";
+
+    /// <summary>Locked while the battle can't be saved.</summary>
+    public Button? saveButton;
+
+    /// <summary>Asked before a battle is left that goes on.</summary>
+    public SceneObject leaveQuestion = null!;
+
+    /// <summary>The question's words, which say what the player loses.</summary>
+    public Localize leaveWords = null!;
+
+    /// <summary>Says that the orders for the group attack are taken back.</summary>
+    public SceneObject planNotice = null!;
+
+    /// <summary>Where the player is going: to the menus, or out of the program.</summary>
+    Action wayOut = Loop.Quit;
+
+    protected static bool CanSave => !Lesson.IsUnderWay && (SaveManager.IsSavingAllowed || GroupAttack.Instance.IsSomeOneGroupAttacking);
+
+    protected abstract void Open();
+
+    /// <summary>Before the player saves: no save holds orders that wait.</summary>
+    public void GiveUpPlan()
+    {
+        planNotice.SetActive(GroupAttack.Instance.IsSomeOneGroupAttacking);
+        GroupAttack.Instance.CancelGroupAttack();
+    }
+
+    /// <summary>The player has agreed to what the question says.</summary>
+    public void LeaveAsAgreed()
+    {
+        if (leaveWords.Term is lossWarning or lessonWarning)
+            wayOut();
+        else
+            LeaveWithoutPlan().Forget();
+    }
+
+    /// <summary>The window's own button leaves the battle as the menu's does. Who has been asked can also close it for an answer.</summary>
+    protected override bool MayClose()
+    {
+        if (InitialisationManager.initialising || Transitions.IsTransitioning)
+            return true;
+        if (leaveQuestion.Active && Interface.IsSeen)
+        {
+            wayOut = Loop.Quit;
+            LeaveAsAgreed();
+        }
+        else
+            LeaveBy(Loop.Quit).Forget();
+        return false;
+    }
+
+    /// <param name="question">Asked though nothing is lost; empty for none.</param>
+    protected async Task LeaveBy(Action way, string question = "")
+    {
+        wayOut = way;
+        var words = GroupAttack.Instance.IsSomeOneGroupAttacking ? planWarning : Lesson.IsUnderWay ? lessonWarning
+            : SaveManager.IsSavingAllowed ? question : lossWarning;
+        if (GameStateManager.IsOver && words != planWarning || words == "" && await SaveManager.SaveGame() is not null)
+            way();
+        else
+            Ask(words == "" ? lossWarning : words);
+    }
+
+    async Task LeaveWithoutPlan()
+    {
+        if (GroupAttack.Instance.IsSomeOneGroupAttacking)
+        {
+            GroupAttack.Instance.CancelGroupAttack();
+            // Until then the orders are still there.
+            await Wait.Frame;
+        }
+        await LeaveBy(wayOut);
+    }
+
+    /// <summary>In other words it is another question, which the player is to read first, too.</summary>
+    void Ask(string words)
+    {
+        Open();
+        leaveQuestion.SetActive(false);
+        leaveWords.Term = words;
+        leaveQuestion.SetActive(true);
+    }
+}
