@@ -49,11 +49,10 @@ public sealed class GameStateManager : Component
             Reward = WaveReward.Book(outcome);
         else if (outcome == GameState.Victory)
             BookMission();
-        else if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
-            CampaignProgress.Keep();
+        if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
+            SaveManager.SaveCampaign().Forget();
     }
 
-    /// <summary>The save that tells of it leads on to the board.</summary>
     static void BookMission()
     {
         if (CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is not { } mission)
@@ -63,8 +62,8 @@ public sealed class GameStateManager : Component
         }
         if (mission.applyMissionScore)
             Scenes.First<MissionStats>().OrNone()?.StoreStats();
-        mission.completed = mission.hasDoneCompleteCheckpoint = true;
         mission.victories++;
+        mission.completed = mission.hasDoneCompleteCheckpoint = true;
         CheckpointAction.PerformSave("campaign/checkpoint");
     }
 }

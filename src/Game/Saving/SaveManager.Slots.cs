@@ -40,7 +40,7 @@ public static partial class SaveManager
     /// </summary>
     public static string FindLeft(Mission mission) =>
         mission.skipped || CampaignProgress.Instance.OrNone()?.GetNextMission(mission).OrNone() is { completed: true } ? ""
-            : GetSlotNamesByAge().Find(name => IsMissionSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "";
+            : GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "";
 
     /// <exception cref="IOException">The name would lead out of the folder.</exception>
     public static string GetSlotPath(string name) => IsSlotName(name)
@@ -98,6 +98,15 @@ public static partial class SaveManager
             return;
         File.Delete(GetSlotPath(name));
         File.Delete(GetSlotPath(name) + ".meta");
+    }
+
+    /// <summary>Of the campaigns' own saves, the old ones go that a newer one holds.</summary>
+    static void ForgetOld()
+    {
+        var saves = GetSlotNamesByAge().Where(IsCampaignSlot).Select(name => (Path: GetSlotPath(name), Head: GetSlotInfo(name))).ToList();
+        var held = saves.Index().Skip(autosaveLimit)
+            .Where(old => saves.Take(old.Index).Any(newer => old.Item.Head.IsHeldBy(newer.Head))).ToList();
+        disk.Add(() => held.ForEach(old => File.Delete(old.Item.Path))).Forget();
     }
 
     /// <summary>Replaces the slot in one step: a crash leaves the old save or the new one.</summary>

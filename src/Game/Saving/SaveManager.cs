@@ -9,20 +9,20 @@ public static partial class SaveManager
     public const string HORDE_SAVE_FILE_NAME = "ZORV_HORDE_SAVE";
     public const string HordeScene = "Level_ZORV_HordeMap";
 
-    /// <summary>Stand before the names of what the campaign saves by itself: a mission that is under way, and the board.</summary>
-    const string MissionPrefix = "MISSION_", BoardPrefix = "BOARD_";
+    /// <summary>Stands before the names of what the campaign saves by itself.</summary>
+    const string CampaignPrefix = "MISSION_";
 
-    /// <summary>How many checkpoints are kept.</summary>
+    /// <summary>How many checkpoints are kept, and at least so many of the campaigns' own saves.</summary>
     public const int autosaveLimit = 4;
 
     /// <summary>Told before the wave mode's save is taken, and once it is on the disk.</summary>
     public static readonly EventList onSaveStart = new(), onSaveSuccessful = new();
 
     /// <summary>
-    /// Where the mission under way is saved; empty until it is. Whoever begins or loads another from within it has agreed to lose
-    /// it, and the other takes its place. What was left for a menu keeps its own.
+    /// The campaign's own save from which the game has come: the next one takes its place, and no other's. Empty when it has come
+    /// from none, and the next one gets a place of its own.
     /// </summary>
-    public static string missionSlot = "";
+    public static string ownSlot = "";
 
     static bool hasToldFailure;
 
@@ -39,11 +39,14 @@ public static partial class SaveManager
     public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";
     public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);
 
-    public static bool IsMissionSlot(string name) => name.StartsWith(MissionPrefix, StringComparison.Ordinal);
+    public static bool IsCampaignSlot(string name) => name.StartsWith(CampaignPrefix, StringComparison.Ordinal);
 
     /// <summary>The game writes over it by itself, so it is no place for what the player wants to keep.</summary>
-    public static bool IsOwnSlot(string name) =>
-        IsHordeSlot(name) || IsMissionSlot(name) || name.StartsWith(BoardPrefix, StringComparison.Ordinal);
+    public static bool IsOwnSlot(string name) => IsHordeSlot(name) || IsCampaignSlot(name);
+
+    /// <summary>Whoever leaves the open battle loses nothing: it is over, or still as the save has it from which it goes on.</summary>
+    public static bool IsKept => GameStateManager.IsOver
+        || TurnManager.Instance.OrNone() is { isPlayed: false } && DoesSlotExist(LoadLevelManager.slotToLoad);
 
     /// <summary>The document of the game as it stands. Of a battle that is over only what it led to is kept, so a load opens the board.</summary>
     public static JSONObject SaveGame(string fileName, string saveName, bool isAutosave)
@@ -58,14 +61,8 @@ public static partial class SaveManager
     }
 
     /// <summary>Ends when the file is written, and fails when it can't be.</summary>
-    public static async Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty)
-    {
-        var lastTurn = GameStateManager.IsOver ? missionSlot : "";
-        await WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
-        // What tells how a mission ended takes the place of its last turn.
-        if (lastTurn != "")
-            DeleteSlot(lastTurn);
-    }
+    public static Task SaveGameToSlot(string fileName, string saveName, bool isAutosave, bool pretty) =>
+        WriteLevelText(SaveGame(fileName, saveName, isAutosave), fileName, pretty);
 
     /// <summary>A player has one save of the wave mode. Answers the name of its slot.</summary>
     public static async Task<string> SaveGameHordeMode(string playerId)
@@ -78,15 +75,15 @@ public static partial class SaveManager
     }
 
     /// <summary>
-    /// Saves the battle that is under way in the place that is kept for it, and notes a wave battle in the player's data. None,
-    /// and nothing is saved, in the first battle, while a mission doesn't rest, after a battle's end, and when the disk refuses.
+    /// Saves the campaign, or the battle against the waves, which it notes in the player's data. None, and nothing is saved, in the
+    /// first battle, while a mission doesn't rest, after a battle's end, and when the disk refuses.
     /// </summary>
     public static async Task<string?> SaveGame()
     {
         if (GameStateManager.IsOver)
             return null;
-        if (CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
-            return await SaveMission();
+        if (!GameStateManager.Instance.Alive() || CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() == true)
+            return IsSavingAllowed ? await SaveCampaign() : null;
         var player = PlayerState.Instance;
         if (!player.isTutorialComplete || !Scenes.Loaded.Any(scene => scene.Name == HordeScene)
             || !await IsWritten(SaveGameHordeMode(player.USER_ID)))
@@ -97,17 +94,17 @@ public static partial class SaveManager
         return fileName;
     }
 
-    /// <summary>Each campaign has one place for what it is between its battles. A load opens the board.</summary>
-    public static Task SaveBoard(string campaign) => IsWritten(
-        SaveGameToSlot(BoardPrefix + campaign, LocaliseUtil.GetTerm("campaign/board"), isAutosave: false, pretty: true));
-
-    static async Task<string?> SaveMission()
+    /// <summary>Whenever something was done in it: a turn, a victory, a mutation. None when the disk refuses.</summary>
+    public static async Task<string?> SaveCampaign()
     {
-        if (!IsSavingAllowed)
+        var isNew = ownSlot == "";
+        var fileName = ownSlot = isNew ? CampaignPrefix + GenerateSaveFileName() : ownSlot;
+        var place = GameStateManager.Instance.Alive() && !GameStateManager.IsOver ? "campaign/under_way" : "campaign/board";
+        if (!await IsWritten(SaveGameToSlot(fileName, CheckpointAction.FillIn(place), isAutosave: false, pretty: true)))
             return null;
-        var fileName = missionSlot = missionSlot == "" ? MissionPrefix + GenerateSaveFileName() : missionSlot;
-        return await IsWritten(SaveGameToSlot(fileName, CheckpointAction.FillIn("campaign/under_way"), isAutosave: false, pretty: true))
-            ? fileName : null;
+        if (isNew)
+            ForgetOld();
+        return fileName;
     }
 
     /// <summary>Waits for a save that the game makes by itself. When the disk refuses it, the player is told why.</summary>
@@ -135,8 +132,7 @@ public static partial class SaveManager
         var document = GetRawSlotData(slotName);
         parsed = default;
         GameLoad.JSONToLevel(document);
-        if (IsMissionSlot(slotName))
-            missionSlot = slotName;
+        ownSlot = IsCampaignSlot(slotName) ? slotName : "";
         await Task.CompletedTask;
     }
 }

@@ -1,3 +1,5 @@
+using Game.Mutagen;
+
 namespace Tarnwick.Saving;
 
 /// <summary>The head of a save: what the lists of slots show.</summary>
@@ -20,8 +22,14 @@ public sealed class SlotInfo
     /// <summary>The battle that a load brings back; empty when none was open.</summary>
     [GameSave] public string battleId = "";
 
+    /// <summary>How many rounds of that battle were over.</summary>
+    [GameSave] public int turnsPassed;
+
     /// <summary>The instant at which it was made, by which saves are sorted; empty in older ones.</summary>
     [GameSave] public string savedAt = "";
+
+    /// <summary>Names the campaign, the missions that are won in it and its mutations, in few letters; empty in older saves.</summary>
+    [GameSave] public string gains = "";
 
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
@@ -30,12 +38,18 @@ public sealed class SlotInfo
     public bool IsOf(Mission mission) =>
         (missionIndex, campaign, victories) == (mission.missionIndex, mission.campaign, mission.victories);
 
+    /// <summary>The later one has come as far in the campaign, and in the battle, too, or has won its mission.</summary>
+    public bool IsHeldBy(SlotInfo later) => gains != "" && !gains.Split(' ').Except(later.gains.Split(' ')).Any()
+        && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
+            || victories == 0 && later.gains.Split(' ').Contains($"{missionIndex}"));
+
     /// <summary>The head of a save that is made now.</summary>
     public static SlotInfo Of(string saveName, bool isAutosave)
     {
         // A load never leads back into a battle that is over.
         var battle = GameStateManager.IsOver ? null : GameStateManager.Instance.OrNone();
-        var mission = GameStateManager.IsOver ? null : CampaignProgress.Instance.OrNone()?.LoadedMission;
+        var campaign = CampaignProgress.Instance;
+        var mission = GameStateManager.IsOver ? null : campaign.OrNone()?.LoadedMission;
         return new()
         {
             saveName = saveName,
@@ -48,7 +62,13 @@ public sealed class SlotInfo
             campaign = mission.OrNone()?.campaign ?? "",
             victories = mission.OrNone()?.victories ?? 0,
             battleId = battle.OrNone()?.battleId ?? "",
+            turnsPassed = TurnManager.Instance.OrNone()?.turnsPassed ?? 0,
             savedAt = $"{DateTime.UtcNow:O}",
+            gains = string.Join(' ', [
+                campaign.OrNone()?.FirstMission.OrNone()?.campaign,
+                .. campaign.OrNone()?.missions.Living().Where(won => won.completed).Select(won => $"{won.missionIndex}") ?? [],
+                .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots.Living().Index().Where(slot => slot.Item.active)
+                    .Select(slot => $"m{slot.Index}") ?? []]),
         };
     }
 }

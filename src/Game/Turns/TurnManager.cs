@@ -49,6 +49,9 @@ public sealed partial class TurnManager : Component
     public Entity? currentEntity { get; private set; }
     [GameSave] public Entity? lastSelectedEnt { get; private set; }
 
+    /// <summary>Something was done since the battle was opened.</summary>
+    public bool isPlayed { get; private set; }
+
     /// <summary>The turn goes on until the player ends it.</summary>
     public bool waitsForPlayer { get; private set; }
 
@@ -79,6 +82,7 @@ public sealed partial class TurnManager : Component
             cameraTime = 0;
         else if (cameraTime < cameraPatience && (cameraTime += Time.PatientStep) >= cameraPatience)
             Log.Warning($"Gave up waiting for the camera after {cameraPatience} s.");
+        isPlayed |= !InitialisationManager.initialising && (!IsPlayersTurn || IsSomeoneDoingSomething);
         HoldButton();
     }
 

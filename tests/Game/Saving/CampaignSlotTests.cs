@@ -7,8 +7,8 @@ using static Script;
 /// <summary>What the campaign saves by itself, what that may replace, and where its player goes on.</summary>
 public sealed class CampaignSlotTests
 {
-    static List<string> Missions =>
-        [.. SaveManager.GetSlotNamesByAge().Where(SaveManager.IsMissionSlot).Select(slot => SaveManager.GetSlotInfo(slot).saveName)];
+    static List<string> OwnSaves =>
+        [.. SaveManager.GetSlotNamesByAge().Where(SaveManager.IsCampaignSlot).Select(slot => SaveManager.GetSlotInfo(slot).saveName)];
 
     [Fact]
     public void A_mission_that_was_left_waits_on_the_board_and_among_the_saves_when_it_is_begun_anew()
@@ -26,14 +26,14 @@ public sealed class CampaignSlotTests
         run.Choose("Panel/Deploy");
         run.ReachBattle();
         run.EndTurn();
-        Assert.Equal(["The Outpost, turn 2", "The Outpost, turn 3"], Missions);
+        Assert.Equal(["The Outpost, turn 2", "The Outpost, turn 3"], OwnSaves);
 
         Leave(run);
         run.Choose(OutpostScene);
         run.Choose("Details/Deploy");
         run.ReachBattle();
         run.EndTurn();
-        Assert.Equal(["The Outpost, turn 3", "The Outpost, turn 3"], Missions);
+        Assert.Equal(["The Outpost, turn 3", "The Outpost, turn 3"], OwnSaves);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class CampaignSlotTests
         run.Until(() => !first.Alive());
         run.ReachBattle();
         run.EndTurn();
-        Assert.Equal(["The Outpost, turn 2"], Missions);
+        Assert.Equal(["The Outpost, turn 2"], OwnSaves);
     }
 
     [Theory]
@@ -59,10 +59,10 @@ public sealed class CampaignSlotTests
         var run = Raid.Begin(OutpostScene);
         SkipTo(OutpostScene);
         run.EndTurn();
-        Assert.NotEmpty(Missions);
+        Assert.Equal(["The Outpost, turn 2"], OwnSaves);
         GameStateManager.Instance.End(outcome);
         run.Frames(2);
-        Assert.Empty(Missions);
+        Assert.Equal(["The valley"], OwnSaves);
         var folder = UserFolder.Path;
         run.Kill();
 
@@ -146,8 +146,43 @@ public sealed class CampaignSlotTests
         Assert.Equal(1, TurnManager.Instance.turnsPassed);
 
         CampaignProgress.Instance!.GetNextMission(mission)!.completed = true;
+        run.EndTurn();
         Leave(run);
         Assert.False(Shows("Under way"));
+    }
+
+    /// <summary>Each load of the player's own save, and each checkpoint after a defeat, begins another one.</summary>
+    [Fact]
+    public void Of_the_games_own_saves_the_old_ones_go_that_a_newer_one_holds()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        var (mission, mutation) = (Of(OutpostScene), Templates.Find("campaign/Tree/Blur")!.Get<Game.Mutagen.MutagenUpgradeSlot>()!);
+        SaveManager.GetSlotNames().ForEach(SaveManager.DeleteSlot);
+        Progress.ResetData();
+        TurnManager.Instance.turnsPassed = 7;
+        var farthest = SaveAnew();
+        TurnManager.Instance.turnsPassed = 2;
+        mutation.active = true;
+        var learnt = SaveAnew();
+        mutation.active = false;
+        for (var i = 0; i < 9; i++)
+            SaveAnew();
+        Assert.Equal(2 + SaveManager.autosaveLimit, OwnSaves.Count);
+        Assert.True(SaveManager.DoesSlotExist(farthest) && SaveManager.DoesSlotExist(learnt));
+
+        mission.Win();
+        SaveAnew();
+        Assert.Equal((false, true), (SaveManager.DoesSlotExist(farthest), SaveManager.DoesSlotExist(learnt)));
+        Progress.ResetData();
+        for (var i = 0; i < 9; i++)
+            SaveAnew();
+        Assert.Equal(2 + SaveManager.autosaveLimit, OwnSaves.Count);
+
+        static string SaveAnew()
+        {
+            SaveManager.ownSlot = "";
+            return SaveManager.SaveCampaign().Result!;
+        }
     }
 
     static void Pause(TestRun run, string way)

@@ -165,10 +165,9 @@ public class BoardTests
         var run = Board(() =>
         {
             Of(OutpostScene).Win();
-            Of(OutpostScene).missionEvaluationFlag = true;
+            Of(OutpostScene).missionEvaluationFlag = slot().active = true;
         });
         run.Choose("Evaluation/Panel/Continue");
-        slot().active = true;
         if (byWindow)
             Assert.True(run.CloseWindow());
         else

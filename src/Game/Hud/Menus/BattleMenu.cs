@@ -61,7 +61,7 @@ public abstract class BattleMenu : Component
         wayOut = way;
         var words = GroupAttack.Instance.IsSomeOneGroupAttacking ? planWarning : Lesson.IsUnderWay ? lessonWarning
             : SaveManager.IsSavingAllowed ? question : lossWarning;
-        if (GameStateManager.IsOver && words != planWarning || words == "" && await SaveManager.SaveGame() is not null)
+        if (SaveManager.IsKept && words != planWarning || words == "" && await SaveManager.SaveGame() is not null)
             way();
         else
             Ask(words == "" ? lossWarning : words);

@@ -34,28 +34,12 @@ public sealed class CampaignProgress : Component
     public List<Mission> MenuMissions =>
         [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
 
-    /// <summary>Saves the campaign as it is between its battles: whoever leaves the board needn't think of that.</summary>
-    public static void Keep()
-    {
-        if (Instance.OrNone()?.FirstMission.OrNone() is { } first)
-            SaveManager.SaveBoard(first.campaign).Forget();
-    }
-
     protected override void OnCreate()
     {
         instance = this;
-        // In the menus no mission is under way.
-        if (Scenes.Find("Master") is null)
-            SaveManager.missionSlot = "";
-    }
-
-    protected override bool MayClose()
-    {
-        // What a battle may lose, its own menu asks about. In the front menu no campaign is open yet.
-        if (!GameStateManager.Instance.Alive() && Scenes.Find("MainMenu") is null
-            && !LoadLevelManager.loadingFromMenu && !Transitions.IsTransitioning)
-            Keep();
-        return true;
+        // A battle that was left waits, whatever is done in the menus.
+        if (Scenes.Find("Master") is null && SaveManager.GetSlotInfo(SaveManager.ownSlot).battleId != "")
+            SaveManager.ownSlot = "";
     }
 
     public Mission? GetNextMission(Mission mission) => mission.unlockedMissions.GetSafe(0);

@@ -1,3 +1,5 @@
+using Tarnwick.Saving;
+
 /// <summary>Marks the place whose missions are evaluated.</summary>
 public sealed class MissionEvaluation : Component;
 
@@ -38,6 +40,9 @@ public sealed class DisplayMissionEvaluation : Component
         if (Get<ClipPlayer>().OrNone() is { Clips: [var clip, ..] } anim)
             Run(anim.Play(clip.Name, useTimeScale: !pauseGameInBackground, () => Log.Info("onComplete")));
         mission.missionEvaluationFlag = false;
+        // Who sees it late, in an old save, still continues the newest one.
+        if (SaveManager.ownSlot == SaveManager.MostRecentCampaignSlot)
+            SaveManager.SaveCampaign().Forget();
         HUD.Instance.OrNone()?.Object.SetActive(false);
         mission.ShowTitle(missionTitleText, missionTitleOverflowText);
         Draw(mission, mission.ResultStats);

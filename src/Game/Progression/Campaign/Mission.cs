@@ -74,8 +74,8 @@ public sealed class Mission : Component
     /// <summary>Tells this campaign from those that were begun before it; empty until one is begun anew.</summary>
     [GameSave] public string campaign = "";
 
-    /// <summary>How often the mission was won in this campaign.</summary>
-    [GameSave] public int victories;
+    /// <summary>How often the mission was won in this campaign. Saves from before they were counted only know that it was.</summary>
+    [GameSave] public int victories { get => Math.Max(field, completed ? 1 : 0); set; }
 
     /// <summary>The figures of the latest victory, once the mission has been begun anew.</summary>
     [GameSave] public MissionStatsData? victoryStats;

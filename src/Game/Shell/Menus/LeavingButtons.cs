@@ -24,13 +24,6 @@ public sealed class MainMenuButton : Component
     /// <summary>The name of the transition that covers the change.</summary>
     public string transitionType = Transitions.defaultTransition;
 
-    /// <summary>The way from the campaign's board.</summary>
-    public void Leave()
-    {
-        CampaignProgress.Keep();
-        GoToMainMenu();
-    }
-
     public void GoToMainMenu()
     {
         if (Transitions.AllowNewTransition)

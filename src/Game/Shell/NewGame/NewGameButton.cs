@@ -62,7 +62,7 @@ public sealed class NewGameButton : Component
             CompleteTutorial();
         // So that "Continue" never leads back to the campaign before.
         if (clearData)
-            CampaignProgress.Keep();
+            SaveManager.SaveCampaign().Forget();
         PlayIntroCheck.playIntro |= playIntro;
         (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (mission, "");
         if (Player.FirstEverBattle)
@@ -75,10 +75,17 @@ public sealed class NewGameButton : Component
 
     public void ResetStartingWave() => WavePaginationManager.Instance.OrNone()?.SetWaveNumber(0);
     public void ClearSave() => Player.UpdateLevelSaveData("");
-    public void CompleteTutorial() => CampaignProgress.Instance.OrNone()?.FirstMission.OrNone()?.skipped = true;
+
+    /// <summary>From within the mission, this is its end.</summary>
+    public void CompleteTutorial()
+    {
+        CampaignProgress.Instance.OrNone()?.FirstMission.OrNone()?.skipped = true;
+        GameStateManager.Instance.OrNone()?.End(GameState.Loss);
+    }
 
     public void ResetData()
     {
+        SaveManager.ownSlot = "";
         CampaignProgress.Instance.OrNone()?.ResetData();
         Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.ResetData();
     }
