@@ -14,4 +14,17 @@ public class SavedPropTests
         Assert.Equal(isUnlocked ? 0.86 : 0.62, Scenes.First<AnimationSave>()!.Object.Children[1].Transform.Position.Y, 0.01);
         Assert.Equal(!isUnlocked, Scenes.All<Light>().Exists(light => light.Name == "LockLamp"));
     }
+
+    [Fact]
+    public void A_shelf_that_has_tipped_over_still_leans_after_a_load()
+    {
+        var run = new TestRun("Level_0_Training");
+        Scenes.First<FallOver>()!.DoFall();
+        run.Seconds(1);
+        var leaning = Scenes.First<FallOver>()!.Transform.LocalAngles.X;
+        Assert.NotEqual(0, leaning);
+
+        using var next = run.Reloaded();
+        Assert.Equal(leaning, Scenes.First<FallOver>()!.Transform.LocalAngles.X, 0.1);
+    }
 }
