@@ -94,16 +94,26 @@ public sealed class GarrisonTests
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
     }
 
-    [Fact]
-    public void A_pile_draws_a_guard_and_alarms_him_when_he_is_there()
+    [Theory]
+    [InlineData("LowGuard", false)]
+    [InlineData("Watchman", false)]
+    [InlineData("Watchman", true)]
+    [InlineData("Marksman", false)]
+    [InlineData("Blade", false)]
+    public void A_pile_draws_a_guard_and_alarms_him_when_he_is_there(string kind, bool hasLostAnAlienThere)
     {
-        using var post = new Post(Unit("Grunt", 9, 4), Unit("LowGuard", 1, 1, turn: 90), Unit("Civilian", 4, 1, turn: 90));
+        using var post = new Post(Unit("Grunt", 9, 4), Unit(kind, 1, 1, turn: 90), Unit("Civilian", 4, 1, turn: 90));
         post["Civilian"].health.data.Value = 0;
         post.Rest();
         post.Run.Seconds(3);
-        Assert.Equal("1,1 Suspicious", StateOf(post["LowGuard"]));
+        Assert.Equal("1,1 Suspicious", StateOf(post[kind]));
+        if (hasLostAnAlienThere)
+        {
+            post[kind].unit!.Note(At(4, 1), InvestigateTypes.EnemyPosition, post["Grunt"]);
+            post[kind].unit!.SetAlertState(Game.Unit.AlertState.Alert, allowInterrupt: true);
+        }
         post.EndTurn();
-        Assert.Equal("4,1 Alert", StateOf(post["LowGuard"]));
+        Assert.Equal("4,1 Alert", StateOf(post[kind]));
     }
 
     [Theory]

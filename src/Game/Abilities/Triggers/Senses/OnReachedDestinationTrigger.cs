@@ -8,6 +8,9 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
     /// <summary>How near to that tile its user must come; the filter must accept the user.</summary>
     public readonly AoEConfig triggerArea = new();
 
+    /// <summary>Only where it last saw an enemy counts.</summary>
+    public bool onlyForEnemies;
+
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];
     public override string PlainEnglish => "THIS NEEDS FILLED IN";
 
@@ -17,9 +20,11 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
             mistakes.Add(nameof(triggerArea), "its filter must accept the user, and accepts nobody");
     }
 
+    Tile? Goal => onlyForEnemies ? User.unit.OrNone()?.LastAlienTile : User.unit.OrNone()?.Destination;
+
     protected override void Init() => Listen(User.events.onReachTile, (_, tile) =>
     {
-        if (User.unit.OrNone()?.Destination.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
+        if (Goal.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
             && triggerArea.Targets(User, User.Transform).Contains(User.Object))
             OnTrigger([new(User.Object, TargetType.TriggerTarget)]);
     });
