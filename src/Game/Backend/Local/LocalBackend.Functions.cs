@@ -119,8 +119,7 @@ public sealed partial class LocalBackend
         var hunters = (player.Read<List<UserHuntingGrounds>>(UserHuntingGroundsData.USER_HUNTINGGROUNDS_DATA) ?? [])
             .Count(hunter => hunter.unlocked);
         // The game counts by its own clock, and asks for the share without the hunters.
-        Goods.Add(player, Goods.Mutagen, amount >= Scavenging.Gathered(elapsed)
-            ? Scavenging.Gathered(elapsed, hunters) : (int)(amount * Scavenging.Factor(hunters)));
+        Goods.Add(player, Goods.Mutagen, Scavenging.Paid(Math.Min(amount, Scavenging.Gathered(elapsed)), hunters));
         player.HuntStart = 0;
         return Hunt(player);
     }

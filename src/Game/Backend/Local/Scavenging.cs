@@ -6,13 +6,10 @@ public static class Scavenging
     const double PerSecond = 0.028f;
     const float PerHunter = 0.2f;
 
-    /// <summary>The mutagen that has come together after so many milliseconds. Hunters lift the limit too.</summary>
-    public static int Gathered(long elapsed, int hunters = 0)
-    {
-        var all = (int)(Math.Clamp(elapsed, 0, Length) / 1000.0 * PerSecond * Factor(hunters));
-        return hunters > 0 ? all : Math.Min(all, Most);
-    }
+    /// <summary>The mutagen that the scavengers have brought after so many milliseconds.</summary>
+    public static int Gathered(long elapsed) => Math.Min((int)(Math.Clamp(elapsed, 0, Length) / 1000.0 * PerSecond), Most);
 
-    /// <summary>Each hunter adds a fifth to what those before it bring.</summary>
-    public static float Factor(int hunters) => Enumerable.Range(0, hunters).Aggregate(1f, (sum, _) => sum + sum * PerHunter);
+    /// <summary>What a claim of so much pays: each hunter adds a fifth to what those before it bring.</summary>
+    public static int Paid(int gathered, int hunters) =>
+        (int)(gathered * Enumerable.Range(0, hunters).Aggregate(1f, (sum, _) => sum + sum * PerHunter));
 }

@@ -56,24 +56,24 @@ public sealed class ScavengingPartyController(ScavengingPartyView view) : BaseCo
 
     void SwitchClaim() => View.claimBtn.Interactable = !isClaiming && Scavenging.Gathered(timeProgress) > 0;
 
-    /// <summary>Only the first number has the hunters' share in it; the backend adds that to every claim.</summary>
     IEnumerator CountAlong(long start)
     {
-        Show(start, Player.huntingGroundsData.userHuntingunits.Count);
+        Show(start);
         while (timeProgress < Scavenging.Length)
         {
             yield return Wait.Seconds(1);
-            Show(start, hunters: 0);
+            Show(start);
         }
     }
 
-    void Show(long start, int hunters)
+    /// <summary>The backend adds the hunters' share to the claim, so it is shown with the rest.</summary>
+    void Show(long start)
     {
         timeProgress = Hunt.Elapsed(start);
         var share = (double)timeProgress / Scavenging.Length;
         View.timerText.Text = Countdown.Format(TimeSpan.FromMilliseconds(Scavenging.Length - timeProgress));
         (View.percentageText.Text, View.huntingBarFill.Fill) = ($"{share}", (float)share);
-        View.mutagenGathered.Text = $"{Scavenging.Gathered(timeProgress, hunters)}";
+        View.mutagenGathered.Text = $"{Scavenging.Paid(Scavenging.Gathered(timeProgress), Player.huntingGroundsData.userHuntingunits.Count)}";
         SwitchClaim();
     }
 }

@@ -9,12 +9,11 @@ public sealed class HuntTests
     static UnitSlot Slot(string name) => Scenes.All<UnitSlot>().Single(slot => slot.Name == name);
 
     [Theory]
-    [InlineData(60, 0, "07:00:00", "100", "100", 100)]
-    [InlineData(60, 2, "07:00:00", "145", "100", 145)]
-    [InlineData(540, 0, "00:00:00", "800", "800", 800)]
-    [InlineData(540, 1, "00:00:00", "967", "967", 967)]
-    public void A_claim_brings_what_was_gathered_and_a_fifth_more_for_each_hunter(int minutes, int hunters, string left,
-        string first, string later, int gain)
+    [InlineData(60, 0, "07:00:00", 100)]
+    [InlineData(60, 2, "07:00:00", 144)]
+    [InlineData(540, 0, "00:00:00", 800)]
+    [InlineData(540, 1, "00:00:00", 960)]
+    public void A_claim_brings_what_is_shown_and_a_fifth_more_for_each_hunter(int minutes, int hunters, string left, int gain)
     {
         using var hub = new HubRun(Second);
         var party = Player.huntingGroundsData.userHuntingunits;
@@ -25,10 +24,10 @@ public sealed class HuntTests
         hub.Pass(TimeSpan.FromMinutes(minutes) - TimeSpan.FromMilliseconds(Backend.Moment - began + 500));
         Handler.ShowScavengingUIWidget();
         hub.Settle();
-        Assert.Equal((left, first), (HuntScreen.timerText.Text, HuntScreen.mutagenGathered.Text));
+        Assert.Equal((left, $"{gain}"), (HuntScreen.timerText.Text, HuntScreen.mutagenGathered.Text));
         Assert.Equal(Math.Min(minutes / 480f, 1), HuntScreen.huntingBarFill.Fill, tolerance: 0.001f);
-        hub.Settle();
-        Assert.Equal(later, HuntScreen.mutagenGathered.Text);
+        hub.Run.Seconds(1.5f);
+        Assert.Equal($"{gain}", HuntScreen.mutagenGathered.Text);
 
         HuntScreen.claimBtn.OnClick.Raise();
         HuntScreen.claimBtn.OnClick.Raise();
