@@ -49,6 +49,22 @@ public partial class Borders
             .Select(parameter => parameter.Name)));
     }
 
+    /// <summary>A term that nobody has written is shown by its key. Between braces, and after a last slash, any name may stand.</summary>
+    [Fact]
+    public void What_the_code_names_among_terms_or_files_is_there()
+    {
+        var there = LocaliseUtil.WrittenTerms.Concat(Content.Addresses).ToList();
+        var kinds = LocaliseUtil.WrittenTerms.Select(term => term.Split('/')[0]).ToHashSet();
+        var named = WordsIn(Path.Combine(Content.Folder, "../src/Game"), "*.cs", Address()).Distinct()
+            .Where(name => kinds.Contains(name.Split('/')[0])).ToList();
+        Assert.Contains("ui/result/{what}", named);
+        Assert.DoesNotContain(named, name =>
+        {
+            var pattern = new Regex($"^{Hole().Replace(name, ".+")}{(name.EndsWith('/') ? "" : "$")}");
+            return !there.Exists(pattern.IsMatch);
+        });
+    }
+
     static IEnumerable<string> WordsIn(string folder, string files, Regex word, string? without = null) =>
         from file in Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
         where without is null || !file.StartsWith(without, StringComparison.Ordinal)
@@ -62,6 +78,12 @@ public partial class Borders
 
     [GeneratedRegex(@"(?:Set|Reset|Get|Has)(?:Float|Int|Integer|Bool|BoolTrue|BoolFalse|Trigger)\(""(\w+)""")]
     private static partial Regex Parameter();
+
+    [GeneratedRegex(@"""(?:ZORV/)?([a-z_]+/[^""\s]*)""")]
+    private static partial Regex Address();
+
+    [GeneratedRegex(@"\{.*?\}")]
+    private static partial Regex Hole();
 
     [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|interface|enum|record) (\w+)")]
     private static partial Regex Declared();

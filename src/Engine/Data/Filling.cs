@@ -24,6 +24,8 @@ sealed class Filling(Func<Node, SceneObject?> find)
 
     void Set(object target, DataMember member, Node node)
     {
+        if (Content.ToCheck is not null)
+            NamesAttribute.Check(member.Info, node);
         var value = Value(member.Type, node, member.Get(target));
         if (member.CanBeReplaced)
             member.Set(target, value);
@@ -107,8 +109,10 @@ sealed class Filling(Func<Node, SceneObject?> find)
         }
 
         var listener = new WiredListener(operation) { Target = callee, HasArgument = with.Exists };
-        if (operation.Takes is [var (what, needed)])
+        if (operation.Takes is [var (what, needed, marked)])
         {
+            if (Content.ToCheck is not null)
+                NamesAttribute.Check(marked, with);
             if (with.Exists)
                 listener.Argument = Value(needed, with, null);
             else if (!operation.CanTake(given))

@@ -14,25 +14,25 @@ public enum Restrictions { EnemyNotInVision = 1 }
 public sealed partial class Ability : GameBehaviour
 {
     /// <summary>Its name, as a term.</summary>
-    public string displayName = "";
+    [Term] public string displayName = "";
 
     /// <summary>What it does, as a term; left empty, it describes itself.</summary>
-    public string description = "This is ability of some sort.";
+    [Term] public string description = "This is ability of some sort.";
 
     /// <summary>What the hive's screens say in place of the description: a term, or the text itself.</summary>
-    public string hiveDescription = "";
+    [Term] public string hiveDescription = "";
 
     /// <summary>What changes from one of its levels to the next: a term, or the text itself.</summary>
-    public string changedStatDescription = "Cooldown: %Ability.Cooldown%";
+    [Term] public string changedStatDescription = "Cooldown: %Ability.Cooldown%";
 
     /// <summary>A line for the mood, as a term.</summary>
-    public string flavour = "The flavour text";
+    [Term] public string flavour = "The flavour text";
 
     /// <summary>What the grid of passives says of it, as a term.</summary>
-    public string passiveDescription = "I AM VISIBLE ONLY FOR THE PASSIVE GRID";
+    [Term] public string passiveDescription = "I AM VISIBLE ONLY FOR THE PASSIVE GRID";
 
     /// <summary>A few words for its button, as a term.</summary>
-    public string miniTooltip = "";
+    [Term] public string miniTooltip = "";
 
     /// <summary>Its icons: on its button at rest, pressed and under the pointer, and in the grid of passives.</summary>
     public Sprite? normalIcon, pressedIcon, hoveredIcon, passiveIcon;

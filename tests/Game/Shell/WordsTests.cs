@@ -119,6 +119,23 @@ public sealed class WordsTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("props/Gate.yaml:1:32", "components: [Localize: { term: gate/opne }]")]
+    [InlineData("props/Gate.yaml:1:98",
+        "components: [Localize, GameStartTrigger: { onTriggered: [{ target: /, call: Localize.Term, with: gate/opne }] }]")]
+    [InlineData("movies/Gate.yaml:2:16", "shots:\n  - { caption: gate/opne }")]
+    [InlineData("dialogue/Gate.xml:3:1",
+        "<all><pool category='Gate'><variation>\n<line delay='1'>gate/open</line>\n<line delay='1'>gate/opne</line></variation></pool></all>")]
+    public void A_term_that_nobody_has_written_is_told_by_the_check(string place, string text)
+    {
+        using var content = new TestContent((place.Split(':')[0], text), ("terms/English/All", "gate/open: Open\ngate/shut: Shut"));
+
+        Content.Check();
+
+        Assert.Equal($"content/{place}: no term 'gate/opne'; nearest: gate/open", Assert.Single(Content.Problems));
+        run.TakeErrors();
+    }
+
     [Fact]
     public void Runs_of_characters_are_wrapped()
     {

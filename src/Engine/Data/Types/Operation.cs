@@ -12,12 +12,12 @@ sealed class Operation
     public Operation(MemberInfo member)
     {
         this.member = member;
-        Takes = member is MethodInfo method ? Array.ConvertAll(method.GetParameters(), taken => (taken.Name!, taken.ParameterType))
-            : [("value", ((FieldInfo)member).FieldType)];
+        Takes = member is MethodInfo method ? Array.ConvertAll(method.GetParameters(), taken => (taken.Name!, taken.ParameterType, (ICustomAttributeProvider)taken))
+            : [("value", ((FieldInfo)member).FieldType, member)];
     }
 
     public string Name => NameOf(member);
-    public (string Name, Type Type)[] Takes { get; }
+    public (string Name, Type Type, ICustomAttributeProvider Marked)[] Takes { get; }
 
     /// <summary>
     /// The operation of that name; of several, the one that suits the written argument best, or without one what the event tells.
@@ -28,7 +28,7 @@ sealed class Operation
 
         Operation? Best(IEnumerable<MemberInfo> members) =>
             members.Where(member => NameOf(member) == name).Select(member => new Operation(member)).MaxBy(operation =>
-                with.Exists ? operation.Takes is [var (_, needed)] ? Fit(needed, with.IsText ? with.Text() : "") : -1
+                with.Exists ? operation.Takes is [var (_, needed, _)] ? Fit(needed, with.IsText ? with.Text() : "") : -1
                 : operation.CanTake(given) ? 2
                 : operation.Takes.Length == 0 ? 1
                 : 0);

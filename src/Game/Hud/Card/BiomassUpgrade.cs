@@ -4,13 +4,13 @@ using Game.Abilities;
 public sealed class BiomassUpgrade : Component, IChecked
 {
     /// <summary>Its name and what it does, as terms.</summary>
-    public string upgradeName = "", description = "";
+    [Term] public string upgradeName = "", description = "";
 
     /// <summary>Its icon: at rest, pressed, and under the pointer.</summary>
     public Sprite? upgradeSprite, onClickSprite, onHoverSprite;
 
     /// <summary>A line for the mood; no screen shows it.</summary>
-    public string flavour = "";
+    [Term] public string flavour = "";
 
     /// <summary>The biomass that the upgrade costs.</summary>
     public int biomassCost;

@@ -7,7 +7,7 @@ public sealed class GameResultScreen : EndScreen
     static GameResultScreen? instance;
 
     /// <summary>The headline of a victory and of a defeat, as terms or as words.</summary>
-    public string bannerWinString = "Level Complete", bannerLoseString = "Game Over";
+    [Term] public string bannerWinString = "Level Complete", bannerLoseString = "Game Over";
 
     /// <summary>Told whenever it is shown.</summary>
     public readonly EventList onScreenShow = new();

@@ -6,7 +6,7 @@ public sealed class Tooltip : Component, IInteractable, IHoverListener
     const float endTimer = 5;
 
     /// <summary>A term, or the words themselves; "%break%" draws a line.</summary>
-    public string tooltip = "";
+    [Term] public string tooltip = "";
 
     /// <summary>On which side of the thing, or of the pointer, the panel stands.</summary>
     public TooltipLocation location = TooltipLocation.TopRight;

@@ -4,13 +4,13 @@
 public sealed partial class UIInfo : GameBehaviour, ISelectable
 {
     /// <summary>Its name, as a term.</summary>
-    public string displayName = "";
+    [Term] public string displayName = "";
 
     /// <summary>Its portrait, if not that of its skin.</summary>
     public Sprite? profilePicture;
 
     /// <summary>The term that is shown when the pointer rests on it; none if empty.</summary>
-    public string tooltip = "";
+    [Term] public string tooltip = "";
 
     /// <summary>The colours of its outline, for a unit that brings no outline of its own.</summary>
     public Colour hoverGlowColor = new(1, 1, 1, 0.4f), selectionGlowColor = new(1, 1, 1, 0.8f);

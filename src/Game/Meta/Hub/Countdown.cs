@@ -4,7 +4,7 @@ public sealed class Countdown : Component
     public static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
 
     /// <summary>The words around the time, which stands for {0}; empty for the bare time.</summary>
-    public string term = "";
+    [Term] public string term = "";
 
     /// <summary>The days stand before the hours.</summary>
     public bool showsDays;

@@ -1,3 +1,6 @@
+using System.Xml;
+using System.Xml.Linq;
+
 /// <summary>An XML file of dialogues; content/dialogue/README.md says how it is written.</summary>
 public sealed record DialogueDocument(string Text) : IAsset<DialogueDocument>
 {
@@ -11,9 +14,13 @@ public sealed record DialogueDocument(string Text) : IAsset<DialogueDocument>
         var categories = new Dictionary<string, DialogueCategory>();
         if (new DialogueReader(categories, file.Problem).Read(file.Text()) is { } error)
             file.Problem(error.Message);
+        else
+            foreach (var line in XElement.Parse(file.Text(), LoadOptions.SetLineInfo).Descendants("line"))
+                new TermAttribute().Check(line.Value, file.Place with { Line = ((IXmlLineInfo)line).LineNumber });
         foreach (var (name, category) in categories)
             foreach (var variation in category.dialogueVariations)
-                CheckLines(variation.commands, what => file.Problem($"in '{name}', {what}"));
+                if (variation.commands is [.., MessageCommand { IsAnnounced: false } last])
+                    file.Problem($"in '{name}', '{last.data}' is gone as soon as it is said: give it a delay.");
         return Read(file);
     }
 
@@ -23,14 +30,5 @@ public sealed record DialogueDocument(string Text) : IAsset<DialogueDocument>
         foreach (var address in Content.In(Folder))
             new DialogueReader(categories, _ => { }).Read(Content.Get<DialogueDocument>(address).Text);
         return categories.ContainsKey(category);
-    }
-
-    static void CheckLines(List<DialogueCommand> commands, Action<string> tell)
-    {
-        foreach (var line in commands.OfType<MessageCommand>())
-            if (line.data.Contains('/') && !line.data.Contains(' ') && !LocaliseUtil.HasTerm(line.data))
-                tell($"the term '{line.data}' has no text.");
-        if (commands is [.., MessageCommand { IsAnnounced: false } last])
-            tell($"'{last.data}' is gone as soon as it is said: give it a delay.");
     }
 }

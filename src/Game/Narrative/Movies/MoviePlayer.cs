@@ -17,7 +17,7 @@ public sealed class Shot
     public float zoom = 1;
 
     /// <summary>The term that is read with the picture.</summary>
-    public string caption = "";
+    [Term] public string caption = "";
 }
 
 /// <summary>Shots, one after the other.</summary>
@@ -26,14 +26,6 @@ public sealed record Movie(List<Shot> Shots) : IAsset<Movie>
     public static string Folder => "movies";
 
     public static Movie Read(Node file) => new([.. file["shots"].Items.Select(shot => shot.Record<Shot>())]);
-
-    public static Movie Draft(Node file)
-    {
-        foreach (var caption in file["shots"].Items.Select(shot => shot["caption"]))
-            if (caption.Exists && !LocaliseUtil.HasTerm(caption.Text()))
-                caption.Problem($"the term '{caption.Text()}' has no text.");
-        return Read(file);
-    }
 }
 
 /// <summary>Shows a movie, in real time.</summary>

@@ -20,10 +20,10 @@ public sealed class Mission : Component
     public bool showInMenu = true;
 
     /// <summary>The term that describes the mission while it is open.</summary>
-    public string currentBlurb = "This is the description for when the mission is unlocked, but not completed";
+    [Term] public string currentBlurb = "This is the description for when the mission is unlocked, but not completed";
 
     /// <summary>The term that describes the mission once it is done.</summary>
-    public string completeBlurb = "This is the description for when the mission is completed";
+    [Term] public string completeBlurb = "This is the description for when the mission is completed";
 
     /// <summary>The level's scene.</summary>
     public string sceneName = "";

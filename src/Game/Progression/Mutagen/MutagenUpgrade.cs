@@ -18,7 +18,7 @@ public sealed class MutagenEffect
 public sealed class MutagenUpgrade : Component
 {
     /// <summary>The term of the upgrade's name.</summary>
-    public string upgradeName = "";
+    [Term] public string upgradeName = "";
 
     /// <summary>The template of the alien that learns it.</summary>
     public Entity? unit;
@@ -30,7 +30,7 @@ public sealed class MutagenUpgrade : Component
     public List<MutagenEffect> effects = [];
 
     /// <summary>The terms of the upgrade's rule and of its flavour.</summary>
-    public string tooltip = "", tooltip2 = "";
+    [Term] public string tooltip = "", tooltip2 = "";
 
     /// <summary>The upgrade's sign in the tree.</summary>
     public Sprite? icon;

@@ -11,7 +11,7 @@ public sealed class CheckpointAction : GameAction
     public static int inputAfterSave;
 
     /// <summary>The save's name, a term or a text; "%MissionNumber%" and "%TurnManTurns%" are filled in.</summary>
-    public string checkpointName = "";
+    [Term] public string checkpointName = "";
 
     int currentFrame;
     Routine? attemptSave;

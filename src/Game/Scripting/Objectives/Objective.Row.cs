@@ -1,5 +1,5 @@
 // What the panel shows of an objective.
-public sealed partial class Objective : IChecked
+public sealed partial class Objective
 {
     /// <summary>
     /// Stands beside the text, with its fields filled in. With a "/" it is a counter, and begins with its number.
@@ -7,7 +7,7 @@ public sealed partial class Objective : IChecked
     public string statusInfo = "";
 
     /// <summary>The term of a line below a main objective.</summary>
-    public string hint = "";
+    [Term] public string hint = "";
 
     /// <summary>Its row goes when it is completed.</summary>
     public bool fadeUIWhenCompleted = true;
@@ -19,7 +19,7 @@ public sealed partial class Objective : IChecked
     public bool showCheckbox = true;
 
     /// <summary>The term of what stands before an optional sub-objective.</summary>
-    public string optionalObjectivePrex = "ui/objectives/general/optional";
+    [Term] public string optionalObjectivePrex = "ui/objectives/general/optional";
 
     /// <summary>Its place in the panel, where the highest stands first.</summary>
     public int objectiveUIIndex;
@@ -33,6 +33,7 @@ public sealed partial class Objective : IChecked
     public string ObjectiveUIText
     {
         get => objectiveUIText;
+        [param: Term]
         set
         {
             objectiveUIText = value;
@@ -93,13 +94,6 @@ public sealed partial class Objective : IChecked
     {
         if (!calledOnDisplayedEvent)
             onDisplayed.Raise();
-    }
-
-    public void Check(Mistakes mistakes)
-    {
-        foreach (var (field, term) in new[] { (nameof(objectiveUIText), objectiveUIText), (nameof(hint), hint) })
-            if (term != "" && !LocaliseUtil.HasTerm(term))
-                mistakes.Add(field, $"the term '{term}' has no text, so nothing is shown.");
     }
 
     IEnumerator Settle()

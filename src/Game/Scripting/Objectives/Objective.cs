@@ -11,7 +11,7 @@ public sealed partial class Objective : GameBehaviour
     [GameSave] ObjectiveStatus currentStatus;
 
     /// <summary>The term of its text.</summary>
-    [GameSave] public string objectiveUIText = "";
+    [GameSave, Term] public string objectiveUIText = "";
 
     [GameSave] public bool showInUI;
 

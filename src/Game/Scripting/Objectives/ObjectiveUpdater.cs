@@ -4,7 +4,7 @@ public sealed class ObjectiveAlteration : Component
     public enum TimeVariable { Seconds, Minutes }
 
     /// <summary>What the alteration says: a term, or a text.</summary>
-    public string textToAdd = "";
+    [Term] public string textToAdd = "";
 
     /// <summary>The alteration is added below the text, as a hint.</summary>
     public bool addTextToOrginal = true;

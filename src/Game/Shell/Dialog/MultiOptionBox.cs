@@ -41,7 +41,7 @@ public sealed class MultiOptionBoxLayoutData
     }
 
     /// <summary>The term of the question.</summary>
-    public string layoutBlurb = "";
+    [Term] public string layoutBlurb = "";
 
     /// <summary>The looks of the plate and of its edge.</summary>
     public ImageData fillImage = new(), borderImage = new();

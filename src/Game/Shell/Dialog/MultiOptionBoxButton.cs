@@ -17,7 +17,7 @@ public sealed class MultiOptionBoxButtonData
     public bool isDefaultSelection;
 
     /// <summary>The term of the answer's words.</summary>
-    public string buttonText = "";
+    [Term] public string buttonText = "";
 
     /// <summary>Other sounds than the template's.</summary>
     public AudioLibrary? clickAudio, hoverAudio;

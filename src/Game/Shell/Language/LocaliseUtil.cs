@@ -36,6 +36,9 @@ public static class LocaliseUtil
 
     public static bool HasTerm(string? locKey) => GetTerm(locKey) != "";
 
+    /// <summary>All that are written in the first language, which stands in for what others lack.</summary>
+    public static IEnumerable<string> WrittenTerms => Named(firstLanguage)?.Written ?? [];
+
     /// <summary>The text of a field that holds either a term or the text itself.</summary>
     public static string TextOrTerm(string text) => GetTerm(text) is { Length: > 0 } translated ? translated : text;
 

@@ -1,23 +1,18 @@
 /// <summary>Keeps the label beside it at a term's text, in the player's language and with the keys of their device.</summary>
-public sealed class Localize : Component, IChecked
+public sealed class Localize : Component
 {
     /// <summary>Its key in <c>content/terms</c>.</summary>
-    [Data] string term = "";
+    [Data, Term] string term = "";
 
     public string Term
     {
         get => term.StartsWith(LocaliseUtil.pathPrefix, StringComparison.Ordinal) ? term[LocaliseUtil.pathPrefix.Length..] : term;
+        [param: Term]
         set
         {
             term = value;
             Write();
         }
-    }
-
-    public void Check(Mistakes mistakes)
-    {
-        if (term != "" && !LocaliseUtil.HasTerm(Term))
-            mistakes.Add(nameof(term), $"there is no term '{Term}'");
     }
 
     protected override void OnEnable()

@@ -25,6 +25,7 @@ sealed class Language
     /// <summary>The code of the language, with its region where it has one: "en-GB".</summary>
     public string Code => this["language/code"] ?? "";
 
+    public IEnumerable<string> Written => texts.Keys;
     public string? this[string term] => texts.GetValueOrDefault(term);
 
     public static Language[] ReadAll() =>

@@ -3,7 +3,7 @@ namespace Game.UI;
 public sealed class LoadingText
 {
     /// <summary>The terms of a tip's title and of its words.</summary>
-    public string screenName = "", description = "";
+    [Term] public string screenName = "", description = "";
 }
 
 /// <summary>Pictures and the tips that go with them.</summary>

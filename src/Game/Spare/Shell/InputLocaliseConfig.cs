@@ -4,5 +4,5 @@ public sealed class InputLocaliseConfig
     public Device type;
 
     /// <summary>What the label says to a player who used it last.</summary>
-    public string term = "";
+    [Term] public string term = "";
 }

@@ -4,7 +4,7 @@ using Game.Abilities;
 public sealed class TutorialPrompt : Component
 {
     /// <summary>A term, or the words themselves.</summary>
-    public string prompt = "";
+    [Term] public string prompt = "";
 
     public void ShowPrompt() => BattleTutorial.Instance.OrNone()?.ShowPrompt(prompt);
 }

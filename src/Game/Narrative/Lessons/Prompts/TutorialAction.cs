@@ -12,7 +12,7 @@ public sealed class TutorialAction : GameAction
     public Sprite? sprite;
 
     /// <summary>A term, or the words themselves, for the panel's typewriter.</summary>
-    public string text = "";
+    [Term] public string text = "";
 
     /// <summary>The panel; it begins switched off.</summary>
     public RectTransform? prompt;
