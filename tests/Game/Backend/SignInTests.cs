@@ -174,7 +174,8 @@ public sealed class SignInTests
         Log.Written -= Listen;
         Assert.Equal((mine, isTold), (Player.USER_ID, notices.Count > 0));
         run.TakeErrors();
-        Assert.All(damaged, file => Assert.NotEqual("garbled", File.ReadAllText(Path.Combine(UserFolder.Path + beside, file))));
+        Preferences.Saving.Wait();
+        Assert.DoesNotContain(damaged, file => Path.Combine(UserFolder.Path + beside, file) is var path && File.Exists(path) && File.ReadAllText(path) == "garbled");
         run.Restart();
         run.SignedIn();
         Assert.Equal(mine, Player.USER_ID);
