@@ -14,9 +14,9 @@ public sealed class ConsumeEffect : AbilityEffect
             Eating.Gain(User!, food);
             // Who asks later who killed it looks at its last hit.
             food.lastDamage = new() { Attacker = User!.Object, Defender = food.Object };
-            Eating.Swallow(food);
             // It has been paid: its death must leave no pile.
             food.biomassWorth = 0;
+            Eating.Swallow(food);
             yield return null;
         }
     }
