@@ -91,8 +91,8 @@ public abstract partial class AbilityEffect : GameBehaviour
     /// <summary>Why it can't be aimed at a target, when it can't: a term.</summary>
     public virtual string WhyNotThere => "ui/battle/nothing_there";
 
-    /// <summary>The unit would be better off for it now.</summary>
-    public virtual bool Helps(Entity _unit) => false;
+    /// <summary>It would change something for the unit now.</summary>
+    public virtual bool WorksOn(Entity _unit) => false;
 
     public virtual void OnBeginPickTargets() { }
 

@@ -12,16 +12,16 @@ public sealed class AoERangeEffect : AbilityEffect
     /// <summary>The colour of the area and of the crosshair.</summary>
     public Colour zoneColour = Colour.White;
 
-    /// <summary>Only those count whom the ability would help now. Without any it can't be chosen.</summary>
-    public bool onlyWhomItHelps;
+    /// <summary>Only those count on whom the ability would work now. Without any it can't be chosen.</summary>
+    public bool onlyWhomItWorksOn;
 
     bool isShown, hidesMoveArea;
 
-    public override bool IsUsable => base.IsUsable && (!onlyWhomItHelps || Outlined(Ability!.Stand).Count > 0);
+    public override bool IsUsable => base.IsUsable && (!onlyWhomItWorksOn || Outlined(Ability!.Stand).Count > 0);
     public override string WhyNot => "ui/battle/nothing_to_aim_at";
 
-    List<SceneObject> Outlined(Transform _origin) => AoE.Targets(User, _origin).FindAll(target => !onlyWhomItHelps
-        || target.Get<Entity>().OrNone() is { } unit && Ability!.AbilityEffects.Exists(effect => effect.Helps(unit)));
+    List<SceneObject> Outlined(Transform _origin) => AoE.Targets(User, _origin).FindAll(target => !onlyWhomItWorksOn
+        || target.Get<Entity>().OrNone() is { } unit && Ability!.AbilityEffects.Exists(effect => effect.WorksOn(unit)));
 
     /// <summary>A use has nothing to show any more, but this is no effect that is out of place in it.</summary>
     public override IEnumerator OnActivate(Target _target) => base.OnActivate(_target);

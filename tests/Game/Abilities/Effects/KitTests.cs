@@ -28,11 +28,11 @@ public sealed class KitTests : IDisposable
     static int Wounds(Entity unit) => unit.health.max.Value - unit.health.data.Value;
 
     [Fact]
-    public void A_roar_turns_and_alerts_those_within_five_tiles()
+    public void A_roar_turns_and_alerts_those_within_five_tiles_and_needs_one()
     {
-        var (goliath, near, far) =
-            (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 7, 2, facing: 90),
-                ground.Dummy("LowGuard", 8, 2, facing: 90));
+        var (goliath, far) = (ground.Place("Goliath", 2, 2), ground.Dummy("LowGuard", 8, 2, facing: 90));
+        Assert.Equal("ui/battle/nothing_to_aim_at", goliath.abilities!.GetFirstAbilityInstance("Roar")!.Refusal);
+        var near = ground.Dummy("LowGuard", 7, 2, facing: 90);
 
         ground.Use(goliath, "Roar");
 

@@ -25,7 +25,7 @@ public class RemoveAbilityEffect : AbilityEffect
         }
     }
 
-    public override bool Helps(Entity _unit) =>
+    public override bool WorksOn(Entity _unit) =>
         abilitiesToRemove.Living().Exists(each => _unit.abilities.OrNone()?.HasAbility(TemplateOf(each)) == true);
 
     public override IEnumerator OnActivate(Target _target)

@@ -25,6 +25,8 @@ public sealed class RotateEffect : AbilityEffect
         _ => "",
     };
 
+    public override bool WorksOn(Entity _unit) => true;
+
     EntityRotation.RotationMethod TypeOfRotation => rotateType switch
     {
         RotateType.Lerp => EntityRotation.RotationMethod.Lerp,

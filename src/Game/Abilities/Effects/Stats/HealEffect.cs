@@ -22,7 +22,7 @@ public sealed class HealEffect : AbilityEffect
                 Heal(unit, amount, User);
     }
 
-    public override bool Helps(Entity _unit) => Wounds(_unit, User) > 0;
+    public override bool WorksOn(Entity _unit) => Wounds(_unit, User) > 0;
 
     internal static void Heal(Entity? unit, int amount, Entity? user)
     {
