@@ -45,7 +45,7 @@ public sealed partial class EntityVision
         UpdateMarks();
     }
 
-    /// <summary>Somebody in view has changed sides or was forgotten, and is taken for a newcomer.</summary>
+    /// <summary>Somebody in view has changed sides, and is taken for a newcomer.</summary>
     public void UpdateVisionForFactionChange(Entity _entity)
     {
         if (CanSeeEntity(_entity))
@@ -108,6 +108,10 @@ public sealed partial class EntityVision
     /// <summary>It would see a unit on that tile, if need be after it has turned.</summary>
     public bool WouldSee(Entity _unit, Tile _tile, Vector3? _facing) => canSee && visionAoE.Contains(user, Transform, _tile, _facing)
         && !(_unit.HasLabel("Short") && IsCovered(_tile, Transform.Position));
+
+    /// <summary>Turned to there, it would see an enemy.</summary>
+    public bool WouldSeeEnemy(Vector3 _facing) => LifeformManager.Instance.AllEntities.Living().Exists(other => other.IsAlive
+        && other.IsVisible && user.IsMyEnemy(other) && other.CurrentTiles.Exists(tile => WouldSee(other, tile, _facing)));
 
     // The answers for whole lines are kept, and most lines meet no wall at all.
     bool IsCovered(Tile tile, Vector3 from) => !seeThroughLowWalls

@@ -156,14 +156,26 @@ public sealed class KitTests : IDisposable
         Colour Gaze() => guard.AllBelow<LOS.LOSSource>().First().MaskColor;
     }
 
-    [Fact]
-    public void Who_turns_round_to_the_brood_when_he_forgets_it_notices_it_again()
+    /// <summary>The Disruptor stands west of him.</summary>
+    [Theory]
+    [InlineData(270, 90)]
+    [InlineData(90, 90)]
+    [InlineData(0, 180)]
+    [InlineData(270, 0, 9, 2)]
+    [InlineData(0, 0, 6, 0)]
+    [InlineData(270, 180, 9, 2, 6, 4)]
+    public void Who_forgets_turns_round_unless_he_would_see_an_alien_there(float facing, float then, params int[] others)
     {
-        var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Place("LowGuard", 6, 2, facing: 90));
+        var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Place("LowGuard", 6, 2, facing));
+        foreach (var place in others.Chunk(2))
+            ground.Place("Grunt", place[0], place[1]);
         guard.unit!.BecomeAlert();
+
         ground.Use(disruptor, "Forget", guard);
         ground.Run.Seconds(1);
-        Assert.Equal((true, Unit.AlertState.Alert), (guard.vision!.CanSeeEntity(disruptor), guard.unit.alertState));
+
+        Assert.Equal((Unit.AlertState.Calm, 0), (guard.unit.alertState, guard.vision!.EnemiesInVision.Count));
+        Assert.Equal(then, guard.Transform.Angles.Y, 1f);
     }
 
     [Theory]

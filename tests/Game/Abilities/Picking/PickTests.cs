@@ -104,6 +104,19 @@ public sealed class PickTests : IDisposable
         Assert.Equal(isTold, IsTold("ui/battle/nothing_to_aim_at"));
     }
 
+    [Fact]
+    public void Nobody_forgets_the_swarm_while_it_is_all_round_him()
+    {
+        var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Dummy("LowGuard", 5, 2));
+        foreach (var (x, y) in new[] { (7, 2), (5, 0), (5, 4) })
+            ground.Place("Grunt", x, y);
+        guard.unit!.BecomeAlert();
+        Taps.Select(disruptor.Object);
+        Begin(disruptor.abilities!.GetFirstAbilityInstance("Forget")!);
+        Point(guard);
+        Assert.True(IsTold("ui/abilities/all_round"));
+    }
+
     [Theory]
     [InlineData(12, "It sees nothing in range")]
     [InlineData(4, "Nothing in range")]

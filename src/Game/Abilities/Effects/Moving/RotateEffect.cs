@@ -4,7 +4,10 @@ namespace Game.Abilities.Effects;
 public sealed class RotateEffect : AbilityEffect
 {
     public enum RotateType { Smart, Lerp, Snap }
-    public enum RotateTargetType { RotateToFace, Additive, CurrentPatrolPoint, ClosestPatrolToRotation, LocalRotation }
+    public enum RotateTargetType { RotateToFace, Additive, CurrentPatrolPoint, ClosestPatrolToRotation, LocalRotation, AwayFromEnemies }
+
+    /// <summary>By how many degrees a unit turns away from its enemies: the first by which it sees none.</summary>
+    static readonly float[] waysAway = [180, 0, 135, -135, 90, -90, 45, -45];
 
     /// <summary>How they turn.</summary>
     public RotateType rotateType;
@@ -22,10 +25,16 @@ public sealed class RotateEffect : AbilityEffect
         RotateTargetType.RotateToFace => Describe($"to face the {AoE.origin}"),
         RotateTargetType.Additive => Describe($"{angle} degrees clockwise."),
         RotateTargetType.CurrentPatrolPoint => Describe("to face the forward of the user's current patrol point"),
+        RotateTargetType.AwayFromEnemies => Describe("to where they see no enemy"),
         _ => "",
     };
 
+    public override string WhyNotThere => "ui/abilities/all_round";
+
     public override bool WorksOn(Entity _unit) => true;
+
+    public override bool CanBeAimedAt(SceneObject _target) => faceTargetMethod != RotateTargetType.AwayFromEnemies
+        || _target.Get<Entity>().OrNone() is not { } unit || Away(unit) != Vector3.Zero;
 
     EntityRotation.RotationMethod TypeOfRotation => rotateType switch
     {
@@ -50,12 +59,17 @@ public sealed class RotateEffect : AbilityEffect
     Vector3 Direction(Entity unit, SceneObject target) => faceTargetMethod switch
     {
         RotateTargetType.RotateToFace => target.Transform.Position - unit.Transform.Position,
-        RotateTargetType.Additive => Turned(unit.Transform.Forward),
-        RotateTargetType.LocalRotation => Turned(unit.Object.Parent.OrNone()?.Transform.Forward ?? Vector3.UnitZ),
+        RotateTargetType.Additive => Turned(unit.Transform.Forward, angle),
+        RotateTargetType.LocalRotation => Turned(unit.Object.Parent.OrNone()?.Transform.Forward ?? Vector3.UnitZ, angle),
+        RotateTargetType.AwayFromEnemies => Away(unit),
         _ => PatrolPoint.OrNone()?.Transform.Forward ?? Vector3.Zero,
     };
 
-    Vector3 Turned(Vector3 direction) => Vector3.Transform(direction, Maths.Yaw(angle));
+    static Vector3 Turned(Vector3 direction, float angle) => Vector3.Transform(direction, Maths.Yaw(angle));
+
+    /// <summary>None when they stand all round it.</summary>
+    static Vector3 Away(Entity unit) => waysAway.Select(angle => Turned(unit.Transform.Forward, angle))
+        .FirstOrDefault(way => unit.vision.OrNone()?.WouldSeeEnemy(way) != true);
 
     Component? PatrolPoint
     {
