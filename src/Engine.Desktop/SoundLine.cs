@@ -58,6 +58,8 @@ sealed unsafe class SoundLine
         return true;
     }
 
+    public void Close() => UnloadAudioStream(stream);
+
     void Send()
     {
         fixed (float* first = half)

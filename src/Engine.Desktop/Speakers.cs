@@ -31,53 +31,40 @@ static unsafe partial class Speakers
     const int Beat = 4, Patience = 1000, UntilNextTry = 2000;
 
     static readonly ManualResetEvent closing = new(false);
-    static Thread? feeder;
-    static int[] cardThreads = [];
 
-    /// <summary>Those of this process, by Linux's numbers.</summary>
-    static IEnumerable<int> Threads => Directory.GetDirectories("/proc/self/task")
-        .Select(static folder => int.Parse(Path.GetFileName(folder), CultureInfo.InvariantCulture));
-
+    /// <summary>Nobody waits for the card, neither now nor at the program's end: a sound server that hangs may never answer.</summary>
     /// <param name="name">What the system's mixer calls the game.</param>
     public static void Open(string name)
     {
         HushAlsa();
         if (OperatingSystem.IsLinux())
             _ = setenv("PULSE_PROP_application.name", name, 1);
-        if (OpenCard())
-            Sound.Listen();
-        else
-            Log.Warning("There is no sound device: the game plays on in silence.");
-        closing.Reset();
-        feeder = new Thread(Run) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
-        feeder.Start();
+        new Thread(Run) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest }.Start();
     }
 
-    public static void Close()
-    {
-        closing.Set();
-        feeder?.Join();
-        feeder = null;
-    }
+    public static void Close() => closing.Set();
 
     static void Run()
     {
-        while (true)
+        var isFirst = true;
+        do
         {
+            InitAudioDevice();
             if (IsAudioDeviceReady())
             {
+                MainThread.Post(Sound.Listen);
                 Feed();
-                if (!CloseCard())
+                if (closing.WaitOne(0) || !CloseCard())
                     return;
             }
-            if (closing.WaitOne(UntilNextTry))
-                return;
-            if (OpenCard())
-                MainThread.Post(Sound.Listen);
+            else if (isFirst)
+                Log.Warning("There is no sound device: the game plays on in silence.");
+            isFirst = false;
         }
+        while (!closing.WaitOne(UntilNextTry));
     }
 
-    /// <summary>Until the game closes the card, or that takes nothing more.</summary>
+    /// <summary>Until the game ends, or the card takes nothing more.</summary>
     static void Feed()
     {
         var (lines, at) = (Array.ConvertAll(halves, static half => new SoundLine(half)), 0);
@@ -97,19 +84,13 @@ static unsafe partial class Speakers
                 at = next;
             lines[at].Feed();
         }
-    }
-
-    static bool OpenCard()
-    {
-        int[] others = OperatingSystem.IsLinux() ? [.. Threads] : [];
-        InitAudioDevice();
-        cardThreads = OperatingSystem.IsLinux() ? [.. Threads.Except(others)] : [];
-        return IsAudioDeviceReady();
+        // The next card would begin with what is left in them.
+        Array.ForEach(lines, static line => line.Close());
     }
 
     /// <summary>
     /// Closes the card; false if it must be left as it is. The library waits for a thread of its own, which sleeps under Linux
-    /// until the sound server calls: for ever, once that is gone. A signal that means nothing else wakes it.
+    /// until the sound server calls: for ever, once that is gone. A signal that means nothing else wakes it, and harms no other thread.
     /// </summary>
     static bool CloseCard()
     {
@@ -117,8 +98,9 @@ static unsafe partial class Speakers
         var closer = new Thread(CloseAudioDevice) { IsBackground = true };
         closer.Start();
         for (var tries = 0; tries < 30 && !closer.Join(100); tries++)
-            foreach (var thread in cardThreads)
-                _ = tgkill(Environment.ProcessId, thread, Urgent);
+            if (OperatingSystem.IsLinux())
+                foreach (var thread in Directory.GetDirectories("/proc/self/task"))
+                    _ = tgkill(Environment.ProcessId, int.Parse(Path.GetFileName(thread), CultureInfo.InvariantCulture), Urgent);
         return !closer.IsAlive;
     }
 

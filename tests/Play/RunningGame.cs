@@ -24,6 +24,7 @@ sealed class RunningGame : IDisposable
             {
                 ["XDG_DATA_HOME"] = Path.Combine(home.FullName, "data"),
                 ["XDG_CONFIG_HOME"] = Path.Combine(home.FullName, "config"),
+                ["PULSE_SERVER"] = SoundOf(home),
                 ["MESA_GL_VERSION_OVERRIDE"] = strict ? "3.3" : null,
                 ["MESA_EXTENSION_OVERRIDE"] = strict ? "-GL_ARB_ES2_compatibility" : null,
             },
@@ -36,6 +37,9 @@ sealed class RunningGame : IDisposable
 
     /// <summary>The log's errors, without what the sound library says of a machine that has no card.</summary>
     public IEnumerable<string> Errors => errors.Where(line => line != "" && !line.StartsWith("ALSA", StringComparison.Ordinal));
+
+    /// <summary>Where a sound server may listen: whoever runs the tests hears nothing of them.</summary>
+    public static string SoundOf(DirectoryInfo home) => Path.Combine(home.FullName, "sound");
 
     /// <summary>Waits for these words in the log. Tries again meanwhile, as a player does whose click came before the button.</summary>
     public void Until(string words, Action? attempt = null)
