@@ -27,6 +27,25 @@ public sealed class ArchiveMissionTests : IDisposable
         Assert.Equal((GameState.Victory, ObjectiveStatus.Completed), (Raid.State, Follow));
         Assert.InRange(Raid.Mission.recentMissionStats.turnsTaken, 1, Raid.Mission.parTurns);
         Assert.Equal(0, Hints);
+        run.Until(() => WinScreen.Instance.ui!.Active, seconds: 10);
+        Assert.False(Announcements.Instance!.IsAnnouncementShowing, "The panel cuts the last word off.");
+    }
+
+    [Fact]
+    public void The_gate_that_he_has_opened_for_her_stays_open_whatever_becomes_of_him()
+    {
+        var (matriarch, gate) = (On(1, 1), At(19, 8).linkedDoor!);
+        matriarch.canBeSeen = false;
+        matriarch.movement.TeleportUnit(At(16, 3).Transform);
+        while (gate.isLocked)
+            run.EndTurn();
+        Assert.Equal((ObjectiveStatus.Completed, ObjectiveStatus.Revealed), (Follow, Named<Objective>("Leave").CurrentStatus));
+
+        while (At(16, 1).linkedDoor!.isLocked)
+            run.EndTurn();
+        Named<Entity>("Civilian").Kill();
+        run.Seconds(1);
+        Assert.Equal((GameState.InProgress, false), (Raid.State, gate.isLocked));
     }
 
     [Fact]

@@ -62,6 +62,11 @@ public sealed class CablewayMissionTests : IDisposable
         run.Seconds(6);
         Assert.Equal(isMended ? "right" : "lost", said[2]);
         Assert.Equal(ObjectiveStatus.Failed, Named<Objective>("NoRecount").CurrentStatus);
+        if (isMended)
+            return;
+        run.Until(() => LoseScreen.Instance.ui!.Active);
+        Assert.False(Announcements.Instance!.IsAnnouncementShowing, "The panel cuts the last word off.");
+        Assert.Contains("two short counts", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
     }
 
     [Fact]
