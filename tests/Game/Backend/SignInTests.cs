@@ -174,7 +174,7 @@ public sealed class SignInTests
         Log.Written -= Listen;
         Assert.Equal((mine, isTold), (Player.USER_ID, notices.Count > 0));
         run.TakeErrors();
-        Preferences.Saving.Wait();
+        run.Until(static () => Preferences.Saving.IsCompleted);
         Assert.DoesNotContain(damaged, file => Path.Combine(UserFolder.Path + beside, file) is var path && File.Exists(path) && File.ReadAllText(path) == "garbled");
         run.Restart();
         run.SignedIn();

@@ -143,7 +143,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         Biomass.Value = 8;
         Select(grunt);
         run.Click(Buttons.Single());
-        Assert.EndsWith("|<b>Cost: </b>1 AP, <color=#e54464>9 biomass</color>",
+        Assert.EndsWith($"|<b>Cost: </b>1 AP, <color={HudText.Bad}>9 biomass</color>",
             Words(InfoNotificationManager.Instance!.notificationAreaParent!), StringComparison.Ordinal);
     }
 
@@ -159,7 +159,7 @@ public sealed class WavePanelTests() : HudTest(waves: true)
         Select(grunt);
         Assert.True(GroupAttack.Instance.IsSomeOneGroupAttacking);
         run.Click(Buttons.Single());
-        Assert.EndsWith("|<b>Cost: </b>1 AP, <color=#e54464>1 attack</color>",
+        Assert.EndsWith($"|<b>Cost: </b>1 AP, <color={HudText.Bad}>1 attack</color>",
             Words(InfoNotificationManager.Instance!.notificationAreaParent!), StringComparison.Ordinal);
     }
 

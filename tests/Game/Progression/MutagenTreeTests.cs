@@ -144,7 +144,7 @@ public class MutagenTreeTests
         var tooltip = Scenes.All<MutagenUpgradeTooltip>().First(tip => tip.Name == "Thirst");
         run.Point(Hand.MiddleOf(tooltip));
         run.Frames(2);
-        Assert.True(Shows("Any wound will do") && Shows("<color=#e54464>Requires: Iron Womb</color>"));
+        Assert.True(Shows("Any wound will do") && Shows($"<color={HudText.Bad}>Requires: Iron Womb</color>"));
         run.Choose("IronWomb");
         Assert.Contains("<tooltip=requirements>Requires: Iron Womb\n<", tooltip.GetTooltip());
     }
