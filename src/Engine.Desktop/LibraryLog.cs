@@ -14,7 +14,7 @@ static unsafe class LibraryLog
     /// <summary>No driver, one too old, one without the picture's format.</summary>
     static readonly string[] driverErrors = ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
-    static readonly string[] chatter = ["GLFW: Error", "AUDIO: ", "miniaudio: "];
+    static readonly string[] chatter = ["GLFW: Error", "AUDIO: ", "STREAM: ", "miniaudio: "];
 
     public static void Listen()
     {

@@ -19,8 +19,19 @@ sealed unsafe class SoundLine
     {
         SetAudioStreamBufferSizeDefault(length);
         (stream, half) = (LoadAudioStream(Mixer.Rate, 32, 2), new float[length * 2]);
+        // Only a longer half takes one sample more.
+        fixed (float* silence = new float[(length + 1) * 2])
+            for (var i = 0; i < 2; i++)
+                UpdateAudioStream(stream, silence, length + 1);
+        IsTooShort = !IsHungry;
         PlayAudioStream(stream);
     }
+
+    /// <summary>
+    /// The card takes more at once than a half was to have, so the library has made them longer: whatever is sent would end in
+    /// silence.
+    /// </summary>
+    public bool IsTooShort { get; }
 
     /// <summary>A half has been played.</summary>
     public bool IsHungry => IsAudioStreamProcessed(stream);

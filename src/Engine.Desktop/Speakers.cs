@@ -67,7 +67,9 @@ static unsafe partial class Speakers
     /// <summary>Until the game ends, or the card takes nothing more.</summary>
     static void Feed()
     {
-        var (lines, at) = (Array.ConvertAll(halves, static half => new SoundLine(half)), 0);
+        var lines = Array.ConvertAll(halves, static half => new SoundLine(half));
+        var least = Math.Min(lines.Count(static line => line.IsTooShort), lines.Length - 1);
+        var at = least;
         var (frame, begun, last) = (Time.Frame, Environment.TickCount64, long.MinValue / 2);
         for (var idle = 0; idle < Patience / Beat && !closing.WaitOne(Beat); idle++)
         {
@@ -79,7 +81,7 @@ static unsafe partial class Speakers
             if (!lines[at].IsHungry)
                 continue;
             idle = 0;
-            var next = Math.Clamp(at + (now - last < Calm ? 1 : -1), 0, lines.Length - 1);
+            var next = Math.Clamp(at + (now - last < Calm ? 1 : -1), least, lines.Length - 1);
             if (next != at && lines[at].HandOver(lines[next]))
                 at = next;
             lines[at].Feed();
