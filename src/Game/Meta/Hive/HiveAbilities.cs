@@ -6,12 +6,16 @@ public sealed class HiveAbilities : Widget
     /// <summary>The row of abilities' tiles.</summary>
     public MutagenMenuAbilities MutagenMenuAbilities = null!;
 
+    /// <summary>Says, beside the prices, that who fights in a saved battle gains nothing from what is bought.</summary>
+    public SceneObject? waitingBattle;
+
     /// <summary>The page's parts, for the lesson that brings one at a time before the overlay.</summary>
     public readonly AbilitiesContainer AbilitiesContainerObj = new();
 
     public override void Show(bool IsPlayTween)
     {
         base.Show(IsPlayTween);
+        waitingBattle.OrNone()?.SetActive(!string.IsNullOrEmpty(PlayerState.Instance.UserSavedLevel.SaveFileName));
         if (StoreController.Instance.OrNone()?.SelectedEntity.OrNone() is not { } creature)
             return;
         MutagenMenuAbilities.InitMainCharacter(new() { Entity = creature });

@@ -110,6 +110,10 @@ public sealed class HiveTests
             hub.Choose("Warning");
         Assert.Equal(brood, InSight);
         Assert.False(Menus.Shows("still going on"));
+
+        hub.Run.Tap("Grunt");
+        hub.Choose("Bar/Abilities");
+        Assert.Equal(save != "", Menus.Shows("A battle waits"));
     }
 
     [Fact]
