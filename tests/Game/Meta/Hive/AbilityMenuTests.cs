@@ -24,6 +24,7 @@ public sealed class AbilityMenuTests
         hub.Grow("Grunt");
         Assert.Equal(($"{bought}", price, bought == 0), (Reflexes.LevelNo.Text, Reflexes.price.Text, Reflexes.Lock.Active));
         Assert.Equal((bought == 1 && mutagen > 0, bought == 3), (Reflexes.UpgradeBadge.Active, Reflexes.FullyUpgraded));
+        Assert.Equal(!Reflexes.FullyUpgraded, Reflexes.PriceTag!.Active);
         Assert.NotNull(Reflexes.PortraitImage.Sprite);
 
         hub.Choose("Tiles/First");

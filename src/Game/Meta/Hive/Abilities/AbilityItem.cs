@@ -10,6 +10,9 @@ public sealed class AbilityItem : Icon
     /// <summary>Show the ability's name, the levels that are bought, and the price of the next.</summary>
     public Label upgradeName = null!, LevelNo = null!, price = null!;
 
+    /// <summary>Holds the price, until there is nothing left to learn.</summary>
+    public SceneObject? PriceTag;
+
     /// <summary>Seen while the player could pay for a further level of the ability.</summary>
     public SceneObject UpgradeBadge = null!;
 
@@ -44,6 +47,7 @@ public sealed class AbilityItem : Icon
         var levels = UserMutagen?.CurrentLevel ?? 0;
         (upgradeName.Text, LevelNo.Text) = (upgrade.upgradeName, $"{levels}");
         price.Text = $"{upgrade.effects[Math.Min(levels, upgrade.effects.Count - 1)].cost}";
+        PriceTag.OrNone()?.SetActive(!FullyUpgraded);
         UpgradeBadge.SetActive(UserMutagen is not null && UpgradeAvailable(levels));
         Lock.SetActive(UserMutagen is not { isActive: true });
         PortraitImage.Sprite = MutagenUpgradeDB.IconOf(upgrade.upgradeName);
