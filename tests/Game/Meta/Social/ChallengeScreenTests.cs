@@ -76,7 +76,7 @@ public sealed class ChallengeScreenTests : IDisposable
         Assert.DoesNotContain(All.userDailyEvents, task => yesterday.Contains(task.id));
         Assert.Null(TopScreen);
         Open("Campaign");
-        Assert.True(Shows("You have completed \"Reach wave 5\""));
+        Assert.True(Shows("You have completed \"Face wave number 5\""));
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class ChallengeScreenTests : IDisposable
         Assert.Equal(150, Mutagen);
 
         Open("Campaign");
-        Assert.True(Shows("(1/2)") && Shows("You have completed \"Reach wave 5\"") && Shows("Collect all"));
+        Assert.True(Shows("(1/2)") && Shows("You have completed \"Face wave number 5\"") && Shows("Collect all"));
         hub.Choose("Ways/Collect");
         Assert.True(Shows("(2/2)") && Shows("You have completed \"Kill humans: 75\""));
         hub.Choose("Ways/Collect");
