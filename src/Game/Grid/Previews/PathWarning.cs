@@ -74,7 +74,7 @@ public static class PathWarning
     static (bool IsNoticed, Tile? Turn, List<Tile> Hits) Watch(EntityVision eyes, List<Tile> way, Entity walker, OnSeeTrigger? shot = null)
     {
         var (enemy, wasSeen, isNoticed, turn) = (eyes.Get<Entity>()!, eyes.CanSeeEntity(walker), false, (Tile?)null);
-        var hits = new List<Tile>();
+        var (hits, last) = (new List<Tile>(), way.FirstOrDefault());
         foreach (var (at, opened) in Glimpses(way, walker))
         {
             var gaze = turn.OrNone()?.Transform.Position - enemy.Transform.Position;
@@ -83,12 +83,12 @@ public static class PathWarning
             if (!isSeen && opened.Alive() && Vector3.Distance(enemy.Transform.Position, at.Transform.Position) < eyes.range.Value + 1)
                 (isSeen, isHit) = opened.WhileOpen(Look);
             // A door that opens shows him nothing new of whom he sees already.
-            if (isHit && !(wasSeen && hits.LastOrDefault() == at))
+            if (isHit && !(wasSeen && last == at))
                 hits.Add(at);
             if (isSeen && !wasSeen && !turn.Alive() && OnSeeTrigger.ReadyTo<RotateEffect>(enemy).Alive())
                 turn = at;
             isNoticed |= isSeen;
-            wasSeen = isSeen;
+            (wasSeen, last) = (isSeen, at);
 
             (bool, bool) Look() =>
                 eyes.WouldSee(walker, at, gaze) ? (true, shot.OrNone()?.WouldAnswer(walker, at) == true) : default;

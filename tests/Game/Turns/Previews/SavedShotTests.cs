@@ -31,6 +31,7 @@ public sealed class SavedShotTests : IDisposable
     [InlineData("she comes out of a locker before his eyes", "8 7 0", "8 10", "7 9", "Matriarch -5")]
     [InlineData("she opens a door, and he looks out beside it", "4 4 180", "3 1", "3 4", "Matriarch -5")]
     [InlineData("she opens the door before which she stands", "4 4 180", "3 3", "3 4", "Matriarch -5")]
+    [InlineData("she opens a door before his eyes, and is out of sight behind it", "5 6 270", "2 6", "2 8", "")]
     [InlineData("she stops before a door", "4 4 180", "3 1", "3 3", "")]
     [InlineData("she goes up to a guard before his eyes", "12 5 270", "6 4", "guard", "Matriarch -5")]
     [InlineData("she goes up to a guard behind his back", "12 5 90", "6 4", "guard", "")]
