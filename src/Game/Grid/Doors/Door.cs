@@ -182,7 +182,15 @@ public sealed partial class Door : GameBehaviour, IInteractable
         if (state != DoorState.Open)
             TryOpenDoor(_entity, _startTile, _endTile);
         else if (!AreGridObjectsSameSide(_startTile.gridObject, _endTile.gridObject)
-            && !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject)
+            && !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
+            CloseBehind(_entity);
+    }
+
+    /// <summary>Closes the door unless somebody else stands at it, or the group has set off while it stood open.</summary>
+    /// <param name="_entity">Who leaves it, or none.</param>
+    public void CloseBehind(Entity? _entity)
+    {
+        if (GroupAttack.Instance.OrNone()?.NeedsOpen(this) != true
             && !GetUnitsAtDoor().Exists(unit => unit != _entity && !unit.HasLabel("Remains")))
             Close();
     }

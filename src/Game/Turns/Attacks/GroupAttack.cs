@@ -6,6 +6,9 @@ public sealed class GroupAttack : Component
 {
     /// <summary>Units that have set off and are not yet ready to strike.</summary>
     List<Entity> gathering = [];
+
+    /// <summary>Doors that stood open when the group set off. Blows were promised through them.</summary>
+    List<Door> openDoors = [];
     readonly Listening listening = new();
     bool hasHiddenSwitch;
 
@@ -66,6 +69,8 @@ public sealed class GroupAttack : Component
 
     /// <summary>Those whose orders wait, the first one first.</summary>
     List<Entity> Ordered => commandedEntities.Living().FindAll(HasOrderPrepared);
+
+    public bool NeedsOpen(Door door) => openDoors.Contains(door);
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;
 
@@ -191,6 +196,7 @@ public sealed class GroupAttack : Component
         // Units leave the list of the commanded while they act.
         var ordered = Ordered;
         gathering = [.. ordered];
+        openDoors = Door.doors.Living().FindAll(static door => !door.IsShut);
         foreach (var unit in ordered)
             unit.actions!.Run(unit.actions.OnActionExecute());
         CancelGroupAttack();
@@ -216,7 +222,12 @@ public sealed class GroupAttack : Component
     {
         var aliens = Aliens;
         if (hasHiddenSwitch && !aliens.Exists(alien => alien.actions.OrNone() is { HasOrder: true }))
+        {
             HideSwitch(false);
+            var doors = openDoors;
+            openDoors = [];
+            doors.Living().ForEach(static door => door.CloseBehind(null));
+        }
         if (!hasHiddenSwitch)
             onOrdersChange.Raise();
         ShowPromises();

@@ -69,6 +69,37 @@ public sealed class GroupPromiseTests
         return (promised, total, 60 - victim.health.data.Value);
     }
 
+    /// <summary>The Grunt holds the door open through which the Disruptor is to strike, and is to walk on.</summary>
+    [Fact]
+    public void A_door_that_was_open_when_the_group_set_off_shuts_behind_the_last_blow()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (guard, door) = (Script.Named<Entity>("LowGuard"), At(3, 3).linkedDoor!);
+        var (grunt, disruptor) = (Script.Named<Entity>("Grunt"), Script.Named<Entity>("Disruptor"));
+        foreach (var other in Raid.Garrison.Concat(Raid.Swarm).Except([guard, grunt, disruptor]).Where(unit => !unit.HasLabel("Matriarch")))
+            other.Exile();
+        guard.SetHealth(60);
+        guard.dodge = 0;
+        Put(disruptor, "3 1");
+        Put(grunt, "3 3");
+        Put(guard, "3 5 0");
+        run.LookRound();
+        grunt.SetActionPoints(12);
+        run.Orders.Walk(grunt, At(3, 4));
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        var promised = Order(run, disruptor, guard);
+        Tarnwick.FindInteractableObjects.Instance.GACommand(grunt.Object, At(5, 5).Object);
+        run.Frames(2);
+        Assert.True(grunt.actions!.IsOrderPrepared);
+        GroupAttack.Instance.StartGroupAttack();
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 60);
+
+        Assert.Equal((At(5, 5), promised), (grunt.CurrentTile, 60 - guard.health.data.Value));
+        Assert.True(door.IsShut);
+    }
+
     [Fact]
     public void Two_who_meet_head_on_in_a_gap_pass_each_other()
     {
