@@ -1,7 +1,9 @@
 /// <summary>The figures of a mission's latest run, and the mutagen that they earn. It may be less than none.</summary>
 public sealed record MissionStatsData
 {
-    const int PerTurn = 20, PerKill = 20, PerLoss = -10;
+    /// <summary>What a turn less than the par earns, and one more costs.</summary>
+    public const int PerTurn = 20;
+    const int PerKill = 20, PerLoss = -10;
 
     /// <summary>Of turns from the par and of losses, no more than so many count.</summary>
     const int Most = 10;

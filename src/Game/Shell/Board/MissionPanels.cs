@@ -61,6 +61,9 @@ public sealed class DisplayMissionDetails : MissionPanel
     /// <summary>Shows the briefing.</summary>
     public Label? missionStatsBlurb;
 
+    /// <summary>Says how many turns the mission's pay expects, and what each one more costs.</summary>
+    public Label? parText;
+
     /// <summary>Leads into the mission, by the <see cref="LoadSceneByName"/> beside it.</summary>
     public Button? deployButton;
 
@@ -93,6 +96,7 @@ public sealed class DisplayMissionDetails : MissionPanel
     {
         missionStatsBlurb.Show(Left == "" ? mission.CurrentBlurb
             : LocaliseUtil.Format("campaign/left", SaveManager.GetSlotInfo(Left).saveName));
+        parText.Show(Left == "" && mission.parTurns > 0 ? LocaliseUtil.Format("campaign/par", mission.parTurns, MissionStatsData.PerTurn) : "");
         anewButton.OrNone()?.Object.SetActive(Left != "");
         deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term =
             Left != "" ? "campaign/go_on" : mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
