@@ -273,12 +273,12 @@ public sealed class FindInteractableObjects : Component
         (part.OrNone()?.Above<IInteractable>() ?? (object?)part.OrNone()?.Above<ISelectable>()) as Component;
 
     /// <summary>
-    /// What takes a tap: the thing that is drawn there, however far the boxes of others reach. Where none is, the floor; but beside
-    /// its figure a unit still takes the taps on its own tile.
+    /// What takes a tap: the thing that is drawn there, however far the boxes of others reach, or the place that a sign there tells of.
+    /// Where none is, the floor; but beside its figure a unit still takes the taps on its own tile.
     /// </summary>
     public SceneObject? Under(Ray _aim)
     {
-        if (ThingUnder(_aim).OrNone() is { } thing)
+        if ((ThingUnder(_aim).OrNone() ?? FloorSign.PlaceUnder(_aim).OrNone()) is { } thing)
             return thing;
         var boxes = Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
         if ((FloorBeforeWall(_aim).OrNone() ?? boxes.ConvertAll(static box => box.Get<Tile>()).Living().FirstOrDefault()).OrNone() is not { } floor)

@@ -62,7 +62,7 @@ public sealed class ReactorMissionTests : IDisposable
             Templates.Get("PlayerUnits/BiomassPileLvl1")!, tile.Transform.Position, Quaternion.Identity).Find("Edible")!);
 
         var turns = int.Parse(Named<Objective>("Evacuate").ui!.statusText.Text);
-        Assert.Contains($"{turns} turns to get out", Named<Objective>("Shutdown").FinalUIText);
+        Assert.Contains($"{turns} turns to leave", Named<Objective>("Shutdown").FinalUIText);
         for (var turn = 1; turn < turns; turn++)
             run.EndTurn();
         Assert.True(grunt.IsAlive);
@@ -187,6 +187,17 @@ public sealed class ReactorMissionTests : IDisposable
 
         static HashSet<Tile> Hatched() => [.. Scenes.Object("Wang type - Purge Area")!.Children.Where(piece => piece.Active)
             .Select(piece => Grid.Instance.GetGridObject<Tile>(piece.Transform.Position)!)];
+    }
+
+    [Fact]
+    public void The_pin_over_a_valve_takes_the_clicks_for_its_place()
+    {
+        var pin = Named<TileReachedTrigger>("WestValve").AllBelow<FloorSign>().Single();
+        var eye = Camera.Main!;
+        CameraManager.Instance!.enabled = false;
+        eye.Transform.Position += At(1, 11).Transform.Position - eye.RayAt(new Vector2(Screen.Width, Screen.Height) / 2).AtHeight(0)!.Value;
+        run.Frames(2);
+        Assert.Equal(At(1, 11).Object, WorldTaps.Under(eye.ToScreen(pin.Transform.Position).AsVector2()));
     }
 
     [Fact]
