@@ -208,7 +208,7 @@ public class BoardTests
         run.Press(Key.Enter);
         run.Seconds(0.6f);
         Assert.Equal(["Details"], OpenPanels);
-        Assert.True(Shows(next.CurrentBlurb));
+        Assert.True(Shows(next.CurrentBlurb) && Shows($"Par: {next.parTurns} turns"));
         run.Choose("Details/Deploy");
         run.Reach("MutagenMenu");
         run.Choose("Panel/Deploy");
