@@ -38,6 +38,7 @@ public sealed class ShopConfirmationController(ShopConfirmationView view) : Base
         var isInCoins = offer.purchaseType == PurchaseType.Regular;
         var refusal = Refusal(offer);
         View.confirmBtn.Interactable = refusal is null;
+        View.confirmBtn.Below<Localize>().OrNone()?.Term = isInCoins || offer.Dollars() > 0 ? "shop/buy" : "shop/accept";
         View.look.Show(offer.itemData, offer.rarity);
         View.look.ShowPrice(refusal ?? (isInCoins ? $"{offer.prices["GC"]}" : offer.PriceInMoney()), isInCoins && refusal is null);
         View.Dollar_Icon.OrNone()?.SetActive(!isInCoins);
@@ -58,7 +59,8 @@ public sealed class ShopConfirmationController(ShopConfirmationView view) : Base
         LogTrackingEvent(offer);
         Player.UpdatePlayerBuyLimit(offer.storeId, offer.storeId == "MonthlyPackages" ? deals.monthlyTime : deals.dailyTime, () =>
         {
-            Player.BuyLimit.SyncDataFromServer();
+            // The sign in the room would offer what has just been bought.
+            Player.BuyLimit.SyncDataFromServer(static () => Scenes.First<ShopDisplayView>().OrNone()?.InitializeShopDisplay());
             Player.MonthlyBuyLimit.SyncDataFromServer();
             done();
         }, reason =>

@@ -116,7 +116,7 @@ public sealed class ShopTests : IDisposable
     {
         Open("Coins");
         Ask("GCbundle");
-        Assert.Equal("Free", Question.look.costText!.Text);
+        Assert.Equal(("Free", "Take it"), (Question.look.costText!.Text, Question.confirmBtn.Below<Label>()!.Text));
         hub.Escape();
         Buy("GCbundle");
         Assert.Equal(5040, Coins);
@@ -136,6 +136,7 @@ public sealed class ShopTests : IDisposable
         var (sign, yesterday) = (Scenes.First<ShopDisplayView>()!, Player.UserPromotions.shopPromotions.blackMarketItem!.ItemId);
         Open("Promotions");
         Buy("BlackMarket");
+        Assert.DoesNotContain(sign.blackMarket.look.costText!.Text, char.IsDigit);
         hub.Choose("Tabs/Items");
         var offered = Offered();
         hub.Pass(Countdown.Left(Player.userItemStore.itemStoreItems.TimeResetItemStore, Countdown.Day) - TimeSpan.FromSeconds(1));
