@@ -66,6 +66,9 @@ sealed unsafe class SoundLine
             moment[i] -= half[i];
         }
         Send();
+        // Or nothing was left of it, and the next one needn't wait.
+        if (IsHungry)
+            next.ahead = next.ahead[half.Length..];
         return true;
     }
 
