@@ -41,8 +41,9 @@ sealed class Overseer
         || IsPosted(mind) || IsRooted(human, mind) || IsQueuing(human, mind) || IsShutOut(human, mind)
         || human.movement.GetMoveAreaNodes(human.CurrentTile!.pathNode, new StepRule()).Count == 1;
 
-    /// <summary>He has no round, and nothing to look into.</summary>
-    static bool IsPosted(Unit mind) => !mind.patrolRoute.Alive() && !mind.patrolManager.Alive()
+    /// <summary>He has no round, or one on which he only turns, and nothing to look into.</summary>
+    static bool IsPosted(Unit mind) => mind.patrolRoute.OrNone()?.route.Living().DistinctBy(stop => stop.CurrentTile).Skip(1).Any() != true
+        && !mind.patrolManager.Alive()
         && !mind.TileToInvestigate.Alive() && !mind.LastAlienTile.Alive();
 
     /// <summary>Only his own bar the way to whom he is after, from a doorway. The foremost has no such excuse.</summary>
