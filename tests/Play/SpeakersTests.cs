@@ -18,6 +18,7 @@ public sealed class SpeakersTests : IDisposable
     {
         StartServer();
         using var game = new RunningGame(home, "--plain", "--scene", "Level_Outpost");
+        game.Until("Initialization Manager Complete");
         Assert.True(IsHeard(), "Nothing is heard at all.");
 
         EndServer();
