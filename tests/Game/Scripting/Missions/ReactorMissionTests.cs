@@ -62,7 +62,7 @@ public sealed class ReactorMissionTests : IDisposable
             Templates.Get("PlayerUnits/BiomassPileLvl1")!, tile.Transform.Position, Quaternion.Identity).Find("Edible")!);
 
         var turns = int.Parse(Named<Objective>("Evacuate").ui!.statusText.Text);
-        Assert.Contains($"{turns} turns to leave", Named<Objective>("Shutdown").FinalUIText);
+        Assert.Contains($"{turns} turns to get out", Named<Objective>("Shutdown").FinalUIText);
         for (var turn = 1; turn < turns; turn++)
             run.EndTurn();
         Assert.True(grunt.IsAlive);
