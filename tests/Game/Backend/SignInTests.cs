@@ -174,9 +174,8 @@ public sealed class SignInTests
         Log.Written -= Listen;
         Assert.Equal((mine, isTold), (Player.USER_ID, notices.Count > 0));
         run.TakeErrors();
-        run.Until(static () => Preferences.Saving.IsCompleted);
-        Assert.DoesNotContain(damaged, file => Path.Combine(UserFolder.Path + beside, file) is var path && File.Exists(path) && File.ReadAllText(path) == "garbled");
         run.Restart();
+        Assert.DoesNotContain(damaged, file => Path.Combine(UserFolder.Path + beside, file) is var path && File.Exists(path) && File.ReadAllText(path) == "garbled");
         run.SignedIn();
         Assert.Equal(mine, Player.USER_ID);
 
