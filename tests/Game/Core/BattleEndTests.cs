@@ -87,6 +87,8 @@ public sealed class BattleEndTests
         run.Choose("Panel/Save");
         Assert.True(Menus.Shows("are taken back"));
         run.Seconds(1);
+        // Not below the screen that lists the saves.
+        Assert.Equal("No", Interface.At(Menus.Named("GivenUp/Panel/Answers/No").Rect.Pixel).OrNone()?.Above<Control>().OrNone()?.Name);
         run.Choose("GivenUp/Panel/Answers/No");
         Assert.Equal((false, true), (Matriarch.actions.HasOrder, SaveManager.IsSavingAllowed));
         Assert.True(Menus.Shows("New save"));
