@@ -141,6 +141,8 @@ sealed class TestRun : IDisposable
     /// <summary>Ends it as if the process were killed: nobody gets a last word.</summary>
     public void Kill()
     {
+        // Who is destroyed now would else make anew the services that he asks, for the next run to find.
+        Loop.IsEnding = true;
         Scenes.Reset();
         Dispose();
     }

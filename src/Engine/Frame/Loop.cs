@@ -11,7 +11,7 @@ public static class Loop
     public static bool IsQuitting { get; private set; }
 
     /// <summary>The last hooks run: who would make a missing manager now leaves it.</summary>
-    public static bool IsEnding { get; private set; }
+    public static bool IsEnding { get; internal set; }
 
     /// <summary>Puts everything back to the beginning, for a new run in the same process.</summary>
     internal static void Start(int seed)
