@@ -281,13 +281,15 @@ public sealed class LocalBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_is_found_by_name_and_gets_a_mail()
+    public void A_friend_is_found_by_name_is_never_oneself_and_gets_a_mail()
     {
         run.Ask<bool>((done, failed) => run.Backend.UpdateUserTitleDisplayName("Queen", () => done(true), failed));
         var queen = run.Me;
+        void Befriend(Action<bool> done, Action<BackendError> failed) =>
+            run.Backend.AddFriend(FriendIdType.DisplayName, "queen", () => done(true), failed);
+        run.Refused<bool>(Befriend);
         run.SignIn("the other device");
-        run.Ask<bool>((done, failed) =>
-            run.Backend.AddFriend(FriendIdType.DisplayName, "queen", () => done(true), failed));
+        run.Ask<bool>(Befriend);
         Assert.Equal("Queen", run.Ask<List<FriendInfo>>(run.Backend.GetFriendsList).Single().TitleDisplayName);
 
         Assert.Contains("\"Value\":\"[]\"", run.Call("GetGiftingPlayerMailbox", ("PlayFabId", queen)));

@@ -86,6 +86,19 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void The_sixth_wave_opens_a_later_start()
+    {
+        using var map = new WaveMap([.. Enumerable.Repeat(Guards(1), 7)]);
+        for (var wave = 1; wave <= 6; wave++)
+        {
+            Assert.False(WavePaginationManager.HasPages, $"before wave {wave}");
+            map.PlayRound();
+            Humans.ForEach(unit => unit.Exile());
+        }
+        Assert.True(WavePaginationManager.HasPages);
+    }
+
+    [Fact]
     public void A_saved_game_goes_on_with_its_waves_whatever_start_was_chosen_for_a_new_one()
     {
         using var map = new WaveMap();

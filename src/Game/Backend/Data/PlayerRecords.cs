@@ -45,6 +45,9 @@ public sealed class UserTutorials
 
 public sealed class WavesCleared
 {
+    /// <summary>Every so many waves, a new game may start from there.</summary>
+    public const int StartStep = 5;
+
     /// <summary>The most waves that the player has cleared.</summary>
     public int wavesCleared;
     public bool newHighScore;

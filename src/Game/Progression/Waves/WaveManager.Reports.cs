@@ -1,3 +1,5 @@
+using ZORV_HORDE.Data;
+
 namespace ZORV_HORDE.Waves;
 
 // What the player, the music and the backend hear of the waves.
@@ -5,9 +7,6 @@ public sealed partial class WaveManager
 {
     /// <summary>The music knows no larger crowd.</summary>
     const int LoudestCrowd = 7;
-
-    /// <summary>Every so many waves, a new game may start from there.</summary>
-    const int StartingWaveStep = 5;
 
     public void CountEnemies(int change)
     {
@@ -59,7 +58,7 @@ public sealed partial class WaveManager
 
     static void UpdateUserWave(Wave wave)
     {
-        if (wave.currentWaveNumber % StartingWaveStep == 0)
+        if (wave.currentWaveNumber % WavesCleared.StartStep == 0)
             Player.UpdateUserWaves(wave.currentWaveNumber);
     }
 

@@ -1,10 +1,8 @@
 using ZORV_HORDE.Data;
 
-/// <summary>A page for every five waves that the player has cleared. The one shown is where the next battle may begin.</summary>
+/// <summary>A page for each later start that the player has reached. The one shown is where the next battle may begin.</summary>
 public sealed class WavePaginationManager : Component
 {
-    const int wavesPerPage = 5;
-
     /// <summary>The template of a page.</summary>
     public WaveSelectPrefab WaveNumberPrefab = null!;
 
@@ -18,7 +16,7 @@ public sealed class WavePaginationManager : Component
     public static WavePaginationManager? Instance { get; private set; }
 
     /// <summary>There is a later wave with which a battle can begin.</summary>
-    public static bool HasPages => Record.wavesCleared >= wavesPerPage;
+    public static bool HasPages => Record.wavesCleared >= WavesCleared.StartStep;
 
     static WavesCleared Record => PlayerState.Instance.wavesClearedData.userWavesCleared;
 
@@ -30,13 +28,13 @@ public sealed class WavePaginationManager : Component
 
     public void PopulateWaves()
     {
-        var pages = Record.wavesCleared / wavesPerPage;
+        var pages = Record.wavesCleared / WavesCleared.StartStep;
         Log.Info($"slots: {pages}");
         noPagesText.OrNone()?.SetActive(pages == 0);
         for (var i = 1; i <= pages; i++)
         {
             var page = WaveNumberPrefab.Object.Copy(Content).Get<WaveSelectPrefab>()!;
-            page.waveNumber = i * wavesPerPage;
+            page.waveNumber = i * WavesCleared.StartStep;
             page.waveNumberText.Show(LocaliseUtil.Format("menus/waves/page", page.waveNumber + 1));
         }
     }

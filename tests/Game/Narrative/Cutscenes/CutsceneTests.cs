@@ -23,7 +23,8 @@ public sealed class CutsceneTests
     public void Played_or_skipped_it_takes_the_stage_does_all_that_it_says_and_gives_the_battle_back(bool skips, float seconds)
     {
         using var theatre = new Theatre(30, story);
-        var (before, view) = (Seen, Camera.Main!.Transform.Position);
+        var (before, view, endPace) = (Seen, Camera.Main!.Transform.Position, 0f);
+        Play.onCutsceneFinish.Add(() => endPace = Time.Scale);
         Assert.Equal((true, true, true, true, false, true), before);
 
         theatre.Begin();
@@ -35,7 +36,7 @@ public sealed class CutsceneTests
         theatre.Finish(seconds);
         theatre.Run.Seconds(1);
 
-        Assert.Equal((1, before, 0, 1), (theatre.Ends(), Seen, Darkness, Time.Scale));
+        Assert.Equal((1, before, 0, 1, 1), (theatre.Ends(), Seen, Darkness, endPace, Time.Scale));
         Assert.Equal((At(6, 2), false), (Sentry.CurrentTile, Sentry.unit.IsAnActor));
         Assert.Equal([false, true, true],
             ((string[])["Day", "Alarm", "Crate"]).Select(name => Named<Transform>(name).Object.Active));
