@@ -29,12 +29,28 @@ public sealed class ContentTests
         Assert.Empty(Content.Problems);
     }
 
+    [Fact]
+    public void A_list_takes_up_what_was_there_where_it_says_so_and_a_slip_is_told_in_its_own_file()
+    {
+        using var content = new TestContent(
+            ("noises/Base", "places: [[1, 1, 1], far]"),
+            ("noises/Hum", "extends: noises/Base\nplaces: [[0, 0, 0], .., near]"),
+            ("noises/Buzz", "extends: noises/Hum\nplaces: [.., [2, 2, 2]]"));
+
+        var heights = Content.Get<Noise>("noises/Buzz").Places.Select(place => place.Y);
+
+        Assert.Equal([0, 1, 0, 0, 2], heights);
+        const string What = "places must be three numbers, [x, y, z], not";
+        Assert.Equal([$"content/noises/Base.yaml:1:21: {What} 'far'", $"content/noises/Hum.yaml:2:25: {What} 'near'"], Content.Problems);
+    }
+
     [Theory]
     [InlineData("volume: loud", "1:9: volume must be a number, not 'loud'")]
     [InlineData("volume: 1\nlihgt: ff0000", "2:1: 'lihgt' means nothing here; nearest: light")]
     [InlineData("light: reddish", "1:8: light must be a colour, ff8000 or [1, 0.5, 0], not 'reddish'")]
     [InlineData("loop: forever", "1:7: no Loop 'forever'; nearest: Forever")]
     [InlineData("places:\n  - [1, 2]", "2:5: places must be three numbers, [x, y, z], not [1, 2]")]
+    [InlineData("places: [..]", "1:10: places must be three numbers, [x, y, z], not '..'")]
     [InlineData("volume: 1\nvolume: 2", "2:1: 'volume' stands here twice; the first one counts")]
     [InlineData("extends: noises/Baze", "1:10: there is no file 'noises/Baze'; nearest: noises/Base")]
     [InlineData("extends: noises/Hum", "1:10: 'noises/Hum' extends itself: noises/Hum, noises/Hum")]

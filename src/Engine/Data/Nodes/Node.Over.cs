@@ -4,7 +4,7 @@ public sealed partial class Node
 {
     /// <summary>
     /// This laid over what an extended file says; every piece keeps its own place. Maps join by key, components by
-    /// class and order, children by name; any other list, like any text, replaces what was there.
+    /// class and order, children by name; any other list, like any text, replaces what was there, which ".." in it brings back.
     /// </summary>
     internal Node Over(Node below)
     {
@@ -12,6 +12,8 @@ public sealed partial class Node
             return new Node(Place, Name, Joined(below.entries, entries)) { KeyPlace = KeyPlace };
         if (items != null && below.items != null && Name is "components" or "children")
             return new Node(Place, Name, Joined(below.items, items)) { KeyPlace = KeyPlace };
+        if (items != null && below.items != null && items.Any(item => item.text == ".."))
+            return new Node(Place, Name, items.SelectMany(item => item.text == ".." ? below.items : [item]).ToList()) { KeyPlace = KeyPlace };
         return this;
     }
 
