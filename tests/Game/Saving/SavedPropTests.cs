@@ -27,4 +27,15 @@ public class SavedPropTests
         using var next = run.Reloaded();
         Assert.Equal(leaning, Scenes.First<FallOver>()!.Transform.LocalAngles.X, 0.1);
     }
+
+    [Fact]
+    public void A_crate_that_has_burst_is_still_gone_after_a_load()
+    {
+        var run = new TestRun("Level_3_Reactor");
+        Scenes.All<ExplodeObjects>()[0].ExplodeRadius();
+        run.Seconds(3);
+
+        using var next = run.Reloaded();
+        Assert.Equal([false, true], Scenes.All<ExplodeObjects>().Select(crate => crate.gameObjects.Exists(plank => plank.Active)));
+    }
 }

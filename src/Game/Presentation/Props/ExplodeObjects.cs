@@ -54,6 +54,7 @@ public sealed class ExplodeObjects : Component
             look.Tint = look.Tint with { A = 1 - 2 * time / timeToFade };
             yield return null;
         }
-        look.Tint = look.Tint with { A = 0 };
+        // A save keeps that, and no tint.
+        look.Object.SetActive(false);
     }
 }

@@ -149,7 +149,7 @@ public sealed class MovingPropTests : IDisposable
         Assert.All(crate.gameObjects, plank => Assert.True(plank.Transform.Position.Length() > 1));
         run.Seconds(2);
 
-        Assert.All(crate.gameObjects, plank => Assert.Equal(0, plank.Get<MeshRenderer>()!.Tint.A));
+        Assert.All(crate.gameObjects, plank => Assert.False(plank.Active));
     }
 
     [Theory]
