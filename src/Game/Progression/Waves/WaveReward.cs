@@ -40,12 +40,18 @@ public sealed class WaveReward
             {
                 Log.Error($"The battle wasn't paid for: {reason}");
                 IsRefused = true;
-                // Noted, it is still owed after the program has ended.
-                service.PayInBattle(0, Player.userXP.userXP.playerXP, [], null, null);
+                Note(service).Forget();
             });
             (Mutagen, Experience) = (Mutagen + paid.Mutagen, Experience + paid.Experience);
         });
         GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
+    }
+
+    /// <summary>Noted, it is still owed after the program has ended. A full disk is asked again until it has room.</summary>
+    static async Task Note(BaseNetworkService service)
+    {
+        for (var isNoted = false; !isNoted; await Wait.RealSeconds(5))
+            service.PayInBattle(0, Player.userXP.userXP.playerXP, [], () => isNoted = true, null);
     }
 
     /// <summary>

@@ -60,19 +60,25 @@ public sealed class BattleAccountTests
         }
     }
 
-    [Fact]
-    public void What_a_lost_battle_was_refused_is_kept_for_the_next_start()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_lost_battle_was_refused_is_kept_for_the_next_start(bool isRefusedForLong)
     {
         using var battle = new WaveRun().Enter("Saved/New");
         Matriarch.SetHealth(999);
         battle.Run.EndTurn();
         battle.Run.EndTurn();
         var purse = Purse(battle);
-        RefuseNextPay();
+        var line = RefuseNextPay();
+        if (isRefusedForLong)
+            line.Answer("PayInBattle", new BackendError(BackendError.Unsaved, "The disk is full."));
         GameStateManager.Instance.End(GameState.Loss);
         battle.Run.Seconds(1);
+        line.Answer("PayInBattle", null);
         var (owed, experience) = (GameStateManager.Instance.Reward!.Mutagen, Player.userXP.userXP.playerXP);
         Assert.True(owed > 0 && GameStateManager.Instance.Reward.IsRefused);
+        battle.Run.Seconds(5);
         battle.Run.TakeErrors();
 
         battle.Restart();
@@ -149,11 +155,12 @@ public sealed class BattleAccountTests
             + string.Concat(Player.userChallengesData.challenges.userWeeklyEvents.Select(task => $", {task.id.Split('.')[^1]} {task.progress}"));
     }
 
-    static void RefuseNextPay()
+    static Line RefuseNextPay()
     {
         var line = Line.To(Backend.Client);
         NetworkManager.Instance.NetworkService = new PlayFabNetworkService((IBackendClient)(object)line, new NoPlatformAccount(), "");
         line.RefuseOnce("PayInBattle");
+        return line;
     }
 
     static int Purse(WaveRun battle)
