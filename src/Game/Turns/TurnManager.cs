@@ -74,6 +74,8 @@ public sealed partial class TurnManager : Component
         GlobalEventsManager.Instance.onPAMessageSuccess.Add(ResetPACounter);
         GlobalEventsManager.Instance.onSelect.Add(OnSelectEntity);
         GlobalEventsManager.Instance.onStartTurn.Add(ShowCursor);
+        // Upgrades and items work at once, and keep nobody busy.
+        GlobalEventsManager.Instance.onAbilityGained.Add((_, _, _) => isPlayed = true);
     }
 
     protected override void OnStep()

@@ -151,6 +151,34 @@ public sealed class CampaignSlotTests
         Assert.False(Shows("Under way"));
     }
 
+    /// <summary>An upgrade works at once, and keeps nobody busy.</summary>
+    [Fact]
+    public void What_was_only_bought_in_a_battle_that_goes_on_is_kept_when_it_is_left()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        BiomassManager.Instance.globalBiomass.Value = 100;
+        run.EndTurn();
+        Leave(run);
+        GoOn();
+        Scenes.Object("Disruptor")!.Get<UIInfo>()!.Select();
+        run.Seconds(1);
+        HUD.Instance!.AllBelow<BiomassUpgradeButton>().First(offer => offer.Button.IsUsable).OnSubmit();
+        var left = BiomassManager.Instance.globalBiomass.Value;
+        Assert.InRange(left, 0, 99);
+
+        Leave(run);
+        GoOn();
+        Assert.Equal(left, BiomassManager.Instance.globalBiomass.Value);
+
+        void GoOn()
+        {
+            run.Choose(OutpostScene);
+            run.Choose("Details/Deploy");
+            run.ReachBattle();
+        }
+    }
+
     /// <summary>Each load of the player's own save, and each checkpoint after a defeat, begins another one.</summary>
     [Fact]
     public void Of_the_games_own_saves_the_old_ones_go_that_a_newer_one_holds()
