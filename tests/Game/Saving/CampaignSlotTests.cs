@@ -71,6 +71,23 @@ public sealed class CampaignSlotTests
         Assert.Equal((true, outcome == GameState.Victory), (IsIn("CampaignMenu"), Of(OutpostScene).completed));
     }
 
+    [Fact]
+    public void A_victory_that_the_disk_has_refused_is_saved_with_its_result_once_there_is_room()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        run.EndTurn();
+        using (new FullDisk())
+            Make<GameOverAction>().DoAction();
+        run.TakeErrors();
+        run.Seconds(4);
+        run.Choose("Ways/Leave");
+        run.Reach("CampaignMenu");
+        run.Seconds(2);
+        Assert.True(Shows("Mission won"));
+        Assert.Equal(["The valley"], OwnSaves);
+    }
+
     [Theory]
     [InlineData("Skip")]
     [InlineData("Yes")]

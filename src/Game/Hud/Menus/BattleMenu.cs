@@ -58,11 +58,16 @@ public abstract class BattleMenu : Component
     /// <param name="question">Asked though nothing is lost; empty for none.</param>
     protected async Task LeaveBy(Action way, string question = "")
     {
-        wayOut = way;
+        wayOut = () =>
+        {
+            // A battle that goes on waits, whatever is done in the menus.
+            SaveManager.ownSlot = GameStateManager.IsOver ? SaveManager.ownSlot : "";
+            way();
+        };
         var words = GroupAttack.Instance.IsSomeOneGroupAttacking ? planWarning : Lesson.IsUnderWay ? lessonWarning
             : SaveManager.IsSavingAllowed ? question : lossWarning;
         if (SaveManager.IsKept && words != planWarning || words == "" && await SaveManager.SaveGame() is not null)
-            way();
+            wayOut();
         else
             Ask(words == "" ? lossWarning : words);
     }

@@ -34,13 +34,7 @@ public sealed class CampaignProgress : Component
     public List<Mission> MenuMissions =>
         [.. missions.Living().Where(mission => mission.showInMenu && mission.sceneName != "").OrderBy(mission => mission.missionOrder)];
 
-    protected override void OnCreate()
-    {
-        instance = this;
-        // A battle that was left waits, whatever is done in the menus.
-        if (Scenes.Find("Master") is null && SaveManager.GetSlotInfo(SaveManager.ownSlot).battleId != "")
-            SaveManager.ownSlot = "";
-    }
+    protected override void OnCreate() => instance = this;
 
     public Mission? GetNextMission(Mission mission) => mission.unlockedMissions.GetSafe(0);
     public Mission? GetPreviousMission(Mission mission) => Find(other => other.unlockedMissions.Contains(mission));
