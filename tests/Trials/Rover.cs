@@ -7,7 +7,7 @@ using static Menus;
 /// <summary>All that he does.</summary>
 enum Deed
 {
-    BeginCampaign, Continue, Load, Delete, SaveByHand, Deploy, BeginAnew, PlayTurn, Win, Lose, Restart, LastCheckpoint, Mutate, Leave, CloseWindow,
+    BeginCampaign, Continue, Load, Delete, SaveByHand, Deploy, BeginAnew, PlayTurn, Buy, Win, Lose, Restart, LastCheckpoint, Mutate, Leave, CloseWindow,
     Kill, FillDisk, Update,
 }
 
@@ -25,6 +25,7 @@ sealed partial class Rover : IDisposable
     readonly Dictionary<(string Slot, DateTime Written), Standing> read = [];
     (string Path, string Text)? lastTurn;
     string? takenBack;
+    bool hasBought;
     FullDisk? full;
     TestRun run;
 
@@ -76,6 +77,7 @@ sealed partial class Rover : IDisposable
         Deed.Deploy => ChooseMission(pick) && GoOn("Details/Deploy", "Stats/GoOn"),
         Deed.BeginAnew => ChooseMission(0) && GoOn("Details/Anew"),
         Deed.PlayTurn => MayAct && PlayTurn(),
+        Deed.Buy => MayAct && Buy(),
         Deed.Win => MayAct && End(static () => Scenes.All<GameOverAction>().First(static end => end.reason is GameOverAction.GameOverReason.Win
             or GameOverAction.GameOverReason.EndGameWin or GameOverAction.GameOverReason.TutorialWin).DoAction()),
         Deed.Lose => MayAct && End(static () => LifeformManager.Instance.Matriarch!.health.data.Value = 0),
@@ -84,7 +86,7 @@ sealed partial class Rover : IDisposable
         // He may also leave or close the window there.
         Deed.Mutate => Choose("Computer/Tree") && Learn(pick) & (pick % 2 > 0 || Choose("Panel/Keep")) && Reach(),
         Deed.Leave => Leave(),
-        Deed.CloseWindow => Relaunch(CloseWindow),
+        Deed.CloseWindow => (!hasBought || Reach()) && Relaunch(CloseWindow),
         Deed.Kill => Relaunch(static run => run.Kill()),
         Deed.Update => lastTurn is not null && Relaunch(LeaveOldSaves),
         _ => FillDisk(),
@@ -100,12 +102,14 @@ sealed partial class Rover : IDisposable
     {
         // A battle begins behind a cover, which takes the first clicks.
         run.Seconds(2);
+        hasBought = false;
         memory.Open(Standing.Now);
         return true;
     }
 
     bool Reach()
     {
+        hasBought = false;
         if (full is null)
             memory.Reach(Standing.Now);
         else
@@ -135,6 +139,22 @@ sealed partial class Rover : IDisposable
         if (SaveManager.GetSlotNamesByAge().Find(SaveManager.IsCampaignSlot) is { } slot && SaveManager.GetSlotPath(slot) is var path)
             lastTurn = (path, File.ReadAllText(path));
         return Reach();
+    }
+
+    /// <summary>An upgrade, which keeps nobody busy. It is saved with the next turn, or when he leaves.</summary>
+    bool Buy()
+    {
+        BiomassManager.Instance.globalBiomass.Value = 50;
+        foreach (var alien in Raid.Swarm)
+        {
+            FindInteractableObjects.Instance.Select(alien.Object);
+            run.Seconds(0.2f);
+            if (HUD.Instance!.AllBelow<BiomassUpgradeButton>().Find(static offer => offer.Button.IsUsable).OrNone() is not { } offer)
+                continue;
+            offer.OnSubmit();
+            return hasBought = true;
+        }
+        return false;
     }
 
     bool End(Action how)
@@ -173,6 +193,8 @@ sealed partial class Rover : IDisposable
     bool Leave()
     {
         var isUnderWay = MayAct;
+        if (hasBought)
+            Reach();
         if (!Choose("Panel/Leave", "Ways/Leave", "Panel/Finish", "Panel/Keep"))
             return false;
         // A disk that refuses is a second question.
@@ -241,6 +263,7 @@ sealed partial class Rover : IDisposable
     {
         var folder = UserFolder.Path;
         run.TakeErrors();
+        hasBought = false;
         end(run);
         FreeDisk();
         run = Launch(folder);

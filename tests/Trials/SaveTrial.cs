@@ -13,7 +13,7 @@ public sealed class SaveTrial(ITestOutputHelper output)
     /// <summary>What is seldom possible stands here often.</summary>
     static readonly Deed[] habits =
     [
-        .. Often(12, Deed.Deploy, Deed.Win), .. Often(6, Deed.PlayTurn, Deed.Mutate, Deed.Continue), .. Often(4, Deed.Leave, Deed.LastCheckpoint),
+        .. Often(12, Deed.Deploy, Deed.Win), .. Often(6, Deed.PlayTurn, Deed.Mutate, Deed.Continue), .. Often(4, Deed.Buy, Deed.Leave, Deed.LastCheckpoint),
         .. Often(3, Deed.Load, Deed.Restart, Deed.BeginAnew, Deed.CloseWindow), .. Often(2, Deed.SaveByHand, Deed.Lose), Deed.BeginCampaign,
         Deed.Delete, Deed.Kill, Deed.FillDisk, Deed.Update,
     ];
@@ -47,6 +47,8 @@ public sealed class SaveTrial(ITestOutputHelper output)
             "BeginCampaign, Deploy, Win, Kill, BeginCampaign, Deploy, Leave, Load 1, CloseWindow",
             "BeginCampaign, Deploy, SaveByHand, Win, Leave, Deploy, PlayTurn, Load 2, PlayTurn",
             "BeginCampaign, Deploy, Win, Leave, Update, Continue, Deploy",
+            "BeginCampaign, Deploy, Leave, Deploy, Buy, Leave",
+            "BeginCampaign, Deploy, Win, Restart, Leave, Deploy 1, Leave, Deploy, Win, Leave, Deploy 1",
         ];
         using var series = new Series();
         foreach (var road in Environment.GetEnvironmentVariable("ROADS")?.Split("; ") ?? known)

@@ -35,12 +35,13 @@ public static partial class SaveManager
         : "";
 
     /// <summary>
-    /// Where a battle of the mission waits that was left; empty when none does. One that was won since, or a later one, leaves none:
-    /// a load would take that victory back.
+    /// Where a battle of the mission waits that was left; empty when none does. Only the next one and the last that was won have any:
+    /// in those before, a load would take a victory back, and those behind are locked.
     /// </summary>
     public static string FindLeft(Mission mission) =>
-        mission.skipped || CampaignProgress.Instance.OrNone()?.GetNextMission(mission).OrNone() is { completed: true } ? ""
-            : GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "";
+        !mission.skipped && CampaignProgress.Instance.OrNone() is { } campaign
+        && (mission == campaign.CurrentMission || mission == campaign.LastCompletedMission)
+            ? GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "" : "";
 
     /// <exception cref="IOException">The name would lead out of the folder.</exception>
     public static string GetSlotPath(string name) => IsSlotName(name)

@@ -31,15 +31,19 @@ public sealed class SlotInfo
     /// <summary>Names the campaign, the missions that are won in it and its mutations, in few letters; empty in older saves.</summary>
     [GameSave] public string gains = "";
 
+    /// <summary>How many victories the campaign had, of all its missions; 0 in older saves, too. A head has room for short names only.</summary>
+    [GameSave] public int won;
+
     /// <summary>There is such a slot, and its head could be read.</summary>
     public bool exists;
 
-    /// <summary>A load leads on in this mission, and takes back no victory in it.</summary>
+    /// <summary>A load leads on in this mission, and takes back no victory in any.</summary>
     public bool IsOf(Mission mission) =>
-        (missionIndex, campaign, victories) == (mission.missionIndex, mission.campaign, mission.victories);
+        (missionIndex, campaign, victories) == (mission.missionIndex, mission.campaign, mission.victories)
+        && (won == 0 || won == CampaignProgress.Instance.OrNone()?.Victories);
 
     /// <summary>The later one has come as far in the campaign, and in the battle, too, or has won its mission.</summary>
-    public bool IsHeldBy(SlotInfo later) => gains != "" && !gains.Split(' ').Except(later.gains.Split(' ')).Any()
+    public bool IsHeldBy(SlotInfo later) => gains != "" && won <= later.won && !gains.Split(' ').Except(later.gains.Split(' ')).Any()
         && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
             || victories == 0 && later.gains.Split(' ').Contains($"{missionIndex}"));
 
@@ -69,6 +73,7 @@ public sealed class SlotInfo
                 .. campaign.OrNone()?.missions.Living().Where(won => won.completed).Select(won => $"{won.missionIndex}") ?? [],
                 .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots.Living().Index().Where(slot => slot.Item.active)
                     .Select(slot => $"m{slot.Index}") ?? []]),
+            won = campaign.OrNone()?.Victories ?? 0,
         };
     }
 }

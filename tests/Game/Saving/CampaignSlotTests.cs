@@ -196,6 +196,22 @@ public sealed class CampaignSlotTests
         }
     }
 
+    [Fact]
+    public void In_an_older_save_no_mission_is_under_way_that_is_locked_there()
+    {
+        using var run = Raid.Begin("Level_Cableway");
+        SkipTo(OutpostScene);
+        Of(OutpostScene).Win();
+        run.EndTurn();
+        Leave(run);
+        Assert.True(Shows("Under way"));
+
+        Of(OutpostScene).completed = false;
+        run.Open("CampaignMenu");
+        run.Seconds(1);
+        Assert.False(Shows("Under way"));
+    }
+
     /// <summary>Each load of the player's own save, and each checkpoint after a defeat, begins another one.</summary>
     [Fact]
     public void Of_the_games_own_saves_the_old_ones_go_that_a_newer_one_holds()

@@ -27,6 +27,8 @@ public sealed class CampaignProgress : Component
     public Mission? LastCompletedMission => GetNewestMission(mission => mission.completed || mission.skipped);
     public Mission? LastPlayedMission => GetNewestMission(mission => mission.played);
 
+    public int Victories => missions.Living().Sum(mission => mission.victories);
+
     /// <summary>The first mission whose figures are stored, and not yet seen.</summary>
     public Mission? AwaitingEvaluation => Find(mission => mission.missionEvaluationFlag);
 
