@@ -42,10 +42,14 @@ public sealed class SlotInfo
         (missionIndex, campaign, victories) == (mission.missionIndex, mission.campaign, mission.victories)
         && (won == 0 || won == CampaignProgress.Instance.OrNone()?.Victories);
 
-    /// <summary>The later one has come as far in the campaign, and in the battle, too, or has won its mission.</summary>
-    public bool IsHeldBy(SlotInfo later) => gains != "" && won <= later.won && !gains.Split(' ').Except(later.gains.Split(' ')).Any()
-        && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
-            || victories == 0 && later.gains.Split(' ').Contains($"{missionIndex}"));
+    /// <summary>
+    /// The later one has come as far in the campaign, and in the battle, too, or has won its mission. A campaign that was only begun has
+    /// come nowhere.
+    /// </summary>
+    public bool IsHeldBy(SlotInfo later) => gains != "" && (battleId == "" && !gains.Contains(' ')
+        || won <= later.won && !gains.Split(' ').Except(later.gains.Split(' ')).Any()
+            && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
+                || victories == 0 && later.gains.Split(' ').Contains($"{missionIndex}")));
 
     /// <summary>The head of a save that is made now.</summary>
     public static SlotInfo Of(string saveName, bool isAutosave)

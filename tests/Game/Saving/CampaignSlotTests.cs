@@ -212,6 +212,18 @@ public sealed class CampaignSlotTests
         Assert.False(Shows("Under way"));
     }
 
+    [Fact]
+    public void Campaigns_that_were_only_begun_dont_fill_the_list()
+    {
+        using var run = Board();
+        for (var i = 0; i < 9; i++)
+        {
+            Progress.ResetData();
+            SaveAnew();
+        }
+        Assert.Equal(SaveManager.autosaveLimit, OwnSaves.Count);
+    }
+
     /// <summary>Each load of the player's own save, and each checkpoint after a defeat, begins another one.</summary>
     [Fact]
     public void Of_the_games_own_saves_the_old_ones_go_that_a_newer_one_holds()
@@ -238,12 +250,12 @@ public sealed class CampaignSlotTests
         for (var i = 0; i < 9; i++)
             SaveAnew();
         Assert.Equal(2 + SaveManager.autosaveLimit, OwnSaves.Count);
+    }
 
-        static string SaveAnew()
-        {
-            SaveManager.ownSlot = "";
-            return SaveManager.SaveCampaign().Result!;
-        }
+    static string SaveAnew()
+    {
+        SaveManager.ownSlot = "";
+        return SaveManager.SaveCampaign().Result!;
     }
 
     static void Pause(TestRun run, string way)
