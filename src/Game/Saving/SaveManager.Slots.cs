@@ -43,6 +43,10 @@ public static partial class SaveManager
         && (mission == campaign.CurrentMission || mission == campaign.LastCompletedMission)
             ? GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "" : "";
 
+    /// <summary>Another save holds how far the board is that is open, if one is: leaving it saves nothing.</summary>
+    public static bool IsBoardKeptWithout(string slot) => !Scenes.First<CampaignMenuManager>().Alive() || SlotInfo.Of("", isAutosave: false) is var board
+        && GetSlotNames().Exists(other => other != slot && !IsHordeSlot(other) && board.IsHeldBy(GetSlotInfo(other)));
+
     /// <exception cref="IOException">The name would lead out of the folder.</exception>
     public static string GetSlotPath(string name) => IsSlotName(name)
         ? Path.Combine(folderPath, name + Extension)

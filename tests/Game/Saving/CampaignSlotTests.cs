@@ -224,6 +224,22 @@ public sealed class CampaignSlotTests
         Assert.Equal(SaveManager.autosaveLimit, OwnSaves.Count);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_deletes_the_only_save_of_the_valley_in_which_he_stands_is_told(bool hasOther)
+    {
+        using var run = Board(Progress.ResetData);
+        Of(OutpostScene).Win();
+        run.Save();
+        if (hasOther)
+            run.Save("other");
+        run.Choose("Ways/Load");
+        run.Choose($"Rows/{Saves.Slot}");
+        run.Choose("Panel/Delete");
+        Assert.Equal(!hasOther, Shows("No other holds how far you have come"));
+    }
+
     /// <summary>Each load of the player's own save, and each checkpoint after a defeat, begins another one.</summary>
     [Fact]
     public void Of_the_games_own_saves_the_old_ones_go_that_a_newer_one_holds()

@@ -39,19 +39,22 @@ public sealed class DeleteSlotButton : Component
     public SceneObject confirmDialogue = null!;
 
     List<SlotList> Lists => new SlotList?[] { prepSaveSlots, prepLoadSlots }.Living();
+    string Chosen => Lists.Select(list => list.SelectedFileName).FirstOrDefault(name => name != "", "");
 
     public void DisplayDeleteConfirm()
     {
-        if (!Lists.Exists(list => list.IsActiveAndEnabled && list.SelectedFileName == ""))
-            confirmDialogue.SetActive(true);
+        if (Lists.Exists(list => list.IsActiveAndEnabled && list.SelectedFileName == ""))
+            return;
+        confirmDialogue.Below<Localize>(inactive: true).OrNone()?.Term =
+            SaveManager.IsBoardKeptWithout(Chosen) ? "menus/saving/delete_question" : "menus/saving/delete_question/last";
+        confirmDialogue.SetActive(true);
     }
 
     public void HandleDelete()
     {
         try
         {
-            if (Lists.Select(list => list.SelectedFileName).FirstOrDefault(name => name != "") is { } slot)
-                SaveManager.DeleteSlot(slot);
+            SaveManager.DeleteSlot(Chosen);
         }
         catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {
