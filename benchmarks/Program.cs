@@ -24,8 +24,8 @@ static int MeasureApart(string group)
 
 int Measure(IEnumerable<Figure> figures)
 {
-    // Content names the game's classes; without a word of it here it wouldn't be loaded.
-    Assembly.Load("Game");
+    // Content names the game's classes and its spare parts; without a word of them here they wouldn't be loaded.
+    Assembly.Load("Spare");
 
     table.WriteLine($"{args[0].ToUpperInvariant(),-76} {"time",12} {"goal",12} {"allocated",12}");
     var missed = 0;

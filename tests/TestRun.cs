@@ -14,7 +14,7 @@ sealed class TestRun : IDisposable
     /// <summary>How long the next frame is, where they aren't all alike.</summary>
     public static Func<float>? NextFrame { get; set; }
 
-    static readonly List<Action> resets = Resets(Assembly.Load("Game"));
+    static readonly List<Action> resets = [.. ((string[])["Spare", "Game"]).SelectMany(name => Resets(Assembly.Load(name)))];
 
     static readonly DirectoryInfo userFolders = Directory.CreateTempSubdirectory();
     static int runs;

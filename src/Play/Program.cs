@@ -17,8 +17,8 @@ if (options.Help)
 
 HeadStart.Take(options.Check ? "check" : "play");
 
-// Content names the game's classes; this program names none of them, so nothing else would load them.
-System.Reflection.Assembly.Load("Game");
+// Content names the classes of the game and of its spare parts. Nothing else would load the latter, and they know the game.
+System.Reflection.Assembly.Load("Spare");
 
 if (!Content.IsThere)
     Desktop.GiveUp($"The game's folder 'content' is missing: it belongs in or above {AppContext.BaseDirectory}");

@@ -8,9 +8,10 @@ public partial class Borders
     [InlineData("Engine")]
     [InlineData("Engine.Desktop", "Engine", "Raylib-cs")]
     [InlineData("Game", "Engine")]
+    [InlineData("Spare", "Engine", "Game")]
     public void A_layer_knows_only_those_below(string layer, params string[] below)
     {
-        string[] watched = ["Engine", "Engine.Desktop", "Game", "Hive", "Raylib-cs"];
+        string[] watched = ["Engine", "Engine.Desktop", "Game", "Spare", "Hive", "Raylib-cs"];
         var known = Assembly.Load(layer).GetReferencedAssemblies().Select(assembly => assembly.Name!);
         Assert.Empty(known.Intersect(watched).Except(below));
     }
@@ -26,24 +27,23 @@ public partial class Borders
     }
 
     [Fact]
-    public void A_spare_part_in_use_has_left_its_drawer()
+    public void A_spare_part_that_content_uses_has_left_its_drawer()
     {
-        string sources = Path.Combine(Content.Folder, "../src"), drawer = Path.Combine(sources, "Game/Spare");
-        // "Copy" and "Data" mean too much to be looked for.
-        var parts = WordsIn(drawer, "*.cs", Declared()).Where(name => name.Skip(1).Any(char.IsUpper)).ToHashSet();
-        var used = WordsIn(sources, "*.cs", Word(), drawer).Concat(WordsIn(Content.Folder, "*.yaml", Word()));
+        // Of two classes of one name, content means the game's by that name alone. "Copy" and "Data" mean too much to be looked for.
+        var game = Assembly.Load("Game").GetTypes().Select(type => type.Name).ToHashSet();
+        var parts = Assembly.Load("Spare").GetTypes().Where(type => type.IsPublic && type.Name.Skip(1).Any(char.IsUpper)).ToList();
+        var used = WordsIn(Content.Folder, "*.yaml", Name()).ToHashSet();
         Assert.NotEmpty(parts);
-        Assert.Empty(parts.Intersect(used));
+        Assert.DoesNotContain(parts, part => used.Contains(part.FullName!) || used.Contains(part.Name) && !game.Contains(part.Name));
         // Content writes the key of a shorthand, and never its name.
-        Assert.DoesNotContain("IShorthand", WordsIn(drawer, "*.cs", Word()));
+        Assert.DoesNotContain(parts, part => part.IsAssignableTo(typeof(IShorthand)));
     }
 
     /// <summary>A figure may leave out what it is told, so a slip in a name would never be noticed.</summary>
     [Fact]
     public void What_the_game_tells_a_figure_some_animator_knows()
     {
-        var sources = Path.Combine(Content.Folder, "../src/Game");
-        var told = WordsIn(sources, "*.cs", Parameter(), Path.Combine(sources, "Spare")).ToHashSet();
+        var told = WordsIn(Path.Combine(Content.Folder, "../src/Game"), "*.cs", Parameter()).ToHashSet();
         Assert.Contains("MoveSpeed", told);
         Assert.Empty(told.Except(Content.In("animators").SelectMany(address => Content.Get<StateMachine>(address)!.Parameters)
             .Select(parameter => parameter.Name)));
@@ -55,7 +55,7 @@ public partial class Borders
     {
         var there = LocaliseUtil.WrittenTerms.Concat(Content.Addresses).ToList();
         var kinds = LocaliseUtil.WrittenTerms.Select(term => term.Split('/')[0]).ToHashSet();
-        var named = WordsIn(Path.Combine(Content.Folder, "../src/Game"), "*.cs", Address()).Distinct()
+        var named = WordsIn(Path.Combine(Content.Folder, "../src"), "*.cs", Address()).Distinct()
             .Where(name => kinds.Contains(name.Split('/')[0])).ToList();
         Assert.Contains("ui/result/{what}", named);
         Assert.DoesNotContain(named, name =>
@@ -65,9 +65,8 @@ public partial class Borders
         });
     }
 
-    static IEnumerable<string> WordsIn(string folder, string files, Regex word, string? without = null) =>
+    static IEnumerable<string> WordsIn(string folder, string files, Regex word) =>
         from file in Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
-        where without is null || !file.StartsWith(without, StringComparison.Ordinal)
         from line in File.ReadLines(file)
         where !line.TrimStart().StartsWith("//", StringComparison.Ordinal) && !line.TrimStart().StartsWith('#')
         from Match match in word.Matches(line)
@@ -75,6 +74,9 @@ public partial class Borders
 
     [GeneratedRegex(@"\b[A-Z]\w+")]
     private static partial Regex Word();
+
+    [GeneratedRegex(@"\b[A-Z][\w.]+")]
+    private static partial Regex Name();
 
     [GeneratedRegex(@"(?:Set|Reset|Get|Has)(?:Float|Int|Integer|Bool|BoolTrue|BoolFalse|Trigger)\(""(\w+)""")]
     private static partial Regex Parameter();
@@ -84,7 +86,4 @@ public partial class Borders
 
     [GeneratedRegex(@"\{.*?\}")]
     private static partial Regex Hole();
-
-    [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|interface|enum|record) (\w+)")]
-    private static partial Regex Declared();
 }

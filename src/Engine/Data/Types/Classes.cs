@@ -3,9 +3,12 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>The engine's classes and the game's, and component classes by the names that content gives them.</summary>
-static class Classes
+public static class Classes
 {
-    public static Type[] All { get; } = [.. FindOurs().SelectMany(assembly => assembly.GetTypes())];
+    /// <summary>The engine, and all modules that know it.</summary>
+    public static IReadOnlyList<Assembly> Modules { get; } = FindModules();
+
+    internal static Type[] All { get; } = [.. Modules.SelectMany(module => module.GetTypes())];
 
     static readonly Lazy<ILookup<string, Type>> components = new(() =>
         All.Where(type => type.IsAssignableTo(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters)
@@ -13,7 +16,7 @@ static class Classes
             .ToLookup(entry => entry.name, entry => entry.type));
 
     /// <summary>The class of a component; none and a problem for a name that no class has, or several have.</summary>
-    public static Type? Component(string name, Node from)
+    internal static Type? Component(string name, Node from)
     {
         var found = components.Value[name].ToList();
         // A class outside all namespaces has no longer name to go by.
@@ -26,15 +29,14 @@ static class Classes
         return null;
     }
 
-    public static HashSet<string> NamesOfComponents(Func<Type, bool> test) =>
+    internal static HashSet<string> NamesOfComponents(Func<Type, bool> test) =>
         [.. components.Value.Where(named => named.Any(test)).Select(named => named.Key)];
 
     /// <summary>Its own, and with the namespace for where two classes share it.</summary>
     static IEnumerable<string> NamesOf(Type type) =>
         new[] { type.Name, type.FullName!.Replace('+', '.') }.Distinct();
 
-    /// <summary>This assembly and all that know it.</summary>
-    static List<Assembly> FindOurs()
+    static List<Assembly> FindModules()
     {
         // The game may not have been loaded yet when its content is: follow what is referenced.
         var engine = typeof(Classes).Assembly;

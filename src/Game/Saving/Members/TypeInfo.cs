@@ -81,10 +81,11 @@ public static class TypeInfoCache
     static readonly Dictionary<Type, TypeInfo> known = [];
 
     static readonly Lazy<ILookup<string, Type>> gamesOwn = new(() =>
-        typeof(TypeInfoCache).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters).ToLookup(TypeInfo.NameOf));
+        Classes.Modules.Where(module => module != typeof(Component).Assembly).SelectMany(module => module.GetTypes())
+            .Where(type => !type.ContainsGenericParameters).ToLookup(TypeInfo.NameOf));
 
     public static TypeInfo GetTypeInfo(Type type) => known.TryGetValue(type, out var info) ? info : known[type] = new(type);
 
-    /// <summary>The type of a name that comes from a file: only the game's own types answer to it.</summary>
+    /// <summary>The type of a name that comes from a file: none of the engine's or the system's answers to it.</summary>
     public static Type? FindType(string name) => gamesOwn.Value[name].FirstOrDefault();
 }

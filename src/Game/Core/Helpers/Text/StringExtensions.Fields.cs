@@ -36,7 +36,7 @@ public static partial class StringExtensions
     }
 
     static Type? FindType(string fullName) => fullName == "" ? null
-        : typeof(StringExtensions).Assembly.GetType(fullName) ?? typeof(Component).Assembly.GetType(fullName);
+        : Classes.Modules.Select(module => module.GetType(fullName)).FirstOrDefault(type => type is not null);
 
     static object? Follow(string path, object? from, IReadOnlyList<string> namespaces)
     {
