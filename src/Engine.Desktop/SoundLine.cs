@@ -14,6 +14,10 @@ sealed unsafe class SoundLine
     // What was mixed already and comes first.
     Memory<float> ahead;
 
+    // How much all lines have mixed, and how much of it had been when another one took over from this one.
+    static long mixed;
+    long left;
+
     /// <param name="length">Samples in each half.</param>
     public SoundLine(int length)
     {
@@ -43,22 +47,26 @@ sealed unsafe class SoundLine
         ahead.Span[..known].CopyTo(half);
         ahead = ahead[known..];
         if (known < half.Length)
-            Sound.Mixer.Mix(half.AsSpan(known));
+            Mix(half.AsSpan(known));
         Send();
     }
 
     /// <summary>
     /// Both lines play the same moment, this one as it goes and the next as it comes, and nobody hears the change. False while
-    /// this one has only just taken over itself.
+    /// this one has only just taken over itself, or the next one is still heard as it goes.
     /// </summary>
     public bool HandOver(SoundLine next)
     {
-        if (!ahead.IsEmpty)
+        if (!ahead.IsEmpty || mixed - half.Length < next.left)
             return false;
+        // Behind its last moment lies silence, which would come before all else.
+        StopAudioStream(next.stream);
+        PlayAudioStream(next.stream);
         // The other half of this one is still to be heard.
         next.ahead = new float[half.Length + Overlap * 2];
         var moment = next.ahead.Span[half.Length..];
-        Sound.Mixer.Mix(moment);
+        Mix(moment);
+        left = mixed;
         Array.Clear(half);
         for (var i = 0; i < moment.Length; i++)
         {
@@ -73,6 +81,12 @@ sealed unsafe class SoundLine
     }
 
     public void Close() => UnloadAudioStream(stream);
+
+    static void Mix(Span<float> stereo)
+    {
+        Sound.Mixer.Mix(stereo);
+        mixed += stereo.Length;
+    }
 
     void Send()
     {

@@ -119,7 +119,7 @@ static unsafe partial class Speakers
 
     /// <summary>What .NET sets in its own environment, a library never sees.</summary>
     [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int setenv(string name, string value, int overwrite);
+    internal static partial int setenv(string name, string value, int overwrite);
 
     [LibraryImport("libc")]
     private static partial int tgkill(int process, int thread, int signal);

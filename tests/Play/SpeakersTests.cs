@@ -1,9 +1,15 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Threading;
+using static Raylib_cs.Raylib;
 
 /// <summary>The program with a sound server of its own, whose output is recorded.</summary>
 [Collection("Display")]
-public sealed class SpeakersTests : IDisposable
+public sealed unsafe class SpeakersTests : IDisposable
 {
+    static readonly List<float> played = [];
+
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
     Process? server;
 
@@ -29,6 +35,46 @@ public sealed class SpeakersTests : IDisposable
         game.Send("TERM");
         game.AwaitEnd();
     }
+
+    [WindowFact(OnlyOnLinux = true)]
+    public void A_note_has_no_hole_however_soon_the_sound_has_more_in_hand_again()
+    {
+        StartServer();
+        _ = Speakers.setenv("PULSE_SERVER", RunningGame.SoundOf(home), 1);
+        for (var tries = 0; tries < 100 && !IsAudioDeviceReady(); tries++, Thread.Sleep(100))
+            InitAudioDevice();
+        AttachAudioMixedProcessor(&Take);
+        var side = new float[Mixer.Rate];
+        Array.Fill(side, 0.5f);
+        Sound.Mixer.Audible = true;
+        Sound.Mixer.Play(new("note", MixGroup.Effects, new Samples(side, side, true))).Loop = true;
+        Sound.Mixer.Update();
+        // So long that a busy machine doesn't let them run dry.
+        var lines = Enumerable.Range(1, 3).Select(length => new SoundLine(length * Mixer.Rate / 5)).ToList();
+        var (at, changes) = (0, 0);
+
+        for (var time = Stopwatch.StartNew(); time.Elapsed < TimeSpan.FromSeconds(6); Thread.Sleep(1))
+        {
+            if (!lines[at].IsHungry)
+                continue;
+            var next = changes % 4 < 2 ? at + 1 : at - 1;
+            if (lines[at].HandOver(lines[next]))
+                (at, changes) = (next, changes + 1);
+            lines[at].Feed();
+        }
+
+        DetachAudioMixedProcessor(&Take);
+        lines.ForEach(line => line.Close());
+        CloseAudioDevice();
+        var (silent, longest) = (0, 0);
+        foreach (var part in played.SkipWhile(part => part == 0))
+            longest = Math.Max(longest, silent = part == 0 ? silent + 1 : 0);
+        Assert.InRange(changes, 5, int.MaxValue);
+        Assert.InRange(longest, 0, Mixer.Rate / 10);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Take(void* sound, uint length) => played.AddRange(new Span<float>(sound, (int)length * 2));
 
     void StartServer() => server = Start("pulseaudio", "-n", "--exit-idle-time=-1", "--use-pid-file=no", "--daemonize=no",
         "-L", "module-null-sink", "-L", $"module-native-protocol-unix socket={RunningGame.SoundOf(home)} auth-anonymous=1");
