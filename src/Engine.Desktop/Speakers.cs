@@ -25,6 +25,12 @@ static unsafe partial class Speakers
     /// <summary>Milliseconds. In a longer frame nobody clicks, and garbage is collected: then the sound needs more in hand.</summary>
     const int LongFrame = 200, Calm = 2000;
 
+    /// <summary>
+    /// Milliseconds. For so long nothing came from this thread, since garbage was collected or the machine is busy: that happens
+    /// again, and for the next while the shortest line is too short.
+    /// </summary>
+    const int HeldUp = 25, Unrest = 30_000;
+
     /// <summary>The number of SIGURG under Linux.</summary>
     const int Urgent = 23;
 
@@ -71,9 +77,13 @@ static unsafe partial class Speakers
         var least = Math.Min(lines.Count(static line => line.IsTooShort), lines.Length - 1);
         var at = least;
         var (frame, begun, last) = (Time.Frame, Environment.TickCount64, long.MinValue / 2);
+        var (beat, held) = (begun, last);
         for (var idle = 0; idle < Patience / Beat && !closing.WaitOne(Beat); idle++)
         {
             var now = Environment.TickCount64;
+            if (now - beat > HeldUp)
+                held = now;
+            beat = now;
             if (frame != Time.Frame)
                 (frame, begun) = (Time.Frame, now);
             else if (now - begun > LongFrame)
@@ -81,7 +91,8 @@ static unsafe partial class Speakers
             if (!lines[at].IsHungry)
                 continue;
             idle = 0;
-            var next = Math.Clamp(at + (now - last < Calm ? 1 : -1), least, lines.Length - 1);
+            var lowest = now - held < Unrest ? Math.Max(least, 1) : least;
+            var next = Math.Clamp(at + (now - last < Calm ? 1 : -1), lowest, lines.Length - 1);
             if (next != at && lines[at].HandOver(lines[next]))
                 at = next;
             lines[at].Feed();
