@@ -6,13 +6,20 @@ public sealed class AudioClip : IAsset<AudioClip>
     /// <summary>Of its own: only a device draws from it, and all else goes the same way without one.</summary>
     static readonly Random luck = new(1);
 
-    readonly Lazy<Task<Samples[]>> made;
+    /// <summary>As many long pieces as a level may play, and the hub's: a battle finds its own again after it.</summary>
+    const int MostKept = 5;
+
+    /// <summary>The long ones that are made, the latest last.</summary>
+    static readonly List<AudioClip> kept = [];
+
+    readonly Func<Samples[]> make;
+    Lazy<Task<Samples[]>> made;
     int last;
 
     internal AudioClip(string name, double length, MixGroup group, Func<Samples[]> make)
     {
-        (Name, Length, Group) = (name, length, group);
-        made = new(() => Task.Run(make));
+        (Name, Length, Group, this.make) = (name, length, group, make);
+        made = Unmade();
     }
 
     internal AudioClip(string name, MixGroup group, params Samples[] variations)
@@ -26,23 +33,43 @@ public sealed class AudioClip : IAsset<AudioClip>
     /// <summary>Seconds at normal pitch.</summary>
     public double Length { get; }
 
+    /// <summary>It takes so much memory that it is made only where it is needed, and let go when others are.</summary>
+    internal bool IsLong => Length >= 12;
+
     public MixGroup Group { get; }
 
     /// <summary>Made to run on into its own beginning.</summary>
     public bool Loops { get; private init; }
 
     /// <summary>Starts making the samples of all variations in the background, unless that has begun.</summary>
-    internal Task<Samples[]> Prepare() => made.Value;
+    internal Task<Samples[]> Prepare()
+    {
+        if (IsLong && kept.LastOrDefault() != this)
+            Keep();
+        return made.Value;
+    }
 
     /// <summary>Another of the clip's variations than the last time, or none while they are being made.</summary>
     internal Samples? Next()
     {
-        if (made.Value is not { IsCompletedSuccessfully: true, Result: var variations })
+        if (Prepare() is not { IsCompletedSuccessfully: true, Result: var variations })
             return null;
         // In a fixed order, one would soon hear the circle of five steps.
         last = (last + 1 + luck.Next(variations.Length - 1)) % variations.Length;
         return variations[last];
     }
+
+    void Keep()
+    {
+        kept.Remove(this);
+        kept.Add(this);
+        if (kept.Count <= MostKept)
+            return;
+        kept[0].made = kept[0].Unmade();
+        kept.RemoveAt(0);
+    }
+
+    Lazy<Task<Samples[]>> Unmade() => new(() => Task.Run(make));
 
     public override string ToString() => Name;
 

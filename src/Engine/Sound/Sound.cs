@@ -11,9 +11,6 @@ public static class Sound
     /// <summary>Events on an object are at full volume up to the first distance and gone at the second.</summary>
     const float EventNear = 8, EventFar = 45;
 
-    /// <summary>Seconds. What is longer takes so much memory that it is made only where it is needed.</summary>
-    const double Long = 12;
-
     const string Play_ = "Play_", Stop_ = "Stop_";
 
     static readonly AudioClip silence = new("silence", 0, MixGroup.Master, static () => []);
@@ -107,7 +104,7 @@ public static class Sound
         Mixer.Audible = true;
         Mixer.TakeUp();
         var clips = Content.In("sounds").Select(Content.Get<AudioClip>)
-            .Where(static clip => clip.Length < Long).OrderBy(static clip => clip.Length).ToList();
+            .Where(static clip => !clip.IsLong).OrderBy(static clip => clip.Length).ToList();
         Task.Run(async () =>
         {
             foreach (var clip in clips)
@@ -118,7 +115,7 @@ public static class Sound
     /// <summary>Begins to make a sound that may be played soon: a long one would come in late.</summary>
     public static void Prepare(AudioClip? clip)
     {
-        if (Mixer.Audible && clip?.Length >= Long)
+        if (Mixer.Audible && clip?.IsLong == true)
             clip.Prepare().Forget();
     }
 

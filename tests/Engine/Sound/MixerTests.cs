@@ -43,6 +43,22 @@ public class MixerTests
     }
 
     [Fact]
+    public async Task A_long_piece_makes_room_for_others_and_is_made_anew_when_it_is_heard_again()
+    {
+        var made = new List<int>();
+        var pieces = Enumerable.Range(0, 6).Select(i => new AudioClip($"{i}", 60, MixGroup.Music, () =>
+        {
+            made.Add(i);
+            return [];
+        })).ToList();
+
+        foreach (var i in new[] { 0, 1, 2, 3, 4, 0, 5, 0, 1 })
+            await pieces[i].Prepare();
+
+        Assert.Equal([0, 1, 2, 3, 4, 5, 1], made);
+    }
+
+    [Fact]
     public void A_loop_has_no_seam_and_changes_in_mid_sound_do_not_click()
     {
         var voice = mixer.Play(Tone(100, 0.25, seamless: true));
