@@ -58,7 +58,7 @@ public sealed class EntityActions : GameBehaviour
         if (isOrder)
         {
             if (IsOrderPrepared)
-                action!.Discard();
+                action!.Discard(template);
             GroupAttack.Instance.AddGAState(user);
         }
         var run = MakeInstance(template);

@@ -110,15 +110,19 @@ public abstract partial class BasicAction
     public void Withdraw()
     {
         ClearAbilityTargets();
-        Discard();
+        Discard(null);
     }
 
-    /// <summary>A further order takes its place. What was chosen ahead then waits for that one.</summary>
-    public void Discard()
+    /// <summary>
+    /// A further order may take its place. What was chosen ahead then waits for that one, and who only strikes at another keeps its turn
+    /// among the group: from that it has its bonus, or the others have theirs.
+    /// </summary>
+    public void Discard(BasicAction? _heir)
     {
         GroupAttack.Instance.CancelEntityGA(user!);
         ClearPath();
-        GroupAttack.Instance.RemoveCommandedEntity(user!);
+        if (!(this is Attack && _heir is Attack))
+            GroupAttack.Instance.RemoveCommandedEntity(user!);
         GroupAttack.Instance.UpdateGroupAttackUI();
         Object.Destroy();
     }

@@ -100,6 +100,29 @@ public sealed class GroupPromiseTests
         Assert.True(door.IsShut);
     }
 
+    /// <summary>Who joins another's strike does 1 more. The one who was ordered first has no such bonus, nor gets it by that.</summary>
+    [Fact]
+    public void Who_is_sent_against_anothers_victim_does_what_was_shown_for_it()
+    {
+        using var ground = new ProvingGround();
+        var (first, second) = (ground.Place("Grunt", 2, 1), ground.Place("Grunt", 2, 4));
+        var (near, far) = (ground.Dummy("LowGuard", 5, 0, 90), ground.Dummy("LowGuard", 5, 4, 90));
+        near.SetHealth(60);
+        far.SetHealth(60);
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Order(ground.Run, first, near);
+        var shown = Order(ground.Run, second, far);
+        Tarnwick.FindInteractableObjects.Instance.ResetSelections();
+        ground.Run.Frames(2);
+
+        shown += Order(ground.Run, first, far);
+        GroupAttack.Instance.StartGroupAttack();
+        ground.Run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 30);
+
+        Assert.Equal(shown, 60 - far.health.data.Value);
+    }
+
     [Fact]
     public void Two_who_meet_head_on_in_a_gap_pass_each_other()
     {
