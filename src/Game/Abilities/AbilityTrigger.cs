@@ -69,7 +69,7 @@ public abstract class AbilityTrigger : Component
     }
 
     /// <summary>Nothing holds its ability back now.</summary>
-    public bool IsReadyFor(List<Target> _targets) => ability.IsUsableWithTargets(_targets) && !User.isExiled
+    public bool IsReadyFor(List<Target>? _targets) => ability.IsUsableWithTargets(_targets) && !User.isExiled
         && TurnManager.IsValidTurn(ability.triggerTurn)
         && !(ability.restrictions.HasFlag(Restrictions.EnemyNotInVision) && User.vision.OrNone()?.EnemiesInVision.Count > 0);
 

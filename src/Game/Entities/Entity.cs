@@ -344,12 +344,14 @@ public sealed class Entity : GameBehaviour
 
     public void OnTurnEnd() => events.onTurnEnd.Raise();
 
+    /// <summary>What a hit would take.</summary>
+    public int LossBy(DamageInfo _info) => _info.IgnoreArmour ? _info.Damage : Math.Max(0, _info.Damage - armour.data.Value);
+
     /// <summary>One hit. A dodged one arrives with no damage and is only remembered.</summary>
     public void Damage(DamageInfo _info, bool dodged = false)
     {
         lastDamage = _info;
-        if (!_info.IgnoreArmour)
-            _info.Damage = Math.Max(0, _info.Damage - armour.data.Value);
+        _info.Damage = LossBy(_info);
         if (_info.Damage > 0)
         {
             health.data.Subtract(_info.Damage);

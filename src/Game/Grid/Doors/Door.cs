@@ -89,16 +89,6 @@ public sealed partial class Door : GameBehaviour, IInteractable
         }
     }
 
-    /// <summary>Answers what would be so if it stood open.</summary>
-    public T WhileOpen<T>(Func<T> question)
-    {
-        var now = state;
-        CurrentState = DoorState.Open;
-        var answer = question();
-        CurrentState = now;
-        return answer;
-    }
-
     /// <summary>The tiles from which it is opened.</summary>
     public List<Tile> Doorsteps => sideA.Concat(sideB).Living().ConvertAll(side => side.tile).Living();
 
@@ -179,25 +169,34 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>The bus asks this of the door at whose threshold a step begins.</summary>
     public void TryOpenOrCloseDoor(Entity _entity, Tile _startTile, Tile _endTile)
     {
-        if (state != DoorState.Open)
+        if (Opens(_entity, _startTile, _endTile) == false)
+            Close();
+        else
             TryOpenDoor(_entity, _startTile, _endTile);
-        else if (!AreGridObjectsSameSide(_startTile.gridObject, _endTile.gridObject)
-            && !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
-            CloseBehind(_entity);
     }
 
-    /// <summary>Closes the door unless somebody else stands at it, or the group has set off while it stood open.</summary>
-    /// <param name="_entity">Who leaves it, or none.</param>
-    public void CloseBehind(Entity? _entity)
+    /// <summary>Whether a step opens it, as it leads across, or shuts it, as the last one leaves it; none when it stays as it is.</summary>
+    public bool? Opens(Entity _entity, Tile _startTile, Tile _endTile)
     {
-        if (GroupAttack.Instance.OrNone()?.NeedsOpen(this) != true
-            && !GetUnitsAtDoor().Exists(unit => unit != _entity && !unit.HasLabel("Remains")))
+        var (from, to) = (_startTile.gridObject, _endTile.gridObject);
+        return AreGridObjectsEachSide(from, to) ? IsShut ? true : null
+            : state == DoorState.Open && !AreGridObjectsSameSide(from, to) && !IsHeldOpen(_entity) ? false : null;
+    }
+
+    /// <summary>Somebody else stands at it, or the group has set off while it stood open.</summary>
+    bool IsHeldOpen(Entity? _entity) => GroupAttack.Instance.OrNone()?.NeedsOpen(this) == true
+        || GetUnitsAtDoor().Exists(unit => unit != _entity && !unit.HasLabel("Remains"));
+
+    /// <summary>Once a group that needed it open has struck.</summary>
+    public void CloseUnlessHeld()
+    {
+        if (!IsHeldOpen(null))
             Close();
     }
 
     public void TryOpenDoor(Entity _entity, Tile _startTile, Tile _endTile)
     {
-        if (!IsShut || !AreGridObjectsEachSide(_startTile.gridObject, _endTile.gridObject))
+        if (Opens(_entity, _startTile, _endTile) != true)
             return;
         onDoorApproach.Raise(_entity);
         GlobalEventsManager.Instance.onDoorApproach.Raise(_entity, this);

@@ -106,8 +106,15 @@ public sealed partial class EntityVision
     }
 
     /// <summary>It would see a unit on that tile, if need be after it has turned.</summary>
-    public bool WouldSee(Entity _unit, Tile _tile, Vector3? _facing) => canSee && visionAoE.Contains(user, Transform, _tile, _facing)
-        && !(_unit.HasLabel("Short") && IsCovered(_tile, Transform.Position));
+    public bool WouldSee(Entity _unit, Tile _tile, Vector3? _facing) => WouldSee(_tile, _facing, isShort: _unit.HasLabel("Short"));
+
+    bool WouldSee(Tile tile, Vector3? facing, bool isShort) => canSee && visionAoE.Contains(user, Transform, tile, facing)
+        && !(isShort && IsCovered(tile, Transform.Position));
+
+    /// <summary>It looks again when the door moves: it stands there, or has the floor on one side of it in plain view.</summary>
+    /// <param name="_facing">Where it would look by then; none when it hasn't turned since its last look.</param>
+    public bool Watches(Door _door, Vector3? _facing = null) => _door.Doorsteps.Exists(tile => tile == user.CurrentTile
+        || (_facing is null ? lastVisionData.lowVisionTiles.Contains(tile) : WouldSee(tile, _facing, isShort: true)));
 
     /// <summary>Turned to there, it would see an enemy.</summary>
     public bool WouldSeeEnemy(Vector3 _facing) => LifeformManager.Instance.AllEntities.Living().Exists(other => other.IsAlive

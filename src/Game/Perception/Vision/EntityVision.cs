@@ -148,11 +148,8 @@ public sealed partial class EntityVision : GameBehaviour
     void OnDoorStateChanged(Door door)
     {
         // A door that has closed changes nothing: it has barred the view since it began to close.
-        if (door.state != Door.DoorState.Closed && (door.sideA.Exists(IsInPlainView) || door.sideB.Exists(IsInPlainView)))
+        if (door.state != Door.DoorState.Closed && Watches(door))
             ForceUpdateVision();
-
-        bool IsInPlainView(GridObject side) => side.OrNone()?.tile.OrNone() is { } tile
-            && (tile == user.CurrentTile || lastVisionData.lowVisionTiles.Contains(tile));
     }
 
     void OnAIStart()

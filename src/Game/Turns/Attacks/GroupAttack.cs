@@ -226,7 +226,7 @@ public sealed class GroupAttack : Component
             HideSwitch(false);
             var doors = openDoors;
             openDoors = [];
-            doors.Living().ForEach(static door => door.CloseBehind(null));
+            doors.Living().ForEach(static door => door.CloseUnlessHeld());
         }
         if (!hasHiddenSwitch)
             onOrdersChange.Raise();
@@ -259,7 +259,7 @@ public sealed class GroupAttack : Component
                 marker.EnableMarkerUI(orders.Contains(unit));
                 if (!orders.Contains(unit))
                     continue;
-                var (isNoticed, gaze) = PathWarning.Expect(unit, comers);
+                var (isNoticed, gaze) = Onlooker.Expect(unit, comers);
                 var total = Total(unit, isNoticed, gaze);
                 marker.SetDamageText($"{total}");
                 marker.surpriseSign.SetActive(total > Total(unit, isNoticed: true, gaze));

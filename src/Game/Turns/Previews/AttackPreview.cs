@@ -107,7 +107,7 @@ public sealed class AttackPreview : Component, IInteractable
     public static void ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
     {
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
-        var (isNoticed, gaze) = PathWarning.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
+        var (isNoticed, gaze) = Onlooker.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
             .. GroupAttack.Comers(besides: attacker)]);
         var damage = Damage(attacker, defender, from, isNoticed, gaze);
         HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
@@ -122,10 +122,9 @@ public sealed class AttackPreview : Component, IInteractable
         if (gaze is { } direction)
             from = defender.Transform.Position + Vector3.Transform(from - defender.Transform.Position,
                 Maths.Yaw(Maths.FloorAngle(direction, defender.Transform.Forward)));
-        var hit = Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (_, damage, result) =>
+        return defender.LossBy(Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (_, damage, result) =>
             CalculateAbilityDamageMods(attacker, defender, from, damage,
-                result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null);
-        return Math.Max(0, hit.Damage - (hit.IgnoreArmour ? 0 : defender.armour.data.Value));
+                result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null));
     }
 
     static SceneObject? PreviewSound(Entity maker, Vector3 at, HearingSystem.SoundRangeEnum range) =>

@@ -13,8 +13,6 @@ public sealed class PathPrediction : Component
 
     readonly List<SceneObject> previewSounds = [];
 
-    /// <summary>The shots that the walk would draw, and their marks.</summary>
-    readonly List<(Tile At, int Damage)> shots = [];
     readonly List<APCounter> shotMarks = [];
 
     /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
@@ -76,6 +74,9 @@ public sealed class PathPrediction : Component
         var order = Order.For(_entity, _pointed, predictionPath);
         if (predictionPath is [.., var end] && end.tile != _entity.CurrentTile)
             Present(order.Cost);
+        // Who strikes from where it stands joins a plan all the same, and that may draw shots.
+        else if (order.IsPossible)
+            ShowShots([]);
         Mark(order.Barrier);
         return order;
     }
@@ -154,12 +155,12 @@ public sealed class PathPrediction : Component
         for (var i = 0; i < predictionPathTiles.Count; i++)
             predictionPathTiles[i].prediction.Enable(selected, predictionPathTiles.GetSafe(i + 1), Warning);
         FindDoorsOnPath();
-        ShowShots();
+        ShowShots(predictionPathTiles);
     }
 
-    void ShowShots()
+    void ShowShots(List<Tile> way)
     {
-        if (shots.Count > 0 && DefaultPrefabs.Instance.shotMark.OrNone() is { } template)
+        if (PathWarning.FindShots(way, selected!) is { Count: > 0 } shots && DefaultPrefabs.Instance.shotMark.OrNone() is { } template)
             foreach (var place in shots.GroupBy(static shot => shot.At))
             {
                 var mark = template.Spawn(place.Key.Transform.Position);
@@ -206,7 +207,6 @@ public sealed class PathPrediction : Component
         ClearAllEffects();
         predictionPath.Clear();
         predictionPathTiles.Clear();
-        shots.Clear();
     }
 
     List<PathNode>? FindWay(PathNode end, List<PathNode>? into = null) => selected.OrNone()?.MovementTile.OrNone() is { } start
@@ -221,7 +221,6 @@ public sealed class PathPrediction : Component
         foreach (var node in predictionPath)
             predictionPathTiles.Add(node.tile);
         Warning = PathWarning.Of(predictionPathTiles, selected!);
-        PathWarning.FindShots(predictionPathTiles, selected!, shots);
     }
 
     void TurnToEnd(Entity unit, Tile end)

@@ -90,12 +90,8 @@ abstract class WavePlayer(TestRun run)
         place => Humans.Select(human => Distance(human, place.Transform)).DefaultIfEmpty().Min());
 
     /// <summary>The damage that the player is told of when he points at the target: the humans' saved shots on the way there.</summary>
-    protected static int Announced(Entity unit, Component target)
-    {
-        var shots = new List<(Tile At, int Damage)>();
-        PathWarning.FindShots(Order.For(unit, target.Object).Way.ConvertAll(node => node.tile), unit, shots);
-        return shots.Sum(shot => shot.Damage);
-    }
+    protected static int Announced(Entity unit, Component target) =>
+        PathWarning.FindShots(Order.For(unit, target.Object).Way.ConvertAll(node => node.tile), unit).Sum(shot => shot.Damage);
 
     protected void GoTowards(Entity unit, IEnumerable<Entity> goals) => GoTowards(unit, goals.Select(goal => goal.CurrentTile!));
 

@@ -84,29 +84,29 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal((50, "-5-5"), (matriarch.health.data.Value, string.Concat(promised)));
     }
 
-    /// <summary>The Grunt's order is given first. The veteran has one shot for the two.</summary>
+    /// <summary>The veteran has one shot for the two. When the Grunt got his order, it was to fall on him.</summary>
     [Theory]
-    [InlineData("6 5", "4 4", "")]
-    [InlineData("3 5", "6 4", "-5")]
-    public void Of_two_who_go_together_only_the_first_to_come_into_range_is_warned_of_a_shot(string from, string hers, string loss)
+    [InlineData("6 5", "4 4", "7 5", "Grunt")]
+    [InlineData("3 5", "6 4", "7 5", "Matriarch")]
+    public void The_last_of_a_group_to_get_an_order_is_shown_where_its_one_shot_will_fall(string from, string hers, string where, string victim)
     {
         Put(guard, "0 0");
         Put(grunt, from);
         Put(matriarch, hers);
         Put(veteran, "12 5 270");
-        grunt.SetActionPoints(12);
-        matriarch.SetActionPoints(12);
         run.LookRound();
+        var before = new[] { matriarch, grunt }.ToDictionary(unit => unit, unit => unit.health.data.Value);
         GroupAttack.Instance.ToggleGroupAttack(true);
         var pointer = FindInteractableObjects.Instance;
         foreach (var (unit, end) in new[] { (grunt, "8 5"), (matriarch, "8 6") })
         {
+            unit.SetActionPoints(12);
             pointer.Select(unit.Object);
             pointer.HoverEnter(At(end).Object);
             run.Frames(2);
+            var shot = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Single();
             if (unit == matriarch)
-                Assert.Equal(loss, string.Concat(ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
-                    .Select(mark => mark.Get<APCounter>()!.apValueTest!.Text)));
+                Assert.Equal(At(where).Transform.Position, shot.Transform.Position);
             pointer.GACommand(unit.Object, At(end).Object);
             pointer.ResetSelections();
             run.Frames(2);
@@ -115,7 +115,7 @@ public sealed class SavedShotTests : IDisposable
         GroupAttack.Instance.StartGroupAttack();
         run.UntilOrdersAreTaken();
 
-        Assert.Equal((loss == "" ? 60 : 55, 0), (matriarch.health.data.Value, veteran.attackActions.data.Value));
+        Assert.Equal(victim, before.Single(unit => unit.Key.health.data.Value < unit.Value).Key.identifier);
     }
 
     /// <summary>His own signs hang where his loss is told.</summary>

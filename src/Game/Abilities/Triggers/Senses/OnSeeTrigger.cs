@@ -54,20 +54,20 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
         Listen(events.onTurnStart, () => triggeredThisTurn = false);
     }
 
-    /// <summary>What would now let a unit do something about whom it sees; none when it can't pay, or has done so already.</summary>
-    public static OnSeeTrigger? ReadyTo<T>(Entity unit) where T : AbilityEffect
-    {
-        if (unit.abilities.Alive())
-            foreach (var ability in unit.abilities.Instances)
-                if (ability.Get<T>().Alive() && ability.Get<OnSeeTrigger>().OrNone() is { } trigger
-                    && !(trigger.oncePerTurn && trigger.triggeredThisTurn)
-                    && ability.IsUsableWithTargets(null) && TurnManager.IsValidTurn(ability.triggerTurn))
-                    return trigger;
-        return null;
-    }
+    /// <summary>What would now answer whom a unit sees: nothing that it can't pay, or has done already.</summary>
+    public static IEnumerable<OnSeeTrigger> ReadyOf(Entity unit) =>
+        unit.abilities.OrNone()?.Instances.Select(static ability => ability.Get<OnSeeTrigger>()).Living()
+            .Where(static sense => !sense.IsSpent && sense.IsReadyFor(null)) ?? [];
 
-    /// <summary>It would set off on a unit that came to a tile in its user's sight.</summary>
-    public bool WouldAnswer(Entity unit, Tile at) => targetTypes.ValidEntityTarget(User, unit, null, at);
+    /// <summary>The smallest goes first.</summary>
+    public int Priority => ability.reactionConfig.primaryPriority;
+
+    bool IsSpent => oncePerTurn && triggeredThisTurn;
+
+    /// <summary>Whether it is about such a unit in its user's sight.</summary>
+    /// <param name="_at">Where that will be; none for where it is.</param>
+    public bool Answers(Entity _unit, bool _isMoving, Tile? _at = null) =>
+        (!onlyWhoMoves || _isMoving) && targetTypes.ValidEntityTarget(User, _unit, null, _at);
 
     void OnSee(Entity seen)
     {
@@ -82,9 +82,9 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
     }
 
     bool Counts(Entity unit, bool isInSight) => unit.Alive() && !InitialisationManager.initialising && !AreSensesOff
-        && !(oncePerTurn && triggeredThisTurn) && (!onlyWhoMoves || unit.movement is { IsUnderWay: true } or { exitingHiding: true })
-        && User.vision.OrNone()?.CanSeeEntity(unit) == isInSight
-        && targetTypes.ValidEntityTarget(User, unit, null) && !(ignoreIfEnemiesInVision && OtherEnemiesInVision(unit));
+        && !IsSpent && User.vision.OrNone()?.CanSeeEntity(unit) == isInSight
+        && Answers(unit, unit.movement is { IsUnderWay: true, IsBetweenTiles: false } or { exitingHiding: true })
+        && !(ignoreIfEnemiesInVision && OtherEnemiesInVision(unit));
 
     bool OtherEnemiesInVision(Entity spotted) => User.vision!.EnemiesInVision.Exists(enemy => enemy != spotted && enemy != User);
 

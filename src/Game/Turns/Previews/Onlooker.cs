@@ -1,0 +1,122 @@
+using Game;
+using Game.Abilities.Effects;
+using Game.Abilities.Triggers;
+using static Game.Abilities.Triggers.OnSeeTrigger;
+
+/// <summary>
+/// An enemy of some who set off together: whether they alarm him, where he will look by then, and at whom he will have shot. Their steps
+/// are gone through in the order in which they will end, and each is asked of his own eyes and senses; only what he does is imagined.
+/// </summary>
+public sealed class Onlooker
+{
+    readonly Entity enemy;
+    readonly EntityVision eyes;
+
+    /// <summary>Those that would answer now.</summary>
+    readonly List<OnSeeTrigger> senses;
+
+    readonly HashSet<Entity> seen;
+
+    /// <summary>Where those who come are at the present step.</summary>
+    readonly Dictionary<Entity, Tile> places;
+
+    /// <summary>What he has yet to answer.</summary>
+    readonly List<(OnSeeTrigger Sense, Entity Unit)> due = [];
+
+    Onlooker(Entity _enemy, Dictionary<Entity, Tile> _places)
+    {
+        (enemy, eyes, places) = (_enemy, _enemy.vision!, _places);
+        (senses, seen) = ([.. ReadyOf(enemy)], [.. eyes.lastVisionData.entitiesInVision]);
+    }
+
+    public bool IsAlarmed { get; private set; }
+
+    /// <summary>Where he will look, if not where he does now.</summary>
+    public Vector3? Gaze { get; private set; }
+
+    public List<(Tile At, int Damage)> Shots { get; } = [];
+
+    /// <summary>What each of some enemies will make of those who come.</summary>
+    public static List<Onlooker> Watch(IEnumerable<Entity> enemies, IEnumerable<(Entity Unit, List<Tile> Way)> comers)
+    {
+        var group = comers.Where(static one => one.Unit.canBeSeen && one.Way.Count > 0).OrderBy(static one => one.Unit.arrival).ToList();
+        var places = group.Where(static one => !one.Unit.hidingSpot.Alive()).ToDictionary(static one => one.Unit, static one => one.Way[0]);
+        var onlookers = enemies.Where(static enemy => enemy.vision.Alive()).Select(enemy => new Onlooker(enemy, places)).ToList();
+        var doors = new Stack<(Door Door, Door.DoorState State)>();
+        for (var step = 0; group.Exists(one => step < one.Way.Count); step++)
+            foreach (var (unit, way) in group)
+            {
+                if (step < way.Count && (step > 0 || unit.hidingSpot.Alive()))
+                {
+                    places[unit] = way[step];
+                    onlookers.ForEach(one => one.Look(unit, hasMoved: true));
+                }
+                if (step + 1 < way.Count && way[step].linkedDoor.OrNone() is { } door
+                    && door.Opens(unit, way[step], way[step + 1]) is { } opens
+                    && onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze)) is { Count: > 0 } watching)
+                {
+                    doors.Push((door, door.CurrentState));
+                    door.CurrentState = opens ? Door.DoorState.Open : Door.DoorState.Closed;
+                    watching.ForEach(one => one.Look(unit, hasMoved: false));
+                }
+            }
+        foreach (var (door, state) in doors)
+            door.CurrentState = state;
+        return onlookers;
+    }
+
+    /// <summary>What one enemy will know by then; nothing of who has no eyes.</summary>
+    public static (bool IsAlarmed, Vector3? Gaze) Expect(Entity enemy, List<(Entity Unit, List<Tile> Way)> comers) =>
+        Watch([enemy], comers) is [var one] ? (one.IsAlarmed, one.Gaze) : default;
+
+    /// <param name="mover">Who has come to a tile, or to a door, which has opened.</param>
+    void Look(Entity mover, bool hasMoved)
+    {
+        if (hasMoved)
+            Notice(mover, mover, hasMoved);
+        else
+            LookRound(mover);
+        while (due.Count > 0)
+        {
+            var next = due.MinBy(static one => one.Sense.Priority);
+            due.Remove(next);
+            if (Answer(next.Sense, next.Unit))
+                LookRound(null);
+        }
+    }
+
+    void LookRound(Entity? mover)
+    {
+        foreach (var unit in places.Keys)
+            Notice(unit, mover, hasMoved: false);
+    }
+
+    void Notice(Entity unit, Entity? mover, bool hasMoved)
+    {
+        var at = places[unit];
+        if (!eyes.WouldSee(unit, at, Gaze))
+        {
+            seen.Remove(unit);
+            return;
+        }
+        var news = seen.Add(unit) ? SeeType.OnEnterVision : hasMoved ? SeeType.OnMoveWithinVision : 0;
+        var answers = senses.FindAll(sense => (sense.sightTriggers & news) != 0 && sense.Answers(unit, unit == mover, at));
+        due.AddRange(answers.Select(sense => (sense, unit)));
+        senses.RemoveAll(sense => sense.oncePerTurn && answers.Contains(sense));
+    }
+
+    /// <summary>Whether he turns for it.</summary>
+    bool Answer(OnSeeTrigger sense, Entity unit)
+    {
+        var (at, turns) = (places[unit], sense.Get<RotateEffect>().Alive());
+        IsAlarmed |= sense.Get<ChangeAlertStateEffect>().OrNone() is { stateToChangeTo: Unit.AlertState.Alert };
+        if (sense.Get<AttackEffect>().Alive() && Shots.Count < enemy.attackActions.data.Value)
+        {
+            Shots.Add((at, AttackPreview.Damage(enemy, unit, enemy.Transform.Position, isNoticed: false)));
+            turns |= enemy.MainAttack!.rotateToFaceDefender;
+        }
+        if (turns)
+            Gaze = at.Transform.Position - enemy.Transform.Position;
+        return turns;
+    }
+}
