@@ -8,7 +8,7 @@ using static Menus;
 enum Deed
 {
     BeginCampaign, Continue, Load, Delete, SaveByHand, Deploy, BeginAnew, PlayTurn, Buy, Win, Lose, Restart, LastCheckpoint, Mutate, Leave, CloseWindow,
-    Kill, FillDisk, Update,
+    Kill, FillDisk, Update, Waves,
 }
 
 /// <summary>
@@ -32,7 +32,9 @@ sealed partial class Rover : IDisposable
     public Rover()
     {
         TestRun.FrameTime = 1 / 20f;
-        run = Launch(null);
+        // He knows the hive, and its lessons.
+        new WaveRun().Dispose();
+        run = Launch(UserFolder.Path);
     }
 
     static bool IsInBattle => TurnManager.Instance.Alive() && !InitialisationManager.initialising;
@@ -89,6 +91,7 @@ sealed partial class Rover : IDisposable
         Deed.CloseWindow => (!hasBought || Reach()) && Relaunch(CloseWindow),
         Deed.Kill => Relaunch(static run => run.Kill()),
         Deed.Update => lastTurn is not null && Relaunch(LeaveOldSaves),
+        Deed.Waves => Choose("Ways/Back") && PlayWaves(),
         _ => FillDisk(),
     };
 
@@ -157,6 +160,22 @@ sealed partial class Rover : IDisposable
         return false;
     }
 
+    /// <summary>A turn in a battle against the waves, whose save brings an older campaign along, and back to the front menu.</summary>
+    bool PlayWaves()
+    {
+        run.UntilBack(static () => PlayerState.Instance.IsInitialized);
+        run.Seconds(1);
+        Assert.True(Choose("Battle/Open") && (Choose("Saved/Continue") || Choose("Saved/New")) && MayAct, "There is no way to the waves.");
+        LifeformManager.Instance.Matriarch!.SetHealth(999);
+        run.EndTurn();
+        Rest();
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        Choose("Options/Panel/Leave");
+        while (IsInBattle && Choose("Answers/Yes")) { }
+        return Choose("Ways/Campaign");
+    }
+
     bool End(Action how)
     {
         how();
@@ -212,7 +231,7 @@ sealed partial class Rover : IDisposable
 
     bool ChooseSlot(int pick)
     {
-        var rows = Scenes.All<LoadSlotButton>().FindAll(static row => CanClick(row.Button));
+        var rows = Scenes.All<LoadSlotButton>().FindAll(static row => !SaveManager.IsHordeSlot(row.fileName) && CanClick(row.Button));
         return rows.Count > 0 && Click(rows[pick % rows.Count]);
     }
 

@@ -15,7 +15,7 @@ public sealed class SaveTrial(ITestOutputHelper output)
     [
         .. Often(12, Deed.Deploy, Deed.Win), .. Often(6, Deed.PlayTurn, Deed.Mutate, Deed.Continue), .. Often(4, Deed.Buy, Deed.Leave, Deed.LastCheckpoint),
         .. Often(3, Deed.Load, Deed.Restart, Deed.BeginAnew, Deed.CloseWindow), .. Often(2, Deed.SaveByHand, Deed.Lose), Deed.BeginCampaign,
-        Deed.Delete, Deed.Kill, Deed.FillDisk, Deed.Update,
+        Deed.Delete, Deed.Kill, Deed.FillDisk, Deed.Update, Deed.Waves,
     ];
 
     [Fact]
@@ -48,6 +48,7 @@ public sealed class SaveTrial(ITestOutputHelper output)
             "BeginCampaign, Deploy, SaveByHand, Win, Leave, Deploy, PlayTurn, Load 2, PlayTurn",
             "BeginCampaign, Deploy, Win, Leave, Update, Continue, Deploy",
             "BeginCampaign, Deploy, Leave, Deploy, Buy, Leave",
+            "BeginCampaign, Leave, Waves, Continue, Deploy, Win, Leave, Leave, Waves, Continue, Deploy",
             "BeginCampaign, Deploy, Win, Restart, Leave, Deploy 1, Leave, Deploy, Win, Leave, Deploy 1",
         ];
         using var series = new Series();
