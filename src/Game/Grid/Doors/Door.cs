@@ -183,16 +183,9 @@ public sealed partial class Door : GameBehaviour, IInteractable
             : state == DoorState.Open && !AreGridObjectsSameSide(from, to) && !IsHeldOpen(_entity) ? false : null;
     }
 
-    /// <summary>Somebody else stands at it, or the group has set off while it stood open.</summary>
-    bool IsHeldOpen(Entity? _entity) => GroupAttack.Instance.OrNone()?.NeedsOpen(this) == true
+    /// <summary>Somebody else than the unit stands at it, or the group has set off while it stood open.</summary>
+    public bool IsHeldOpen(Entity? _entity) => GroupAttack.Instance.OrNone()?.NeedsOpen(this) == true
         || GetUnitsAtDoor().Exists(unit => unit != _entity && !unit.HasLabel("Remains"));
-
-    /// <summary>Once a group that needed it open has struck.</summary>
-    public void CloseUnlessHeld()
-    {
-        if (!IsHeldOpen(null))
-            Close();
-    }
 
     public void TryOpenDoor(Entity _entity, Tile _startTile, Tile _endTile)
     {

@@ -226,7 +226,7 @@ public sealed class GroupAttack : Component
             HideSwitch(false);
             var doors = openDoors;
             openDoors = [];
-            doors.Living().ForEach(static door => door.CloseUnlessHeld());
+            doors.Living().FindAll(static door => !door.IsHeldOpen(null)).ForEach(static door => door.Close());
         }
         if (!hasHiddenSwitch)
             onOrdersChange.Raise();

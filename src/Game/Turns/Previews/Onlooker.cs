@@ -69,54 +69,45 @@ public sealed class Onlooker
     public static (bool IsAlarmed, Vector3? Gaze) Expect(Entity enemy, List<(Entity Unit, List<Tile> Way)> comers) =>
         Watch([enemy], comers) is [var one] ? (one.IsAlarmed, one.Gaze) : default;
 
-    /// <param name="mover">Who has come to a tile, or to a door, which has opened.</param>
-    void Look(Entity mover, bool hasMoved)
+    /// <param name="mover">Who has come to a tile, or opens a door; none when he has turned himself.</param>
+    void Look(Entity? mover, bool hasMoved)
     {
-        if (hasMoved)
-            Notice(mover, mover, hasMoved);
-        else
-            LookRound(mover);
+        foreach (var (unit, at) in places)
+        {
+            if (hasMoved && unit != mover)
+                continue;
+            var wasSeen = seen.Remove(unit);
+            if (!eyes.WouldSee(unit, at, Gaze))
+                continue;
+            seen.Add(unit);
+            var news = !wasSeen ? SeeType.OnEnterVision : hasMoved ? SeeType.OnMoveWithinVision : 0;
+            foreach (var sense in senses.FindAll(sense => (sense.sightTriggers & news) != 0 && sense.Answers(unit, unit == mover, at)))
+            {
+                due.Add((sense, unit));
+                if (sense.oncePerTurn)
+                    senses.Remove(sense);
+            }
+        }
         while (due.Count > 0)
         {
             var next = due.MinBy(static one => one.Sense.Priority);
             due.Remove(next);
-            if (Answer(next.Sense, next.Unit))
-                LookRound(null);
+            Answer(next.Sense, next.Unit);
         }
     }
 
-    void LookRound(Entity? mover)
+    void Answer(OnSeeTrigger sense, Entity unit)
     {
-        foreach (var unit in places.Keys)
-            Notice(unit, mover, hasMoved: false);
-    }
-
-    void Notice(Entity unit, Entity? mover, bool hasMoved)
-    {
-        var at = places[unit];
-        if (!eyes.WouldSee(unit, at, Gaze))
-        {
-            seen.Remove(unit);
-            return;
-        }
-        var news = seen.Add(unit) ? SeeType.OnEnterVision : hasMoved ? SeeType.OnMoveWithinVision : 0;
-        var answers = senses.FindAll(sense => (sense.sightTriggers & news) != 0 && sense.Answers(unit, unit == mover, at));
-        due.AddRange(answers.Select(sense => (sense, unit)));
-        senses.RemoveAll(sense => sense.oncePerTurn && answers.Contains(sense));
-    }
-
-    /// <summary>Whether he turns for it.</summary>
-    bool Answer(OnSeeTrigger sense, Entity unit)
-    {
-        var (at, turns) = (places[unit], sense.Get<RotateEffect>().Alive());
+        var (at, turns) = (places[unit].Transform.Position, sense.Get<RotateEffect>().Alive());
         IsAlarmed |= sense.Get<ChangeAlertStateEffect>().OrNone() is { stateToChangeTo: Unit.AlertState.Alert };
         if (sense.Get<AttackEffect>().Alive() && Shots.Count < enemy.attackActions.data.Value)
         {
-            Shots.Add((at, AttackPreview.Damage(enemy, unit, enemy.Transform.Position, isNoticed: false)));
+            Shots.Add((places[unit], AttackPreview.Damage(enemy, unit, enemy.Transform.Position, isNoticed: false)));
             turns |= enemy.MainAttack!.rotateToFaceDefender;
         }
-        if (turns)
-            Gaze = at.Transform.Position - enemy.Transform.Position;
-        return turns;
+        if (!turns)
+            return;
+        Gaze = at - enemy.Transform.Position;
+        Look(null, hasMoved: false);
     }
 }
