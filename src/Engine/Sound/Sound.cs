@@ -138,7 +138,8 @@ public static class Sound
         foreach (var one in posted)
             if (one.On.Alive())
                 one.Voice.Place = one.Voice.Clip.Group == MixGroup.Effects ? one.On.Transform.Position : null;
-            else if (one.Voice.Loop)
+            // A last cry rings out, but not into the next scene.
+            else if (one.Voice.Loop || one.Voice.Clip.Group == MixGroup.Effects && one.On.Scene is { IsLoaded: false })
                 one.Voice.Stop();
         Mixer.Update();
     }

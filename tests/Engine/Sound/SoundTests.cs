@@ -57,6 +57,23 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_sound_outlives_its_object_and_not_its_scene()
+    {
+        using var run = new TestRun();
+        var guard = new SceneObject("Guard");
+        List<uint> ended = [];
+        var cry = Sound.Post("Play_Door_Open", guard, ended.Add);
+        guard.Destroy();
+        run.Frames(2);
+        Assert.Empty(ended);
+
+        Scenes.Load("Language");
+        run.Frames(2);
+
+        Assert.Equal([cry], ended);
+    }
+
+    [Fact]
     public void A_stop_ends_the_event_of_its_name_on_that_object_only()
     {
         using var run = new TestRun();
