@@ -33,7 +33,7 @@ static unsafe class CardSprites
 
     static Texture2D Load(Sprite sprite)
     {
-        var painting = sprite.Painting;
+        var painting = sprite.HandOver();
         fixed (byte* pixels = painting.Pixels)
         {
             var texture = Raylib.LoadTextureFromImage(new Image

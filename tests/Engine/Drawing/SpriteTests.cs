@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 /// <summary>Pictures and particles, which a person writes as text.</summary>
 public class SpriteTests
 {
@@ -38,6 +40,24 @@ public class SpriteTests
         Assert.Equal([false, true, false], ((int[])[8, 11, 15]).Select(at => pixels[((19 - at) * 20 + at) * 4 + 2] == 255));
         Assert.Equal(255, pixels[(4 * 20 + 15) * 4]);
         Assert.Contains(Content.Problems, problem => problem.Contains("nearest: pictures/Frame"));
+    }
+
+    [Fact]
+    public async Task The_large_picture_of_a_film_leaves_the_memory_once_the_card_has_it()
+    {
+        using var content = new TestContent(("pictures/Still", "{ size: 400, shapes: [{ box: [50, 50], size: 100 }] }"));
+        var (sprite, draw) = (Content.Get<Sprite>("pictures/Still"), Loop.Draw);
+        Loop.Draw = static () => { };
+        await sprite.PaintAhead();
+        Loop.Draw = draw;
+
+        var given = GiveToCard();
+        GC.Collect();
+
+        Assert.False(given.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference GiveToCard() => new(sprite.HandOver());
     }
 
     [Fact]

@@ -57,11 +57,25 @@ public sealed class Sprite : IAsset<Sprite>
     internal Painting Painting => painting ??= PaintFor(1);
 
     /// <summary>
+    /// For the graphics card, which keeps it. What was painted ahead is a film's, large and seen once: nobody else asks for it.
+    /// </summary>
+    internal Painting HandOver()
+    {
+        var given = Painting;
+        if (ahead is { IsCompleted: true })
+            (painting, ahead) = (null, null);
+        return given;
+    }
+
+    /// <summary>
     /// Paints it beside the frames, so that none has to wait for it later. On a large screen it gets more pixels; beyond twice its
     /// own size nobody sees them. Without a window nobody will ask.
     /// </summary>
     public Task PaintAhead() =>
-        Loop.Draw is null ? Task.CompletedTask : ahead ??= Task.Run(() => painting = PaintFor(Math.Clamp(Screen.Scale, 1, 2)));
+        Loop.Draw is null ? Task.CompletedTask : ahead ??= Task.Run(() =>
+        {
+            painting = PaintFor(Math.Clamp(Screen.Scale, 1, 2));
+        });
 
     Painting PaintFor(float scale)
     {
