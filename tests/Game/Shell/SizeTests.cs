@@ -3,7 +3,7 @@ using Tarnwick;
 /// <summary>Every screen, on the displays that people own.</summary>
 public sealed class SizeTests
 {
-    static readonly (int Width, int Height)[] sizes =
+    public static readonly (int Width, int Height)[] Sizes =
         [(1280, 720), (1366, 768), (1280, 800), (1920, 1080), (2560, 1440), (3440, 1440), (3840, 2160), (1080, 1920)];
 
     /// <param name="views">So many are found at least: a survey that is stuck finds no faults.</param>
@@ -26,14 +26,14 @@ public sealed class SizeTests
         using var screens = new EveryScreen(Places.All[place], (run, way) =>
         {
             var usually = Seen(run);
-            foreach (var (width, height) in sizes)
+            foreach (var (width, height) in Sizes)
             {
                 run.Resize(width, height);
                 foreach (var (part, share) in Seen(run))
                     if (share < Expected(part) - 0.03f)
                         faults.Add($"{width}x{height}, {way}: {share:P0} of {part.Object.Path()}");
             }
-            run.Resize(sizes[0].Width, sizes[0].Height);
+            run.Resize(Sizes[0].Width, Sizes[0].Height);
 
             // A button may stick out from behind an edge, and a sign in the world end where the view does; a text is whole or away.
             float Expected(Graphic part)
@@ -74,7 +74,7 @@ public sealed class SizeTests
     static Area MaskOf(ShownGraphic shown) => shown.Canvas.Space == CanvasSpace.Screen ? shown.Within : Area.Everywhere;
 
     /// <summary>Its pixels; of a text, those of its lines.</summary>
-    static Area PlaceOf(ShownGraphic shown)
+    internal static Area PlaceOf(ShownGraphic shown)
     {
         var rect = shown.Graphic.Rect;
         var (low, high) = (rect.Corner, rect.Corner + rect.Size);
