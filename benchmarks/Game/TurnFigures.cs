@@ -15,12 +15,7 @@ static class TurnFigures
             var matriarch = LifeformManager.Instance.Matriarch!;
             var reach = Select(matriarch);
             var next = 0;
-            yield return new("a frame in which the pointer moves, a unit selected", TimeSpan.FromMilliseconds(2), () =>
-            {
-                var seen = Camera.Main!.ToScreen(reach[next++ % reach.Count].Position);
-                Signals.Point(new(seen.X, seen.Y));
-                Loop.Frame(frameTime);
-            });
+            yield return new("a frame in which the pointer moves, a unit selected", TimeSpan.FromMilliseconds(2), MovePointer);
             yield return new("a tap: the alien turns to its new path, with a sound", TimeSpan.FromMilliseconds(2),
                 () => ShowAnew(matriarch, reach[next++ % reach.Count]));
 
@@ -31,8 +26,21 @@ static class TurnFigures
             reach = Select(guard);
             yield return new("a frame with a new path, area and outline", TimeSpan.FromMilliseconds(2),
                 () => ShowAnew(guard, reach[next++ % reach.Count])) { MayAllocate = false };
+
+            OpenOutpost();
+            matriarch = LifeformManager.Instance.Matriarch!;
+            PlanPast(Select(matriarch), shots: 8);
+            reach = Select(matriarch);
+            yield return new("a frame in which it moves past 8 saved shots, with a plan", TimeSpan.FromMilliseconds(2), MovePointer);
             StartBattle(guards: 30);
             yield return new("a turn of 30 units that all walk 6 tiles", TimeSpan.FromSeconds(1), PlayRound);
+
+            void MovePointer()
+            {
+                var seen = Camera.Main!.ToScreen(reach[next++ % reach.Count].Position);
+                Signals.Point(new(seen.X, seen.Y));
+                Loop.Frame(frameTime);
+            }
         }
     }
 
@@ -43,6 +51,23 @@ static class TurnFigures
         LoadLevel.Open("Level_Outpost");
         while (!TurnManager.Instance.waitsForPlayer)
             Loop.Frame(frameTime);
+    }
+
+    /// <summary>Guards who haven't fired stand all over an area, and the others of the swarm have their orders to cross it.</summary>
+    static void PlanPast(List<PathNode> area, int shots)
+    {
+        for (var i = 0; i < shots; i++)
+            Templates.Get("units/HighGuard")!.Copy(area[i * area.Count / shots].Position, Maths.Yaw(90 * i), Grid.Instance.Object)
+                .Get<Entity>()!.OnSpawn();
+        do
+            Loop.Frame(frameTime);
+        while (TurnManager.IsSomeoneDoingSomething);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        foreach (var alien in LifeformManager.Instance.AlienCharacterEntities)
+            if (!alien.HasLabel("Matriarch") && Select(alien) is [.., var end])
+                alien.Run(alien.actions!.DoAction(DefaultActions.Instance.move, end.tile.Object, overrideGA: false));
+        if (GroupAttack.Comers().Count < 2)
+            throw new InvalidOperationException("There is no plan.");
     }
 
     /// <summary>Answers where the unit could go.</summary>
