@@ -66,6 +66,7 @@ public sealed unsafe class SpeakersTests : IDisposable
         DetachAudioMixedProcessor(&Take);
         lines.ForEach(line => line.Close());
         CloseAudioDevice();
+        Sound.Mixer.Audible = false;
         var (silent, longest) = (0, 0);
         foreach (var part in played.SkipWhile(part => part == 0))
             longest = Math.Max(longest, silent = part == 0 ? silent + 1 : 0);
