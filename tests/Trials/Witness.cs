@@ -3,7 +3,7 @@ using Tarnwick.Saving;
 
 /// <summary>
 /// Sees what no look at a battle at rest can tell, and logs it as an error: who spends out of turn, drops an order, is born
-/// dead, stands idle or is shut in.
+/// dead, stands idle or is shut in, and what begins at a moment that forbids it.
 /// </summary>
 sealed class Witness
 {
@@ -36,6 +36,7 @@ sealed class Witness
         });
         _ = new Overseer(Log.Error);
         _ = new Turnkey(Log.Error);
+        _ = new Usher(Log.Error);
     }
 
     /// <summary>The battle that runs, and all that begin later in the same run of the game.</summary>

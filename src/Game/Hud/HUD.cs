@@ -51,14 +51,10 @@ public sealed class HUD : Component
     /// leads on from there in a hurry presses once too often, so the same key means the battle only a moment later.
     /// </summary>
     public static bool Hears(InputAction action) =>
-        !IsCovered && !(Instance.OrNone() is { IsKeySpent: true, spent: var key } && action.Bindings.Exists(slot => slot.Key == key));
+        Moment.Cover == Cover.None && !(Instance.OrNone() is { IsKeySpent: true, spent: var key } && action.Bindings.Exists(slot => slot.Key == key));
 
     public static bool HearsPress(InputAction action) => action.Pressed && Hears(action);
     public static bool HearsRelease(InputAction action) => action.Released && Hears(action);
-
-    static bool IsCovered =>
-        GameStateManager.IsOver || TimeManager.Instance.OrNone() is { paused: true } || FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead
-        || Cutscene.current.Alive();
 
     bool IsKeySpent => Input.Held(spent) || Input.Released(spent);
 
@@ -68,12 +64,13 @@ public sealed class HUD : Component
     protected override void OnStep()
     {
         sinceSpent += Time.SeenStep;
+        var isCovered = Moment.Cover != Cover.None;
         if (Binding.Pressed() is { Key: var key })
-            if (IsCovered || wasCovered && Interface.HasSubmitted || key == spent && sinceSpent < habit)
+            if (isCovered || wasCovered && Interface.HasSubmitted || key == spent && sinceSpent < habit)
                 (spent, sinceSpent) = (key, 0);
             else if (key == spent)
                 spent = Key.None;
-        wasCovered = IsCovered;
+        wasCovered = isCovered;
     }
 
     public void SetUnitCardBlockerState(bool value) => TutBlocker.OrNone()?.SetActive(value);

@@ -30,11 +30,8 @@ public static partial class SaveManager
     public static string autosavePrefix => LocaliseUtil.GetTerm("menus/saving/autosave");
 
     /// <summary>The game rests, so that a load can bring back all of it. Callers ask it before they save; saving itself doesn't.</summary>
-    public static bool IsSavingAllowed => !GameStateManager.IsOver && !LoadLevelManager.loadingFromMenu
-        && !InitialisationManager.initialising && !CutsceneManager.IsAnyDue
-        && FocusPointCam.Instance.OrNone() is not { IsOverriding: true }
-        && (!TurnManager.Instance.Alive() || TurnManager.IsPlayersTurn
-            && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking);
+    public static bool IsSavingAllowed => Moment.Cover > Cover.Film && !GameStateManager.IsOver && Moment.IsAtRest
+        && (!TurnManager.Instance.Alive() || TurnManager.IsPlayersTurn && !TurnManager.IsSomeoneGroupAttacking);
 
     public static string HordeSlotOf(string playerId) => $"{playerId}_{HORDE_SAVE_FILE_NAME}";
     public static bool IsHordeSlot(string name) => name.EndsWith("_" + HORDE_SAVE_FILE_NAME, StringComparison.Ordinal);

@@ -157,7 +157,7 @@ public sealed partial class TurnManager : Component
         else
             Log.Warning("Pause Menu is Currently Disabled So Chilax");
 
-        if (IsPlayersTurn && !Cutscene.current.Alive())
+        if (IsPlayersTurn && !CutsceneManager.IsAnyDue)
             Reselect(LastSelected);
         while (IsCameraBusy)
             yield return null;
@@ -190,7 +190,7 @@ public sealed partial class TurnManager : Component
     IEnumerator DoEntityTurns()
     {
         yield return null;
-        while (CutsceneManager.cutsceneQueue.Count > 0 || CutsceneManager.CutscenePlaying || IsCameraBusy)
+        while (CutsceneManager.IsAnyDue || IsCameraBusy)
             yield return LetReact();
         foreach (var entity in levelEntities)
         {

@@ -50,7 +50,7 @@ sealed class TargetPick
 
     bool IsCalledOff => PlayerBindings.Instance.OrNone()?.playerActions["Cancel"].Released == true
             && LookAtPointInputCam.Instance.OrNone() is not { EndsDrag: true }
-        || FindInteractableObjects.SelectedUnit != user || Cutscene.current.Alive();
+        || FindInteractableObjects.SelectedUnit != user || CutsceneManager.IsAnyDue;
 
     public IEnumerator Run()
     {

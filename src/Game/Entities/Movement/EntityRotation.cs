@@ -50,7 +50,7 @@ public sealed class EntityRotation
         var turn = StartAnimationRotation(direction);
         var isTurning = MathF.Abs(turn.angleBetween) >= 0.001f;
         // There is nothing to watch, or nobody does, or nobody wants to.
-        if (!isTurning || !user.IsRendererVisible || Cutscene.current.OrNone() is { skipping: true })
+        if (!isTurning || !user.IsRendererVisible || CutsceneManager.IsCutsceneSkipping)
             _method = RotationMethod.Snap;
 
         var camera = isTurning && !Cutscene.current.Alive() ? TrackingCam.Instance : null;

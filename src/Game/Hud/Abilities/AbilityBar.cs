@@ -27,9 +27,6 @@ public sealed class AbilityBar : HudPiece
     public bool AbilityBarActive { get; private set; }
     public int DPadSelection { get; private set; }
 
-    bool IsControllerInputAllowed => TurnManager.IsPlayersTurn && !InitialisationManager.initialising
-        && Buttons.Exists(static button => button.IsActiveAndEnabled);
-
     protected override void OnCreate()
     {
         TheOne.FirstWinsOthersRest(ref instance, this);
@@ -116,7 +113,7 @@ public sealed class AbilityBar : HudPiece
     /// <summary>Does nothing unless the player has a controller in hand.</summary>
     public void ControllerUseAbilityBar(bool _enabled)
     {
-        if (!PlayerBindings.IsController || _enabled && !IsControllerInputAllowed)
+        if (!PlayerBindings.IsController || _enabled && !(Moment.IsPlayers && Buttons.Exists(static button => button.IsActiveAndEnabled)))
             return;
         AbilityBarActive = _enabled;
         TarnwickCursor.isVisible = !_enabled && !TimeManager.Instance.paused;

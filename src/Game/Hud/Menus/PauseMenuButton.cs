@@ -17,10 +17,6 @@ public sealed class PauseMenuButton : Component
     /// <summary>The battle's menu is open, in a mission or in the wave mode: each has its own.</summary>
     public static bool IsMenuOpen => PauseMenu.IsPauseMenuActive || InGameMenu.IsMenuActive;
 
-    static bool MayOpen => !CutsceneManager.IsCutsceneActive && !InitialisationManager.initialising
-        && !TimeManager.Instance.paused
-        && Singleton.GetSingletonOfType<FadePanel>().OrNone() is { IsFading: false };
-
     protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref first, this);
 
     public void UpdateVisibility() => Object.SetActive(IsVisible);
@@ -40,7 +36,7 @@ public sealed class PauseMenuButton : Component
             return;
         if (screen.Alive())
             screen.Back();
-        else if (MayOpen)
+        else if (Moment.Cover > Cover.Menu)
             Get<Button>()!.Click();
     }
 }

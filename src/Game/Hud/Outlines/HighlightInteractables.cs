@@ -23,8 +23,7 @@ public sealed class HighlightInteractables : Component
 
     public static HighlightInteractables? Instance => hi;
 
-    public bool ShouldPerformHighlight => Input.Held(revealInteractablesKey) && !TimeManager.Instance.paused
-        && !CutsceneManager.CutscenePlaying && TurnManager.IsPlayersTurn;
+    public bool ShouldPerformHighlight => Input.Held(revealInteractablesKey) && Moment.IsPlayers;
 
     protected override void OnCreate() => TheOne.FirstWins(ref hi, this);
 

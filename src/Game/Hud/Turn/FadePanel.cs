@@ -12,6 +12,9 @@ public sealed class FadePanel : Component
 
     public bool IsFading { get; private set; }
 
+    /// <summary>Nothing behind it takes a click.</summary>
+    public bool HidesScreen => panel.CatchesPointer;
+
     /// <summary>Some of the screen's light is still taken.</summary>
     public bool Covers => panel.Tint.A > 0;
 

@@ -80,7 +80,7 @@ public sealed class HandleScreenOverlays : GameBehaviour
     {
         do
             yield return null;
-        while (FocusPointCam.Instance.OrNone() is { IsOverriding: true } || CutsceneManager.cutsceneQueue.Count > 0
+        while (FocusPointCam.Instance.OrNone() is { IsOverriding: true } || CutsceneManager.IsAnyDue
             || Singleton.GetSingletonOfType<FadePanel>().OrNone() is { Covers: true });
         Announce(bossTurnBanner);
     }

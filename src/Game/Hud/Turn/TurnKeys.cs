@@ -6,14 +6,11 @@ public sealed class TurnKeys : Component
     /// <summary>Heard when they choose an alien.</summary>
     public SoundEvent sound;
 
-    static bool AreHeard => TurnManager.Instance.OrNone() is { waitsForPlayer: true }
-        && !Interface.Selected.Alive() && !HandleScreenOverlays.IsForbidden;
-
     protected override void OnStep()
     {
         var keys = PlayerBindings.Instance.playerActions;
         var key = keys.cycleUnitsNegative.Pressed ? keys.cycleUnitsNegative : keys.cycleUnitsPositive;
-        if (!HUD.HearsPress(key) || !AreHeard)
+        if (!HUD.HearsPress(key) || !TurnManager.Instance.waitsForPlayer || Interface.Selected.Alive() || HandleScreenOverlays.IsForbidden)
             return;
         sound.Post(Object);
         // In a lesson, only those that could be clicked.

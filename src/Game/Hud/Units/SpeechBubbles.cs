@@ -62,7 +62,7 @@ public sealed class SpeechBubbles : HudPiece
     IEnumerator Bubble(float seconds, Action? onComplete)
     {
         child.SetActive(true);
-        if (Cutscene.current.OrNone() is not { skipping: true })
+        if (!CutsceneManager.IsCutsceneSkipping)
             yield return Wait.Seconds(seconds);
         child.SetActive(false);
         Complete(onComplete);

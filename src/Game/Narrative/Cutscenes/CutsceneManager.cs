@@ -18,7 +18,7 @@ public sealed class CutsceneManager : Component
     public bool KeepVisionConesHidden { get; set; }
 
     /// <summary>One plays or is about to, or what it leads to is still to come.</summary>
-    public static bool IsAnyDue => cutsceneQueue.Exists(cutscene => cutscene.Alive());
+    public static bool IsAnyDue => Cutscene.current.Alive() || cutsceneQueue.Exists(static cutscene => cutscene.Alive());
 
     public static bool CutscenePlaying => Cutscene.current.OrNone() is { isPlaying: true };
     public static bool IsCutsceneSkipping => Cutscene.current.OrNone() is { skipping: true };

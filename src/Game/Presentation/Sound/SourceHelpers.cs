@@ -11,5 +11,5 @@ public sealed class PitchTimeController : Component
     }
 
     protected override void OnStep() =>
-        source.Pitch = startPitch * (Time.Scale == 0 || Cutscene.current.OrNone() is { skipping: true } ? 1 : Time.Scale);
+        source.Pitch = startPitch * (Time.Scale == 0 || CutsceneManager.IsCutsceneSkipping ? 1 : Time.Scale);
 }

@@ -245,9 +245,7 @@ public sealed class FindInteractableObjects : Component
         }
     }
 
-    bool AreTapsHeard => allowInteract && !InitialisationManager.initialising
-        && !Interface.IsPointerOver && !Interface.Selected.Alive()
-        && !Cutscene.current.Alive() && TimeManager.Instance.OrNone() is { paused: false };
+    bool AreTapsHeard => allowInteract && Moment.Cover >= Cover.Screen && !Interface.IsPointerOver && !Interface.Selected.Alive();
 
     /// <summary>False while the tap still has to wait its turn.</summary>
     bool FindCandidate()

@@ -99,23 +99,13 @@ public sealed class LookAtPointInputCamTests
     public static TheoryData<string, Action> Obstacles => new()
     {
         { "the other side's turn", () => Arena.Turn(TurnManager.TurnType.Human) },
-        { "the menu", () => new SceneObject("Menu").Add<CanvasGroup>().Object.Add<InGameMenu>() },
-        { "a mission's menu", OpenPauseMenu },
+        { "a menu", () => new SceneObject("Clock").Add<TimeManager>().Pause() },
         { "a lesson", () => new SceneObject("Prompts").Add<Tutorial>().Current = new SceneObject("Prompt").Add<TutorialAction>() },
         { "the end", () => GameStateManager.Instance.currentGameState = GameState.Loss },
         { "a cutscene", () => Cutscene.current = new SceneObject("Cutscene").Add<Cutscene>() },
         { "another camera", () => CutsceneCam.Instance.SetCutsceneTransform(new SceneObject("Dolly").Transform) },
         { "a save's last keys", () => CheckpointAction.inputAfterSave = 1000 },
     };
-
-    static void OpenPauseMenu()
-    {
-        var menu = new SceneObject("Menu");
-        menu.SetActive(false);
-        menu.Add<PauseMenu>().ui = new("Buttons");
-        menu.SetActive(true);
-        PauseMenu.Instance!.Enable();
-    }
 
     [Theory]
     [MemberData(nameof(Obstacles), DisableDiscoveryEnumeration = true)]

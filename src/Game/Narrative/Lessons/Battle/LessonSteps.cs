@@ -14,9 +14,7 @@ public sealed class LessonSteps : Component, IChecked
 
     static BattleTutorial Lesson => BattleTutorial.Instance!;
 
-    static bool IsAtRest => TurnManager.Instance.waitsForPlayer && !TurnManager.IsSomeoneDoingSomething
-        && !TimeManager.Instance.paused && !CutsceneManager.IsCutsceneActive && !InitialisationManager.IsLoadingActive
-        && !FocusPointCam.Instance.IsOverriding;
+    static bool IsAtRest => TurnManager.Instance.waitsForPlayer && Moment.Cover > Cover.Menu && Moment.IsAtRest;
 
     public void Check(Mistakes mistakes)
     {

@@ -3,11 +3,6 @@ public abstract class CameraControlBase : GameBehaviour
 {
     protected CameraManager manager { get; private set; } = null!;
 
-    /// <summary>The player commands units now, with nothing in the way.</summary>
-    protected static bool IsPlayersMoment =>
-        TurnManager.IsPlayersTurn && !GameStateManager.IsOver && !InitialisationManager.initialising
-        && !PauseMenuButton.IsMenuOpen;
-
     /// <summary>How many times as fast the camera travels, beside what the clock does.</summary>
     protected static float Hurry => CutsceneManager.IsCutsceneSkipping ? Cutscene.SkipSpeed : 1;
 

@@ -83,7 +83,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     {
         if (CurrentTrackTarget is not { } target)
             return proposed;
-        if (givingBack is not { IsDone: false } && IsPlayersMoment)
+        if (givingBack is not { IsDone: false } && Moment.IsPlayers)
             givingBack = Run(GiveBack(old));
         var followed = CameraBoundsLimiter.ToShow(target.transform!.Position);
         // Quick from afar, and never too slow to arrive.
@@ -97,7 +97,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
         var began = Time.RealNow;
         while (IsOverriding || Reactions.Instance.OrNone() is { IsReacting: true })
             yield return null;
-        if (IsPlayersMoment && !Cutscene.current.Alive() && LookAtPointInputCam.Instance.OrNone()?.LastMove < began)
+        if (Moment.IsPlayers && LookAtPointInputCam.Instance.OrNone()?.LastMove < began)
             CycleUnitsCam.Instance.PanCameraToPointTime(view);
     }
 }

@@ -39,8 +39,6 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     public float ExtraZoom =>
         isClose ? (lookAtPointCam.zoomBounds.Y - 2 - lookAtPointCam.TargetZoom) / lookAtPointCam.TotalZoomDistance : 0;
 
-    bool IsInputAllowed => !Cutscene.current.Alive() && !IsAnyEnabled(ignoreInput) && IsPlayersMoment;
-
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -66,7 +64,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
             revert = Run(Revert());
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => targetTransform.Alive() && IsInputAllowed
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => targetTransform.Alive() && Moment.IsPlayers && !IsAnyEnabled(ignoreInput)
         ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
         : proposed;
 

@@ -13,7 +13,7 @@ public sealed class FootstepManager : Component
     /// <param name="_restriction">Tags that tell what kind of step it is.</param>
     public void DoFootstep(Room _room, Vector3 _position, string _restriction)
     {
-        if (Cutscene.current.OrNone() is { skipping: true })
+        if (CutsceneManager.IsCutsceneSkipping)
             return;
         var floor = Grid.Instance.GetGridObject<Tile>(_position).OrNone()?.tileMaterial ?? _room.floorMaterial;
         if (!tagsOf.TryGetValue(_restriction, out var tags))

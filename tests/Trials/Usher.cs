@@ -1,0 +1,40 @@
+using Game;
+
+/// <summary>Tells of all that begins by the player's wish in the battle that runs, though the moment forbade it just before.</summary>
+sealed class Usher
+{
+    readonly Action<string> tell;
+    Cover cover;
+    bool isBusy;
+
+    public Usher(Action<string> tell)
+    {
+        this.tell = tell;
+        (cover, isBusy) = (Moment.Cover, true);
+        GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) =>
+            Expect(!begins || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
+        TurnManager.Instance.Run(Watch());
+    }
+
+    static (bool Menu, bool Group, bool Turn) Now =>
+        (PauseMenuButton.IsMenuOpen, GroupAttack.Instance.globalGroupAttack, TurnManager.Instance.waitsForPlayer);
+
+    IEnumerator Watch()
+    {
+        for (var before = Now; ;)
+        {
+            yield return Wait.FrameEnd;
+            var now = Now;
+            Expect(before.Menu || !now.Menu || cover > Cover.Menu, "The menu opens");
+            Expect(before.Group == now.Group || cover >= Cover.Screen && !isBusy, "The group's switch turns");
+            Expect(!before.Turn || now.Turn || cover >= Cover.Screen && !isBusy, "The turn ends");
+            (before, cover, isBusy) = (now, Moment.Cover, TurnManager.IsSomeoneDoingSomething);
+        }
+    }
+
+    void Expect(bool isSo, string deed)
+    {
+        if (!isSo)
+            tell($"{deed} behind {cover}{(isBusy ? ", while somebody acts" : "")}.");
+    }
+}
