@@ -18,7 +18,7 @@ public sealed class HubTests : IDisposable
             Signals.Press(Key.Escape);
             run.Frames(20);
             Signals.Release(Key.Escape);
-            run.Frames(1);
+            run.Frames(2);
             Assert.Equal(screens, Stack.TotalCount);
         }
     }

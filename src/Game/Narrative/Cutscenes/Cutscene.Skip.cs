@@ -68,7 +68,7 @@ public sealed partial class Cutscene
     {
         while (isPlaying)
         {
-            if (PlayerBindings.Instance.OrNone()?.playerActions.pause.Released == true)
+            if (PlayerBindings.Instance.OrNone()?.playerActions.pause.Released == true && !WayBack.IsPageOpen)
                 UpdatePause();
             yield return null;
         }

@@ -1,15 +1,17 @@
 namespace Brisko.Widget;
 
 /// <summary>Escape closes the top screen, then the note below the screens, and at last asks whether to quit.</summary>
-public sealed class BackButton : Component
+public sealed class BackButton : WayBack
 {
     /// <summary>Puts that note away.</summary>
     public Button? closeNote;
 
-    protected override void OnStep()
+    protected override bool IsGround => true;
+    protected override bool WantsKey => IsBackPressed;
+
+    protected override void GoBack()
     {
-        if (!(Input.Pressed(Key.Escape) || Input.Pressed(Key.PadEast)) || Input.IsCaptured || !Transitions.AllowNewTransition
-            || CloseOnCancel.IsAnyOpen || WidgetManager.Instance.OrNone() is not { IsPushing: false } screens)
+        if (WidgetManager.Instance.OrNone() is not { IsPushing: false } screens)
             return;
         if (screens.TotalCount > 0)
             screens.GetWidget(screens.ActiveWidgetId)!.Back();
