@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 static class Attention
 {
-    /// <summary>Real seconds until he can have seen what is new.</summary>
-    const float noticing = 0.5f;
+    /// <summary>Real seconds until he sees a change under his pointer, and more than a double click leaves for it.</summary>
+    const float glance = 0.2f;
 
     /// <summary>What he pressed last, or went to since.</summary>
     static SceneObject? meant;
@@ -15,18 +15,24 @@ static class Attention
     /// <summary>Where the pointer was when he pressed.</summary>
     static Vector2 place;
 
-    static float sincePress, sinceNews;
+    /// <summary>What the pointer is on.</summary>
+    static SceneObject? pointed;
 
-    public static bool HasSeen => MathF.Min(sincePress, sinceNews) >= noticing;
+    static float sincePress, sinceNews, sincePointed;
+
+    public static bool HasSeen => MathF.Min(sincePress, sinceNews) >= Interface.Noticing;
 
     public static void Step()
     {
         sincePress += Time.SeenStep;
         sinceNews += Time.SeenStep;
+        sincePointed += Time.SeenStep;
     }
 
+    public static void Point(SceneObject? to) => (pointed, sincePointed) = (to, to == pointed ? sincePointed : 0);
+
     public static void Renew() => (meant, sinceNews) = (null, 0);
-    public static void Reset() => (meant, sincePress, sinceNews) = (null, noticing, noticing);
+    public static void Reset() => (meant, sincePress, sinceNews) = (null, Interface.Noticing, Interface.Noticing);
 
     /// <summary>The player goes there himself.</summary>
     public static void Lead(SceneObject to) => meant = to;
@@ -34,7 +40,7 @@ static class Attention
     /// <summary>Answers whether the player means what he presses.</summary>
     public static bool Takes(SceneObject target, bool byPointer)
     {
-        if (target != meant && !(byPointer ? sincePress >= noticing || Input.HasMovedFrom(place) : HasSeen))
+        if (target != meant && !(byPointer ? sincePress >= Interface.Noticing || sincePointed >= glance || Input.HasMovedFrom(place) : HasSeen))
             return false;
         (meant, place, sincePress) = (target, Input.Pointer, 0);
         return true;

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>What the player does with the interface as a whole: where the pointer is, and which element has the keys.</summary>
 public static class Interface
 {
+    /// <summary>Real seconds until the player can have seen what is new. What he presses in a hurry means what was there before.</summary>
+    public const float Noticing = 0.5f;
+
     static SceneObject? selected;
     static bool isSelecting;
 

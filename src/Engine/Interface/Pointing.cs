@@ -21,6 +21,7 @@ static class Pointing
         var top = isAway ? null : Interface.At(Input.Pointer);
         WasReleasedOver = Input.PointerReleased && top.Alive();
         Hover(top);
+        Attention.Point(Listeners.Above<IPressListener>(top));
         if (Input.PointerPressed)
             Press(top);
         CancelWhatVanished();

@@ -2,9 +2,6 @@
 [StepOrder(-1)]
 public sealed class HUD : Component
 {
-    /// <summary>Real seconds in which a key that is pressed again still means what it meant before.</summary>
-    const float habit = 0.5f;
-
     /// <summary>The selected unit's card.</summary>
     public UnitCardTemplate? unitCard;
 
@@ -66,7 +63,7 @@ public sealed class HUD : Component
         sinceSpent += Time.SeenStep;
         var isCovered = Moment.Cover != Cover.None;
         if (Binding.Pressed() is { Key: var key })
-            if (isCovered || wasCovered && Interface.HasSubmitted || key == spent && sinceSpent < habit)
+            if (isCovered || wasCovered && Interface.HasSubmitted || key == spent && sinceSpent < Interface.Noticing)
                 (spent, sinceSpent) = (key, 0);
             else if (key == spent)
                 spent = Key.None;

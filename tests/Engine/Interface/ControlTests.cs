@@ -264,6 +264,7 @@ public sealed class ControlTests : IDisposable
     [InlineData(Key.Enter, "steps there", 1)]
     [InlineData(Key.PadSouth, "", 0)]
     [InlineData(Key.MouseLeft, "", 0)]
+    [InlineData(Key.MouseLeft, "looks", 1)]
     [InlineData(Key.MouseLeft, "waits", 1)]
     [InlineData(Key.MouseLeft, "moves", 1)]
     public void A_second_quick_press_doesnt_mean_what_the_first_has_brought_up(Key key, string first, int answers)
@@ -283,7 +284,9 @@ public sealed class ControlTests : IDisposable
         opener.Select();
         run.Press(key);
         run.Seconds(0.1f);
-        if (first == "waits")
+        if (first == "looks")
+            run.Seconds(0.15f);
+        else if (first == "waits")
             run.Seconds(0.5f);
         else if (first == "moves")
             run.Point(Hand.MiddleOf(answer) + new Vector2(0, 12));
