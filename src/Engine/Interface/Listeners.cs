@@ -14,6 +14,9 @@ public interface IPressListener
     void OnPointerUp(Vector2 at);
 }
 
+/// <summary>Its element is held, not clicked. If it comes up under a pointer that was pressed there on nothing, that counts.</summary>
+public interface IHoldListener : IPressListener;
+
 /// <summary>Hears that its element was pressed and let go, with the pointer still over it.</summary>
 public interface IClickListener
 {

@@ -10,7 +10,7 @@ static class Pointing
 
     static SceneObject? pressed, clicked, dragged;
     static Vector2 pressedAt;
-    static bool isDragging;
+    static bool isDragging, hasPressedNothing;
 
     /// <summary>In this frame the pointer was let go over an element.</summary>
     public static bool WasReleasedOver { get; private set; }
@@ -22,8 +22,9 @@ static class Pointing
         WasReleasedOver = Input.PointerReleased && top.Alive();
         Hover(top);
         Attention.Point(Listeners.Above<IPressListener>(top));
-        if (Input.PointerPressed)
+        if (Input.PointerPressed || IsAwaited(top))
             Press(top);
+        hasPressedNothing = !pressed.Alive() && (Input.PointerPressed || hasPressedNothing && Input.PointerHeld);
         CancelWhatVanished();
         if (Input.PointerHeld)
             Drag();
@@ -61,6 +62,10 @@ static class Pointing
                 Listeners.Tell<IHoverListener>(element, static listener => listener.OnPointerEnter());
             }
     }
+
+    /// <summary>Who has pressed there before it came goes on holding it.</summary>
+    static bool IsAwaited(SceneObject? top) => hasPressedNothing && Input.PointerHeld
+        && !Input.HasMovedFrom(pressedAt) && Listeners.Above<IHoldListener>(top).Alive();
 
     /// <summary>
     /// Whatever is pressed, the selection goes there; beside everything that can be selected, it ends. So the world never

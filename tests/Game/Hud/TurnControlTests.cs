@@ -29,6 +29,26 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Held_while_an_order_is_carried_out_the_button_fills_as_soon_as_it_is_back()
+    {
+        run.Point(Hand.MiddleOf(Shown("EndTurn").Get<Button>()!));
+        Strike();
+        Signals.Press(Key.MouseLeft);
+        run.Until(() => Rounds == 1, seconds: 20);
+        run.Seconds(4);
+        Assert.Equal(1, Rounds);
+        Signals.Release(Key.MouseLeft);
+    }
+
+    void Strike()
+    {
+        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
+        Select(grunt);
+        Taps.Command(grunt.Object, guard.Object);
+        run.Until(() => !Overlays.IsEndTurnButtonActive);
+    }
+
+    [Fact]
     public void While_the_button_is_held_the_swarm_braces_itself()
     {
         run.Point(Hand.MiddleOf(Shown("EndTurn").Get<Button>()!));
@@ -147,7 +167,6 @@ public sealed class TurnControlTests : HudTest
     [Fact]
     public void While_a_blow_is_shown_Tab_chooses_the_next_alien_and_Enter_does_nothing_unless_it_is_held_on()
     {
-        guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
         Strike();
         run.Press(Key.Tab);
         Assert.NotEqual(grunt, FindInteractableObjects.SelectedUnit);
@@ -162,13 +181,6 @@ public sealed class TurnControlTests : HudTest
         run.Frames(2);
         Assert.True(TurnManager.Instance.waitsForPlayer);
         run.Until(() => Rounds == 1, seconds: 20);
-
-        void Strike()
-        {
-            Select(grunt);
-            Taps.Command(grunt.Object, guard.Object);
-            run.Until(() => !Overlays.IsEndTurnButtonActive);
-        }
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class EndTurnButton : TurnEnder
 }
 
 /// <summary>What the buttons that end the turn share: the hold, and making room for the group attack.</summary>
-public abstract class TurnEnder : HudPiece, IPressListener
+public abstract class TurnEnder : HudPiece, IHoldListener
 {
     public bool IsInGroupAttack { get; private set; }
 
