@@ -40,6 +40,16 @@ public sealed class TurnControlTests : HudTest
         Signals.Release(Key.MouseLeft);
     }
 
+    [Fact]
+    public void G_pressed_while_an_order_is_carried_out_turns_the_switch_once_it_is_back()
+    {
+        Strike();
+        run.Press(Key.G);
+        run.Until(() => EndTurnButton.CanEndTurn, seconds: 20);
+        run.Frames(2);
+        Assert.True(GroupAttack.Instance.globalGroupAttack);
+    }
+
     void Strike()
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);

@@ -22,12 +22,24 @@ public sealed class GroupAttackCancelButton : Component
     }
 }
 
-/// <summary>Lets a key work the switch of the group attack, unless it moves a selection.</summary>
+/// <summary>
+/// Lets a key work the switch of the group attack, unless it moves a selection. While an order is carried out the switch is away, and
+/// turns as soon as it is back: the next order is meant to go by it.
+/// </summary>
 public sealed class GroupAttackSwitch : Component
 {
+    /// <summary>The switch.</summary>
+    public Toggle toggle = null!;
+
+    bool isAsked;
+
     protected override void OnStep()
     {
-        if (HUD.HearsPress(PlayerBindings.Instance.playerActions.groupAttackSetup) && !Interface.Selected.Alive())
-            Get<Toggle>()!.OnSubmit();
+        var isPressed = HUD.HearsPress(PlayerBindings.Instance.playerActions.groupAttackSetup) && !Interface.Selected.Alive();
+        isAsked = Moment.IsPlayers && isAsked != isPressed;
+        if (!isAsked || !toggle.IsActiveAndEnabled)
+            return;
+        isAsked = false;
+        toggle.OnSubmit();
     }
 }
