@@ -105,6 +105,7 @@ public sealed class BattleEndTests
         Assert.False(run.CloseWindow(), "Nobody can have read that yet.");
         run.Seconds(1);
         run.Choose("Leaving/Panel/Answers/No");
+        Assert.False(TimeManager.Instance.paused, "He was in the battle, not in its menu.");
         Assert.False(run.CloseWindow());
         run.Seconds(1);
         run.Choose("Leaving/Panel/Answers/Yes");
@@ -112,7 +113,7 @@ public sealed class BattleEndTests
     }
 
     [Fact]
-    public void Escape_closes_the_menu_that_the_window_has_opened_over_a_film()
+    public void Escape_leads_back_from_the_windows_question_to_the_film_and_doesnt_halt_it()
     {
         using var run = new TestRun();
         run.Open("Level_3_Reactor", watches: true);
@@ -120,10 +121,9 @@ public sealed class BattleEndTests
         run.Seconds(1);
         Assert.False(run.CloseWindow());
         run.Seconds(1);
-        run.Choose("Leaving/Panel/Answers/No");
         run.Press(Key.Escape);
         run.Seconds(1);
-        Assert.False(PauseMenu.IsPauseMenuActive);
+        Assert.Equal((false, false), (PauseMenu.IsPauseMenuActive, TimeManager.Instance.paused));
     }
 
     [Fact]
@@ -136,6 +136,8 @@ public sealed class BattleEndTests
         run.Seconds(1);
         run.Choose("Leaving/Panel/Answers/No");
 
+        run.Press(Key.Escape);
+        run.Seconds(1);
         run.Choose("Panel/Leave");
         Assert.True(Menus.Shows("It is saved as it stands"));
         var yes = Menus.Named("Leaving/Panel/Answers/Yes");

@@ -50,6 +50,21 @@ public sealed class TurnControlTests : HudTest
         Assert.True(GroupAttack.Instance.globalGroupAttack);
     }
 
+    [Fact]
+    public void The_menu_over_an_order_says_when_the_battle_can_be_saved_again()
+    {
+        Strike();
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.Equal("Save|Only at rest", Words(PauseMenu.Instance!.saveButton!.Object));
+
+        run.Press(Key.Escape);
+        run.Until(() => EndTurnButton.CanEndTurn, seconds: 20);
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.Equal(("Save|", true), (Words(PauseMenu.Instance.saveButton.Object), PauseMenu.Instance.saveButton.Interactable));
+    }
+
     void Strike()
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);

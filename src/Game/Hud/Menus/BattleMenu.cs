@@ -17,12 +17,30 @@ public abstract class BattleMenu : Component
     /// <summary>Says that the orders for the group attack are taken back.</summary>
     public SceneObject planNotice = null!;
 
+    /// <summary>The menu is open for nothing but the question, and goes with it.</summary>
+    bool isOpenToAsk;
+
     /// <summary>Where the player is going: to the menus, or out of the program.</summary>
     Action wayOut = Loop.Quit;
 
-    protected static bool CanSave => !Lesson.IsUnderWay && (SaveManager.IsSavingAllowed || GroupAttack.Instance.IsSomeOneGroupAttacking);
-
     protected abstract void Open();
+    protected abstract void Close();
+
+    /// <summary>The battle stands still behind the menu: what keeps it from being saved doesn't end there, and is told.</summary>
+    protected void OfferSave()
+    {
+        var isAtRest = SaveManager.IsSavingAllowed || GroupAttack.Instance.IsSomeOneGroupAttacking;
+        saveButton.OrNone()?.Interactable = isAtRest && !Lesson.IsUnderWay;
+        saveButton.OrNone()?.Get<SaveGameButton>()!.outcome.Show(isAtRest ? "" : LocaliseUtil.GetTerm("ui/battle/save_later"));
+    }
+
+    protected override void OnStep()
+    {
+        if (!isOpenToAsk || leaveQuestion.ActiveSelf)
+            return;
+        isOpenToAsk = false;
+        Close();
+    }
 
     /// <summary>Before the player saves: no save holds orders that wait.</summary>
     public void GiveUpPlan()
@@ -34,6 +52,7 @@ public abstract class BattleMenu : Component
     /// <summary>The player has agreed to what the question says.</summary>
     public void LeaveAsAgreed()
     {
+        isOpenToAsk = false;
         if (leaveWords.Term is lossWarning or lessonWarning)
             wayOut();
         else
@@ -86,6 +105,7 @@ public abstract class BattleMenu : Component
     /// <summary>In other words it is another question, which the player is to read first, too.</summary>
     void Ask(string words)
     {
+        isOpenToAsk |= !PauseMenuButton.IsMenuOpen;
         Open();
         leaveQuestion.SetActive(false);
         leaveWords.Term = words;

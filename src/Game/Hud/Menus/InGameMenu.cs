@@ -30,8 +30,8 @@ public sealed class InGameMenu : BattleMenu, IChecked
 
     public void Show()
     {
-        saveButton.OrNone()?.Interactable = CanSave;
-        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+        OfferSave();
+                CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
         ShowGroup(Get<FadeInOutCanvasGroup>()!);
         ShowGroup(rootOptionsFadeGroup);
     }
@@ -49,6 +49,8 @@ public sealed class InGameMenu : BattleMenu, IChecked
         if (!IsMenuActive)
             Show();
     }
+
+    protected override void Close() => Hide();
 
     /// <summary>A lesson is over: the only way on is out.</summary>
     public void EnableTutorialQuitButton()
@@ -79,8 +81,6 @@ public sealed class SaveGameButton : Component
 {
     /// <summary>Says whether the battle was saved.</summary>
     public Label? outcome;
-
-    protected override void OnEnable() => outcome.Show("");
 
     public void SaveGame() => Save().Forget();
 

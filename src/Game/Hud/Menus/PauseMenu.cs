@@ -24,7 +24,7 @@ public sealed class PauseMenu : BattleMenu
     public void Enable()
     {
         ui.SetActive(true);
-        saveButton.OrNone()?.Interactable = CanSave;
+        OfferSave();
         CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     }
 
@@ -37,6 +37,7 @@ public sealed class PauseMenu : BattleMenu
     public void Leave() => LeaveBy(Get<LoadSceneByName>()!.LoadScene, "campaign/leave_mission/question").Forget();
 
     protected override void Open() => Enable();
+    protected override void Close() => Disable();
 
     /// <summary>A lesson is over: the only way on is out.</summary>
     public void EnableTutorialQuitButton()

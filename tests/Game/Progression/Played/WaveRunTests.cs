@@ -231,7 +231,9 @@ public sealed class WaveRunTests
         Assert.True(TimeManager.Instance.paused);
         Assert.False(battle.Run.CloseWindow(), "Nobody can have read that yet.");
         battle.Run.Seconds(1);
-        battle.Run.Choose("Leaving/Panel/Answers/No");
+        battle.Run.Choose("Leaving/Panel/Answers/No", seconds: 0.4f);
+        Assert.False(TimeManager.Instance.paused);
+        OpenMenu(battle.Run);
         battle.Run.Choose("Options/Panel/Leave");
         Assert.True(Menus.Shows("can't be saved now") && Menus.IsIn("Master"));
         battle.Run.Choose("Leaving/Panel/Answers/Yes");
