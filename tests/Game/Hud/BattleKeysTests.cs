@@ -200,7 +200,10 @@ public sealed class BattleKeysTests
         run.Click(WaveRun.Matriarch);
         Assert.True(Menus.Named("Ask/Confirm").IsUsable);
         Assert.Equal(0, EndedBy(Key.Enter));
-        run.Choose("Accessory/Cancel");
+        run.Choose("Button/Switch");
+        Assert.False(Menus.Shows("Put it on"), "The inventory lies over a question.");
+        run.Press(Key.Escape);
+        run.Seconds(1);
         Assert.Equal(1, EndedBy(Key.Enter));
 
         int EndedBy(Key key)

@@ -65,6 +65,7 @@ public sealed class AccessoryManager : Component, IChecked
     {
         confirm.OnClick.Add(Confirm);
         cancel.OnClick.Add(DisableUI);
+        inventory.OrNone()?.Get<Toggle>()!.OnChange.Add(_ => DisableUI());
     }
 
     protected override void OnEnable()
