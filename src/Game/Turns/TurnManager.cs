@@ -124,8 +124,9 @@ public sealed partial class TurnManager : Component
         waitsForPlayer = true;
         if (!FindInteractableObjects.Instance.Selectable.Alive() && !Lesson.IsToCome)
             SelectSomebody();
+        // What comes up while somebody reacts is his to wait for: begun here, it would go on beside him.
         while (!buttonPressed)
-            yield return Reactions.Instance.ShouldHandleReactions ? LetReact() : null;
+            yield return Reactions.Instance.active.Count == 0 && Reactions.Instance.ShouldHandleReactions ? LetReact() : null;
         waitsForPlayer = buttonPressed = false;
         FindInteractableObjects.Instance.Deselect(FindInteractableObjects.Instance.Selectable);
     }

@@ -340,4 +340,23 @@ public sealed class KeptOrderTests
         Execute(ground.Run);
         Assert.Equal((At(4, 3), At(8, 4), true), (goliath.CurrentTile, grunt.CurrentTile, isBefore));
     }
+
+    /// <summary>Begun side by side, both blows would land at once, the ordered one at the price of the answer: for nothing.</summary>
+    [Fact]
+    public void Who_is_shot_where_it_is_to_strike_answers_that_first_and_then_pays_for_its_own_blow()
+    {
+        using var ground = new ProvingGround();
+        foreach (var x in new[] { 5, 6 })
+            ground.Dummy("Grunt", x, 2);
+        var (goliath, guard) = (ground.Place("Goliath", 4, 4), ground.Place("HighGuard", 5, 1, 270));
+        guard.SetHealth(60);
+        goliath.abilities!.AddAbility(ProvingGround.Template("abilities/goliath/Riposte"));
+        var blows = new HashSet<int>();
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => blows.Add(attacker == goliath ? Time.Frame : 0));
+
+        ground.Do(goliath, DefaultActions.Instance.attack, guard);
+        ground.Settle();
+        // The guard's shot counts as one.
+        Assert.Equal((3, 0), (blows.Count, goliath.attackActions.data.Value));
+    }
 }
