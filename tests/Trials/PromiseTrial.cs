@@ -81,8 +81,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
             run.Frames(3);
             foreach (var alien in swarm)
             {
-                // A Goliath's would strike back between its walk and its blow.
-                if (dice.Next(2) == 0 && !alien.HasLabel("Goliath"))
+                if (dice.Next(2) == 0)
                     alien.upgrades!.AddUpgrade(alien.upgrades.FinalUpgradeTree.Get(dice.Next(3), 0)!);
                 // Nobody is promised what is up to chance.
                 alien.abilities!.RemoveAbility(Templates.Get("abilities/disruptor/Jinx")!.Get<Ability>()!);
@@ -91,10 +90,11 @@ public sealed class PromiseTrial(ITestOutputHelper output)
             {
                 unit.SetHealth(health);
                 unit.SetActionPoints(12);
-                (unit.dodge, unit.MainAttack!.Crit) = (0, 0);
             }
             run.Seconds(0.5f);
             run.LookRound();
+            foreach (var unit in guards.Concat(swarm))
+                (unit.dodge, unit.MainAttack!.Crit) = (0, 0);
             foreach (var guard in guards)
             {
                 // Who has one before him is alarmed already.
