@@ -31,7 +31,7 @@ public sealed class InGameMenu : BattleMenu, IChecked
     public void Show()
     {
         OfferSave();
-                CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
         ShowGroup(Get<FadeInOutCanvasGroup>()!);
         ShowGroup(rootOptionsFadeGroup);
     }
