@@ -7,7 +7,7 @@ namespace Engine;
 static class Attention
 {
     /// <summary>Real seconds until he sees a change under his pointer, and more than a double click leaves for it.</summary>
-    const float glance = 0.2f;
+    const float glance = 0.3f;
 
     /// <summary>What he pressed last, or went to since.</summary>
     static SceneObject? meant;

@@ -285,7 +285,7 @@ public sealed class ControlTests : IDisposable
         run.Press(key);
         run.Seconds(0.1f);
         if (first == "looks")
-            run.Seconds(0.15f);
+            run.Seconds(0.25f);
         else if (first == "waits")
             run.Seconds(0.5f);
         else if (first == "moves")
