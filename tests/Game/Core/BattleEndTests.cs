@@ -127,6 +127,21 @@ public sealed class BattleEndTests
     }
 
     [Fact]
+    public void A_logout_ends_the_game_during_a_film_also_at_two_frames_a_second()
+    {
+        using var run = new TestRun();
+        run.Open("Level_3_Reactor", watches: true);
+        run.Until(() => CutsceneManager.CutscenePlaying, seconds: 20);
+        for (var seconds = 0; seconds < 10 && !Loop.IsQuitting; seconds++)
+        {
+            Loop.Close();
+            Loop.Frame(0.5f);
+            Loop.Frame(0.5f);
+        }
+        Assert.True(Loop.IsQuitting);
+    }
+
+    [Fact]
     public void Whoever_leaves_a_mission_that_the_disk_refuses_learns_it_before_it_is_lost()
     {
         using var run = Raid.Begin(OutpostScene);

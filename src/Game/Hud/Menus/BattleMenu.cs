@@ -64,13 +64,13 @@ public abstract class BattleMenu : Component
     {
         if (InitialisationManager.initialising || Transitions.IsTransitioning)
             return true;
-        if (leaveQuestion.Active && Interface.IsSeen)
+        if (!leaveQuestion.Active)
+            LeaveBy(Loop.Quit).Forget();
+        else if (Interface.IsSeen)
         {
             wayOut = Loop.Quit;
             LeaveAsAgreed();
         }
-        else
-            LeaveBy(Loop.Quit).Forget();
         return false;
     }
 
