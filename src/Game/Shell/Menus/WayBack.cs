@@ -24,7 +24,14 @@ public abstract class WayBack : Component
     protected abstract void GoBack();
 
     protected override void OnEnable() => open.Insert(IsGround ? 0 : open.Count, this);
-    protected override void OnDisable() => open.Remove(this);
+
+    /// <summary>What is left by another way has no more use for a key that is still down, though it may come back.</summary>
+    protected override void OnDisable()
+    {
+        open.Remove(this);
+        if (chosen == this)
+            chosen = null;
+    }
 
     /// <summary>The lowest listens for all. It does so late: who asks in this frame still finds open what the key closes.</summary>
     protected override void OnLateStep()
@@ -36,7 +43,7 @@ public abstract class WayBack : Component
         if (chosen.OrNone() is not { } way || Input.Held(Key.Escape) || Input.Held(Key.PadEast) || MenuKey is { Held: true })
             return;
         chosen = null;
-        if (open.Contains(way) && Transitions.AllowNewTransition)
+        if (Transitions.AllowNewTransition)
             way.GoBack();
     }
 }

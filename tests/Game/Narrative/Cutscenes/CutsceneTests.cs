@@ -90,6 +90,22 @@ public sealed class CutsceneTests
         Assert.Equal((false, true), (notice.Active, TimeManager.Instance.paused));
     }
 
+    [Fact]
+    public void The_menus_key_that_was_down_as_it_began_opens_no_menu_after_it()
+    {
+        using var theatre = new Theatre(1);
+        Signals.Press(Key.Escape);
+        theatre.Run.Frames(2);
+        theatre.Begin();
+        Signals.Release(Key.Escape);
+        theatre.Run.Frames(2);
+        if (Play.paused)
+            theatre.Run.Press(Key.Escape);
+        theatre.Finish();
+        theatre.Run.Seconds(1);
+        Assert.False(PauseMenuButton.IsMenuOpen);
+    }
+
     [Theory]
     [InlineData(0.6f, false)]
     [InlineData(0.9f, true)]
