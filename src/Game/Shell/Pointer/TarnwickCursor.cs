@@ -139,12 +139,17 @@ public sealed class TarnwickCursor : Component
         Press();
     }
 
-    /// <summary>Whoever steps through a screen has no use for it, and it would lie on what he reads: until he moves it again.</summary>
+    /// <summary>
+    /// Whoever steps through a screen has no use for it, and it would lie on what he reads: until he moves it again. Over a film or
+    /// a load there is nothing to point at.
+    /// </summary>
     bool IsNeedless(Vector2 way)
     {
         var hasStepped = Interface.Selected != chosen || Binding.Pressed() is not null && Actions is not { selectConfirm.Pressed: true };
         chosen = Interface.Selected;
-        return PlayerBindings.IsKeyed && FirstChoice.IsAnyOpen && way == Vector2.Zero && !isPressing && (hasStepped || Input.IsPointerAway);
+        var hasAim = IsInLevel ? Moment.Cover > Cover.Dark : FirstChoice.IsAnyOpen;
+        return PlayerBindings.IsKeyed && way == Vector2.Zero && !isPressing
+            && (!hasAim || FirstChoice.IsAnyOpen && (hasStepped || Input.IsPointerAway));
     }
 
     void Steer(Vector2 way, float time)

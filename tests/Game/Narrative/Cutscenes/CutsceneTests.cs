@@ -106,6 +106,22 @@ public sealed class CutsceneTests
         Assert.False(PauseMenuButton.IsMenuOpen);
     }
 
+    [Fact]
+    public void The_pointer_that_keys_have_steered_is_away_while_it_plays()
+    {
+        using var theatre = new Theatre(1);
+        var pointer = TarnwickCursor.Instance!.cursorImage!;
+        theatre.Run.Hold(Key.J, 0.2f);
+        theatre.Run.Frames(2);
+        Assert.True(pointer.enabled);
+        theatre.Begin();
+        theatre.Run.Frames(2);
+        Assert.False(pointer.enabled);
+        theatre.Finish();
+        theatre.Run.Seconds(1);
+        Assert.True(pointer.enabled);
+    }
+
     [Theory]
     [InlineData(0.6f, false)]
     [InlineData(0.9f, true)]
