@@ -12,7 +12,10 @@ public static class Moment
     public static Cover Cover =>
         LoadLevelManager.loadingFromMenu || InitialisationManager.initialising ? Cover.Load
         : CutsceneManager.IsAnyDue ? Cover.Film
-        : InitialisationManager.IsLoadingActive || Singleton.GetSingletonOfType<FadePanel>().OrNone() is { HidesScreen: true } ? Cover.Dark
+        : BesideFilm;
+
+    static Cover BesideFilm =>
+        InitialisationManager.IsLoadingActive || Singleton.GetSingletonOfType<FadePanel>().OrNone() is { HidesScreen: true } ? Cover.Dark
         : TimeManager.Instance.OrNone() is { paused: true } ? Cover.Menu
         : GameStateManager.IsOver ? Cover.End
         : FirstChoice.IsAnyOpen || BattleTutorial.IsToBeRead ? Cover.Screen
@@ -20,6 +23,10 @@ public static class Moment
 
     /// <summary>It is the player's turn, and he has it before him.</summary>
     public static bool IsPlayers => TurnManager.IsPlayersTurn && Cover > Cover.End;
+
+    /// <summary>The view is his then, too. Some films leave it to him, but no menu over them does.</summary>
+    public static bool IsViewPlayers => TurnManager.IsPlayersTurn
+        && (Cover == Cover.Film && Cutscene.current.OrNone() is { allowInput: true } ? BesideFilm : Cover) > Cover.End;
 
     /// <summary>Nobody acts, and the camera has nothing to show.</summary>
     public static bool IsAtRest => FocusPointCam.Instance.OrNone() is not { IsOverriding: true }

@@ -107,16 +107,26 @@ public sealed class LookAtPointInputCamTests
         { "a save's last keys", () => CheckpointAction.inputAfterSave = 1000 },
     };
 
+    /// <summary>Some cutscenes let him look around, as he does in his turn.</summary>
     [Theory]
     [MemberData(nameof(Obstacles), DisableDiscoveryEnumeration = true)]
     public void The_player_does_not_move_it_during(string what, Action begin)
     {
-        using var run = new CameraRun();
-        begin();
-        run.Frames(2);
-        var (point, angle) = (run.Point, Orbit.TargetAngle);
-        run.Hold(Key.W, 0.2f);
-        run.Hold(Key.E, 0.1f);
-        Assert.True((point, angle) == (run.Point, Orbit.TargetAngle), what);
+        foreach (var isInCutscene in (bool[])[false, true])
+        {
+            using var run = new CameraRun();
+            if (isInCutscene)
+                (Cutscene.current = new SceneObject("Setpiece").Add<Cutscene>()).allowInput = true;
+            var start = run.Point;
+            run.Hold(Key.W, 0.2f);
+            Assert.NotEqual(start, run.Point);
+            run.Seconds(1);
+            begin();
+            run.Frames(2);
+            var (point, angle) = (run.Point, Orbit.TargetAngle);
+            run.Hold(Key.W, 0.2f);
+            run.Hold(Key.E, 0.1f);
+            Assert.True((point, angle) == (run.Point, Orbit.TargetAngle), what);
+        }
     }
 }

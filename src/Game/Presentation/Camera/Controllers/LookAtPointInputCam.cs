@@ -48,7 +48,7 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     {
         get
         {
-            if (!Moment.IsPlayers && Cutscene.current.OrNone() is not { allowInput: true } || IsAnyEnabled(ignoreInput)
+            if (!Moment.IsViewPlayers || IsAnyEnabled(ignoreInput)
                 || Tutorial.IsTutorialDisplaying && !OverrideTutorialCamCheck)
                 return false;
             if (CheckpointAction.inputAfterSave <= 0)
