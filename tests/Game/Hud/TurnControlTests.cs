@@ -74,6 +74,21 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void Enter_that_was_held_on_as_a_battle_was_loaded_doesnt_end_its_turn()
+    {
+        Signals.Press(Key.Enter);
+        run.Frames(1);
+        run.Open("Level_Outpost");
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 20);
+        run.Seconds(4);
+        Assert.Equal((0, true), (Rounds, TurnManager.Instance.waitsForPlayer));
+        Signals.Release(Key.Enter);
+        run.Frames(2);
+        run.Press(Key.Enter);
+        run.Until(() => !TurnManager.Instance.waitsForPlayer);
+    }
+
+    [Fact]
     public void While_the_button_is_held_the_swarm_braces_itself()
     {
         run.Point(Hand.MiddleOf(Shown("EndTurn").Get<Button>()!));

@@ -5,8 +5,10 @@ public sealed class EndTurnButton : TurnEnder
     const float delay = 0.15f;
     Routine? press;
 
-    /// <summary>The key has done something else, and counts no more until it is let go.</summary>
-    bool isKeySpent;
+    /// <summary>
+    /// The key has done something else, and counts no more until it is let go. One that was down before the battle was there has loaded it.
+    /// </summary>
+    bool isKeySpent = true;
 
     public static bool CanEndTurn => HUD.Hears(Command) && TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
