@@ -216,6 +216,22 @@ public sealed class BattleKeysTests
     }
 
     [Fact]
+    public void The_frame_goes_with_the_menu_that_Escape_has_closed()
+    {
+        using var run = new TestRun();
+        run.Open("Level_Outpost");
+        run.Until(() => TurnManager.Instance.waitsForPlayer);
+        var frame = Scenes.First<ChosenFrame>()!.Get<Picture>()!;
+        run.Press(Key.Escape);
+        run.Until(() => frame.enabled);
+        Signals.Press(Key.Escape);
+        run.Frames(1);
+        Signals.Release(Key.Escape);
+        run.Until(() => !PauseMenuButton.IsMenuOpen);
+        Assert.False(frame.enabled);
+    }
+
+    [Fact]
     public void Tab_passes_over_an_alien_that_is_dying()
     {
         using var run = Raid.Begin("Level_Outpost");

@@ -1,4 +1,8 @@
-/// <summary>Lies around the control to which keys or a controller have come, on whatever screen that is.</summary>
+/// <summary>
+/// Lies around the control to which keys or a controller have come, on whatever screen that is. It steps last of all, so that a screen
+/// that closes takes it along.
+/// </summary>
+[StepOrder(101)]
 public sealed class ChosenFrame : Component
 {
     /// <summary>In pixels of a screen of 720 lines, between the control's edge and the frame's.</summary>
