@@ -37,10 +37,13 @@ static class Attention
     /// <summary>The player goes there himself.</summary>
     public static void Lead(SceneObject to) => meant = to;
 
+    /// <summary>He can have seen what is under the pointer now, though he has just pressed something else there.</summary>
+    public static bool HasSeenPoint => sincePress >= Interface.Noticing || sincePointed >= glance || Input.HasMovedFrom(place);
+
     /// <summary>Answers whether the player means what he presses.</summary>
     public static bool Takes(SceneObject target, bool byPointer)
     {
-        if (target != meant && !(byPointer ? sincePress >= Interface.Noticing || sincePointed >= glance || Input.HasMovedFrom(place) : HasSeen))
+        if (target != meant && !(byPointer ? HasSeenPoint : HasSeen))
             return false;
         (meant, place, sincePress) = (target, Input.Pointer, 0);
         return true;

@@ -10,18 +10,20 @@ static class Pointing
 
     static SceneObject? pressed, clicked, dragged;
     static Vector2 pressedAt;
-    static bool isDragging, hasPressedNothing;
+    static bool isDragging, hasPressedNothing, hasPressedBehind;
 
-    /// <summary>In this frame the pointer was let go over an element.</summary>
+    /// <summary>In this frame the pointer was let go over an element, or where the press was still meant for one.</summary>
     public static bool WasReleasedOver { get; private set; }
 
     public static void Step()
     {
         var isAway = Input.IsPointerAway || Input.LastDevice == Device.Touch && !Input.PointerHeld && !Input.PointerReleased;
         var top = isAway ? null : Interface.At(Input.Pointer);
-        WasReleasedOver = Input.PointerReleased && top.Alive();
         Hover(top);
         Attention.Point(Listeners.Above<IPressListener>(top));
+        if (Input.PointerPressed)
+            hasPressedBehind = !top.Alive() && !Attention.HasSeenPoint;
+        WasReleasedOver = Input.PointerReleased && (top.Alive() || hasPressedBehind);
         if (Input.PointerPressed || IsAwaited(top))
             Press(top);
         hasPressedNothing = !pressed.Alive() && (Input.PointerPressed || hasPressedNothing && Input.PointerHeld);

@@ -92,6 +92,7 @@ public sealed class ControlTests : IDisposable
 
         button.enabled = true;
         group.BlocksPointer = false;
+        run.Seconds(0.5f);
         run.Click(button);
         Assert.False(Interface.IsPointerOver);
         Assert.Empty(heard);

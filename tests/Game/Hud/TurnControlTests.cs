@@ -89,6 +89,27 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
+    public void A_double_click_on_what_closes_the_menu_touches_nothing_behind_it()
+    {
+        run.Press(Key.Escape);
+        run.Seconds(1);
+        run.Point(Hand.MiddleOf(Scenes.All<Button>().First(static button => button.OrNone() is { Name: "Resume", IsUsable: true })));
+        Click();
+        Assert.False(PauseMenuButton.IsMenuOpen);
+        Click();
+        Assert.Null(Taps.Interactable);
+        run.Seconds(1);
+        Click();
+        Assert.NotNull(Taps.Interactable);
+
+        void Click()
+        {
+            run.Press(Key.MouseLeft);
+            run.Seconds(0.1f);
+        }
+    }
+
+    [Fact]
     public void While_the_button_is_held_the_swarm_braces_itself()
     {
         run.Point(Hand.MiddleOf(Shown("EndTurn").Get<Button>()!));
