@@ -1,53 +1,46 @@
 using System.Reflection;
 using System.Threading;
 using System.Threading.Tasks;
-using Xunit.Abstractions;
 using Xunit.Sdk;
+using Xunit.v3;
 
-[assembly: TestFramework(nameof(Sharing), "Tests")]
+[assembly: TestFramework(typeof(Sharing))]
 
 /// <summary>
 /// The game lives in statics, so a process plays one test at a time. This one only gives the next class to whoever is free:
 /// it has a <see cref="TestProcess"/> for each core.
 /// </summary>
-public sealed class Sharing(IMessageSink messages) : XunitTestFramework(messages)
+public sealed class Sharing : XunitTestFramework
 {
-    protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assemblyName) =>
-        new Executor(assemblyName, SourceInformationProvider, DiagnosticMessageSink);
+    protected override ITestFrameworkExecutor CreateExecutor(Assembly assembly) =>
+        new Executor(new XunitTestAssembly(assembly, configFilePath: null));
 
-    sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink messages)
-        : XunitTestFrameworkExecutor(assembly, sources, messages)
+    sealed class Executor(IXunitTestAssembly assembly) : XunitTestFrameworkExecutor(assembly)
     {
-        protected override async void RunTestCases(IEnumerable<IXunitTestCase> testCases, IMessageSink executionMessageSink,
-            ITestFrameworkExecutionOptions executionOptions)
-        {
-            using var runner = new Runner(TestAssembly, testCases, DiagnosticMessageSink, executionMessageSink, executionOptions);
-            await runner.RunAsync();
-        }
+        public override async ValueTask RunTestCases(IReadOnlyCollection<IXunitTestCase> testCases, IMessageSink executionMessageSink,
+            ITestFrameworkExecutionOptions executionOptions, CancellationToken cancellationToken) =>
+            await new Runner().Run(TestAssembly, testCases, executionMessageSink, executionOptions, cancellationToken);
     }
 
-    sealed class Runner(ITestAssembly assembly, IEnumerable<IXunitTestCase> tests, IMessageSink messages, IMessageSink results,
-        ITestFrameworkExecutionOptions options) : XunitTestAssemblyRunner(assembly, tests, messages, results, options)
+    sealed class Runner : XunitTestAssemblyRunner
     {
-        protected override async Task<Xunit.Sdk.RunSummary> RunTestCollectionsAsync(IMessageBus messageBus,
-            CancellationTokenSource cancellationTokenSource)
+        protected override async ValueTask<Xunit.v3.RunSummary> RunTestCollections(XunitTestAssemblyRunnerContext ctxt, Exception? exception)
         {
-            var classes = OrderTestCollections().ConvertAll(one => one.Item2);
+            var classes = OrderTestCollections(ctxt).ConvertAll(one => one.Item2);
             // What somebody watches, or debugs alone, plays here.
             if (Watcher.IsAsked || classes.Count == 1)
-                return await base.RunTestCollectionsAsync(messageBus, cancellationTokenSource);
+                return await base.RunTestCollections(ctxt, exception);
 
             // A class with few tests plays whole games. If such a one began last, all would wait for it.
             await Parallel.ForEachAsync(classes.OrderBy(TestsPerClass), async (tests, _) =>
             {
-                foreach (var test in tests.TakeWhile(_ => !cancellationTokenSource.IsCancellationRequested))
-                    await TestProcess.Play(test, messageBus);
+                foreach (var test in tests.TakeWhile(_ => !ctxt.CancellationTokenSource.IsCancellationRequested))
+                    await TestProcess.Play(test, ctxt.MessageBus, ctxt.CancellationTokenSource);
             });
             return new();
         }
 
         /// <summary>Some classes share a display, and are given away together.</summary>
-        static int TestsPerClass(List<IXunitTestCase> tests) =>
-            tests.CountBy(test => test.TestMethod.TestClass.Class.Name).Min(one => one.Value);
+        static int TestsPerClass(List<IXunitTestCase> tests) => tests.CountBy(test => test.TestClassName).Min(one => one.Value);
     }
 }

@@ -1,4 +1,4 @@
 global using Xunit;
 
 // Each scene test is a whole program with its statics: one at a time.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]

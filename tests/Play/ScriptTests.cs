@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 /// <summary>The scripts that open, test and measure the game, where the tools that they call only print what they are called with.</summary>
 public sealed class ScriptTests : IDisposable
@@ -35,5 +36,6 @@ public sealed class ScriptTests : IDisposable
 
 sealed class ScriptTheoryAttribute : TheoryAttribute
 {
-    public ScriptTheoryAttribute() => Skip = OperatingSystem.IsWindows() ? "Windows runs no shell scripts." : null;
+    public ScriptTheoryAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line) =>
+        Skip = OperatingSystem.IsWindows() ? "Windows runs no shell scripts." : null;
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Xunit.Abstractions;
 
 /// <summary>
 /// The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> brings other luck. With

@@ -1,5 +1,4 @@
 using Game.Abilities.Effects;
-using Xunit.Abstractions;
 using Xunit.Sdk;
 using static Fields;
 

@@ -1,5 +1,3 @@
-using Xunit.Abstractions;
-
 /// <summary>
 /// STEPS of players who go through the whole game at random: they start, win, lose, leave in every way that there is, load any
 /// save and go on. After each step the account holds what the battles were worth, each played once.

@@ -1,6 +1,5 @@
 using Game;
 using Tarnwick;
-using Xunit.Abstractions;
 using static Fields;
 
 /// <summary>BATTLES of some ROUNDS, in each level in its turn: all over the picture, a click means what is drawn there.</summary>

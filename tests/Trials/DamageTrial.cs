@@ -1,6 +1,5 @@
 using Tarnwick;
 using Tarnwick.Saving;
-using Xunit.Abstractions;
 using static Fields;
 
 /// <summary>So many FILES, each a save in mid-battle with one damage, opened from the hub.</summary>

@@ -1,5 +1,3 @@
-using Xunit.Abstractions;
-
 /// <summary>
 /// VIEWS of each place's screens, worked by keys or by a controller alone: they lead everywhere, and to nothing that is covered, each
 /// press does one thing, and who closes a screen stands where he opened it.

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Xunit.Abstractions;
 
 /// <summary>So many KILLS of a <see cref="Victim"/> in the middle of a write; each next one says what was left.</summary>
 public sealed class KillTrial(ITestOutputHelper output) : IDisposable
@@ -39,7 +38,7 @@ public sealed class KillTrial(ITestOutputHelper output) : IDisposable
     long[] Live(string folder, long[]? expected, string? aim)
     {
         lives++;
-        using var victim = Process.Start(new ProcessStartInfo("dotnet", [typeof(Victim).Assembly.Location, folder])
+        using var victim = Process.Start(new ProcessStartInfo("dotnet", [typeof(Victim).Assembly.Location, "victim", folder])
             { RedirectStandardOutput = true, RedirectStandardError = true })!;
         var (errors, told) = (victim.StandardError.ReadToEndAsync(), new List<string>());
         long[] found;

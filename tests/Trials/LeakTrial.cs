@@ -1,4 +1,3 @@
-using Xunit.Abstractions;
 using static WaveRun;
 
 /// <summary>What a visit or a round leaves behind shows as one more of something for each of them.</summary>

@@ -1,4 +1,3 @@
-using Xunit.Abstractions;
 using static Fields;
 
 /// <summary>PACES battles, played once as usual and once at another pace: with the same orders nobody does anything otherwise.</summary>

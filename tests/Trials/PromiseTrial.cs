@@ -3,7 +3,6 @@ using Game;
 using Game.Abilities;
 using QUON.Utils;
 using Tarnwick;
-using Xunit.Abstractions;
 using static Fields;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Xunit.Abstractions;
 using static Fields;
 
 /// <summary>So many TURNS begin with a save and a new start of the program; the last battle is then played out.</summary>

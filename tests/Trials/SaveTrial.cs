@@ -1,5 +1,4 @@
 using System.Globalization;
-using Xunit.Abstractions;
 
 /// <summary>
 /// WALKS of players who go through the campaign in any order. What they have reached and never agreed to lose must always be there to go

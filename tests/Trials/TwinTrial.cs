@@ -1,5 +1,4 @@
 using Tarnwick.Saving;
-using Xunit.Abstractions;
 using static Fields;
 
 /// <summary>TWINS of the humans' turns, each played twice with the same luck. What differs, a save or a battle's end has forgotten.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Raylib_cs;
 
 /// <summary>What only a real window can show: no compiler looks at the shaders.</summary>
@@ -235,7 +236,7 @@ public sealed class WindowTests : IDisposable
 /// <summary>A window that can't open ends the process, and all other tests with it.</summary>
 sealed class WindowFactAttribute : FactAttribute
 {
-    public WindowFactAttribute()
+    public WindowFactAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line)
     {
         if (OperatingSystem.IsMacOS())
             Skip = "macOS opens windows on the main thread only.";

@@ -1,4 +1,3 @@
-using Xunit.Abstractions;
 using ZORV_HORDE.Data;
 using static WaveRun;
 
