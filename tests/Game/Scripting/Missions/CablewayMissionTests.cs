@@ -66,7 +66,7 @@ public sealed class CablewayMissionTests : IDisposable
             return;
         run.Until(() => LoseScreen.Instance.ui!.Active);
         Assert.False(Announcements.Instance!.IsAnnouncementShowing, "The panel cuts the last word off.");
-        Assert.Contains("two short counts", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
+        Assert.Contains("short twice in a row", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
     }
 
     [Fact]
