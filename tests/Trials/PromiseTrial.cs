@@ -37,6 +37,16 @@ public sealed class PromiseTrial(ITestOutputHelper output)
         output.WriteLine(string.Join(", ", counts.Select(static one => $"{one.Value} {one.Key}")));
     }
 
+    /// <summary>Two of them want the same tile at once. Such scenes are rare in a short run.</summary>
+    [Theory]
+    [InlineData(10068)]
+    [InlineData(16445)]
+    public void What_was_shown_also_holds_where_the_ways_of_a_group_cross(int seed)
+    {
+        using var run = Clear(levels[seed / scenesInLevel % levels.Length]);
+        new Scene(run, seed).Play();
+    }
+
     void Count(IEnumerable<string> promises)
     {
         foreach (var promise in promises)

@@ -68,8 +68,14 @@ public sealed class AttackEffect : AbilityEffect
     }
 
     /// <summary>The target when only one is struck; none when it strikes all, or finds nobody.</summary>
-    public Entity? TargetToAttack(Target _target) =>
-        singleTarget ? AimingSystem.Instance.ChooseBestTarget(User!, [.. UnitsAround(_target).Where(CanStrike)]) : null;
+    public Entity? TargetToAttack(Target _target)
+    {
+        if (!singleTarget)
+            return null;
+        var open = UnitsAround(_target).Where(CanStrike).ToList();
+        // Two whose ways cross share a tile for a moment, and the blow is for the one who is aimed at.
+        return open.Find(victim => victim.Object == _target.targetGO).OrNone() ?? AimingSystem.Instance.ChooseBestTarget(User!, open);
+    }
 
     bool CanStrike(Entity victim) => User!.MainAttack.Alive() && User.unit.Alive() && User.unit.IsAttackable(victim);
 
