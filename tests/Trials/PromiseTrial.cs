@@ -41,6 +41,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
     [Theory]
     [InlineData(10068)]
     [InlineData(16445)]
+    [InlineData(14026)]
     public void What_was_shown_also_holds_where_the_ways_of_a_group_cross(int seed)
     {
         using var run = Clear(levels[seed / scenesInLevel % levels.Length]);

@@ -44,25 +44,40 @@ public sealed class Onlooker
         var onlookers = enemies.Where(static enemy => enemy.vision.Alive()).Select(enemy => new Onlooker(enemy, places)).ToList();
         var doors = new Stack<(Door Door, Door.DoorState State)>();
         for (var step = 0; group.Exists(one => step < one.Way.Count); step++)
-            foreach (var (unit, way) in group)
+        {
+            var waiting = new List<(Entity Unit, List<Tile> Way)>();
+            foreach (var one in group)
             {
-                if (step < way.Count && (step > 0 || unit.hidingSpot.Alive()))
+                if (step < one.Way.Count && (step > 0 || one.Unit.hidingSpot.Alive()))
                 {
-                    places[unit] = way[step];
-                    onlookers.ForEach(one => one.Look(unit, hasMoved: true));
+                    places[one.Unit] = one.Way[step];
+                    onlookers.ForEach(onlooker => onlooker.Look(one.Unit, hasMoved: true));
                 }
-                if (step + 1 < way.Count && way[step].linkedDoor.OrNone() is { } door
-                    && door.Opens(unit, way[step], way[step + 1]) is { } opens
-                    && onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze)) is { Count: > 0 } watching)
-                {
-                    doors.Push((door, door.CurrentState));
-                    door.CurrentState = opens ? Door.DoorState.Open : Door.DoorState.Closed;
-                    watching.ForEach(one => one.Look(unit, hasMoved: false));
-                }
+                if (step + 1 >= one.Way.Count)
+                    continue;
+                // Whoever wants to go where another is about to come lets him in first, and opens his door only then.
+                if (group.Exists(other => step < other.Way.Count && other.Way[step] == one.Way[step + 1]
+                    && places.GetValueOrDefault(other.Unit) != other.Way[step]))
+                    waiting.Add(one);
+                else
+                    SetOff(one.Unit, one.Way[step], one.Way[step + 1]);
             }
+            foreach (var (unit, way) in waiting)
+                SetOff(unit, way[step], way[step + 1]);
+        }
         foreach (var (door, state) in doors)
             door.CurrentState = state;
         return onlookers;
+
+        void SetOff(Entity unit, Tile from, Tile to)
+        {
+            if (from.linkedDoor.OrNone() is not { } door || door.Opens(unit, from, to) is not { } opens
+                || onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze)) is not { Count: > 0 } watching)
+                return;
+            doors.Push((door, door.CurrentState));
+            door.CurrentState = opens ? Door.DoorState.Open : Door.DoorState.Closed;
+            watching.ForEach(one => one.Look(unit, hasMoved: false));
+        }
     }
 
     /// <summary>What one enemy will know by then; nothing of who has no eyes.</summary>
