@@ -74,7 +74,9 @@ public sealed class AttackEffect : AbilityEffect
             return null;
         var open = UnitsAround(_target).Where(CanStrike).ToList();
         // Two whose ways cross share a tile for a moment, and the blow is for the one who is aimed at.
-        return open.Find(victim => victim.Object == _target.targetGO).OrNone() ?? AimingSystem.Instance.ChooseBestTarget(User!, open);
+        if (open.Find(victim => victim.Object == _target.targetGO).OrNone() is { } aimed)
+            open.RemoveAll(other => other != aimed && other.CurrentTile == aimed.CurrentTile);
+        return AimingSystem.Instance.ChooseBestTarget(User!, open);
     }
 
     bool CanStrike(Entity victim) => User!.MainAttack.Alive() && User.unit.Alive() && User.unit.IsAttackable(victim);
