@@ -53,6 +53,7 @@ public partial class Borders
     [Fact]
     public void What_the_code_names_among_terms_or_files_is_there()
     {
+        using var run = new TestRun();
         var there = LocaliseUtil.WrittenTerms.Concat(Content.Addresses).ToList();
         var kinds = LocaliseUtil.WrittenTerms.Select(term => term.Split('/')[0]).ToHashSet();
         var named = WordsIn(Path.Combine(Content.Folder, "../src"), "*.cs", Address()).Distinct()
