@@ -57,7 +57,11 @@ public sealed class Overlay
         if (!stack.Alive())
             return;
         if (Sharer is null)
+        {
             stack.Pop(id);
+            // The same button may sell the next thing by now, for another price.
+            Interface.Surprise();
+        }
         then?.Invoke();
     }
 }

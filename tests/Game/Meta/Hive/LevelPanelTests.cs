@@ -36,6 +36,31 @@ public sealed class LevelPanelTests
     }
 
     [Theory]
+    [InlineData(Device.Mouse)]
+    [InlineData(Device.Keyboard)]
+    public void A_double_press_buys_no_second_step_whose_price_nobody_has_seen(Device device)
+    {
+        using var hub = new HubRun(Last, mutagen: 1000);
+        hub.Grow("Grunt");
+        hub.Settle();
+        LevelPanel.upgradeButton.Select();
+        for (var presses = 0; presses < 2; presses++)
+        {
+            if (device == Device.Mouse)
+                hub.Run.Click(Hand.MiddleOf(LevelPanel.upgradeButton));
+            else
+                hub.Run.Press(Key.Enter);
+            hub.Run.Seconds(0.25f);
+        }
+        hub.Settle();
+        Assert.Equal(2, Levels["Grunt"]);
+        hub.Settle();
+        hub.Run.Click(Hand.MiddleOf(LevelPanel.upgradeButton));
+        hub.Settle();
+        Assert.Equal(3, Levels["Grunt"]);
+    }
+
+    [Theory]
     [InlineData("Grunt", null, 2, 160)]
     [InlineData("Grunt", "UpdateUserData", 1, 200)]
     [InlineData("Grunt", "SubVirtualCurrency", 2, 200)]
