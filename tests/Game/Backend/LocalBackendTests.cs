@@ -287,7 +287,7 @@ public sealed class LocalBackendTests : IDisposable
         var queen = run.Me;
         void Befriend(Action<bool> done, Action<BackendError> failed) =>
             run.Backend.AddFriend(FriendIdType.DisplayName, "queen", () => done(true), failed);
-        run.Refused<bool>(Befriend);
+        Assert.Equal("This player is you.", run.Refused<bool>(Befriend).ErrorMessage);
         run.SignIn("the other device");
         run.Ask<bool>(Befriend);
         Assert.Equal("Queen", run.Ask<List<FriendInfo>>(run.Backend.GetFriendsList).Single().TitleDisplayName);

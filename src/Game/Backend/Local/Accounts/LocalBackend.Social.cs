@@ -40,7 +40,9 @@ public sealed partial class LocalBackend
         {
             var me = Me;
             var found = Search(idType, friend);
-            if (found == me || IsFriend(me, found.Id))
+            if (found == me)
+                throw Refusal.Told("friend_yourself");
+            if (IsFriend(me, found.Id))
                 throw Refusal.Told("friends_already");
             me.Friends.Add(new() { FriendPlayFabId = found.Id });
         }, onSuccess, onFailed);
