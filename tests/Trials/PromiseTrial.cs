@@ -200,10 +200,10 @@ public sealed class PromiseTrial(ITestOutputHelper output)
                 var target = Aim();
                 if (!Point(alien, target))
                     continue;
-                shots = Shots;
                 FindInteractableObjects.Instance.GACommand(alien.Object, target.Object);
                 FindInteractableObjects.Instance.ResetSelections();
                 run.Frames(2);
+                shots = Shots;
             }
             if (shots > 0)
                 Add(shown, swarm[0], shots);

@@ -231,6 +231,7 @@ public sealed class GroupAttack : Component
         if (!hasHiddenSwitch)
             onOrdersChange.Raise();
         ShowPromises();
+        PathPrediction.Instance.OrNone()?.RecountShots();
         var isPrepared = IsSomeOneGroupAttacking;
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())

@@ -15,6 +15,10 @@ public sealed class PathPrediction : Component
 
     readonly List<APCounter> shotMarks = [];
 
+    /// <summary>None while nothing is pointed at: the marks then show what the plan alone draws.</summary>
+    List<Tile>? pointedWay;
+    bool hasOldShots;
+
     /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
     readonly Dictionary<Door, SceneObject?> soundOf = [];
     Routine? turning;
@@ -76,7 +80,7 @@ public sealed class PathPrediction : Component
             Present(order.Cost);
         // Who strikes from where it stands joins a plan all the same, and that may draw shots.
         else if (order.IsPossible)
-            ShowShots([]);
+            TellShots([]);
         Mark(order.Barrier);
         return order;
     }
@@ -140,10 +144,7 @@ public sealed class PathPrediction : Component
             if (preview.Alive())
                 preview.SetActive(false);
         previewSounds.Clear();
-        foreach (var mark in shotMarks)
-            if (mark.Alive())
-                mark.Object.Recycle();
-        shotMarks.Clear();
+        TellShots(null);
         Mark(null);
     }
 
@@ -155,12 +156,26 @@ public sealed class PathPrediction : Component
         for (var i = 0; i < predictionPathTiles.Count; i++)
             predictionPathTiles[i].prediction.Enable(selected, predictionPathTiles.GetSafe(i + 1), Warning);
         FindDoorsOnPath();
-        ShowShots(predictionPathTiles);
+        TellShots(predictionPathTiles);
     }
 
-    void ShowShots(List<Tile> way)
+    void TellShots(List<Tile>? way) => (pointedWay, hasOldShots) = (way, true);
+
+    /// <summary>The plan has changed, and with it the shots that it draws.</summary>
+    public void RecountShots() => hasOldShots = true;
+
+    /// <summary>Once a frame, for a way is shown and taken away several times in one.</summary>
+    protected override void OnLateStep()
     {
-        if (PathWarning.FindShots(way, selected!) is { Count: > 0 } shots && DefaultPrefabs.Instance.shotMark.OrNone() is { } template)
+        if (!hasOldShots)
+            return;
+        hasOldShots = false;
+        foreach (var mark in shotMarks.Living())
+            mark.Object.Recycle();
+        shotMarks.Clear();
+        var (walker, way) = pointedWay is null ? GroupAttack.Comers().FirstOrDefault() : (selected, pointedWay);
+        if (walker.Alive() && PathWarning.FindShots(way, walker) is { Count: > 0 } shots
+            && DefaultPrefabs.Instance.shotMark.OrNone() is { } template)
             foreach (var place in shots.GroupBy(static shot => shot.At))
             {
                 var mark = template.Spawn(place.Key.Transform.Position);

@@ -111,11 +111,17 @@ public sealed class SavedShotTests : IDisposable
             pointer.ResetSelections();
             run.Frames(2);
         }
+        Assert.Equal([At(where).Transform.Position], Shown());
 
         GroupAttack.Instance.StartGroupAttack();
+        run.Frames(2);
+        Assert.Empty(Shown());
         run.UntilOrdersAreTaken();
 
         Assert.Equal(victim, before.Single(unit => unit.Key.health.data.Value < unit.Value).Key.identifier);
+
+        static IEnumerable<Vector3> Shown() =>
+            ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Select(mark => mark.Transform.Position);
     }
 
     /// <summary>His own signs hang where his loss is told.</summary>
