@@ -47,8 +47,7 @@ public sealed class EntityRotation
         if (!user.IsAlive || !user.animationConfig.Alive())
             yield break;
         var direction = Maths.Normalise(_direction with { Y = 0 });
-        var turn = StartAnimationRotation(direction);
-        var isTurning = MathF.Abs(turn.angleBetween) >= 0.001f;
+        var isTurning = MathF.Abs(StartAnimationRotation(direction).angleBetween) >= 0.001f;
         // There is nothing to watch, or nobody does, or nobody wants to.
         if (!isTurning || !user.IsRendererVisible || CutsceneManager.IsCutsceneSkipping)
             _method = RotationMethod.Snap;
@@ -65,7 +64,7 @@ public sealed class EntityRotation
             else if (_method == RotationMethod.Lerp)
                 yield return LerpRotate(direction);
             else if (user.IsAlive)
-                yield return StepRound(direction, turn.aniTurn);
+                yield return StepRound(direction);
             user.vision.OrNone()?.ForceUpdateVision();
             user.UpdateGridObjects();
         }
@@ -87,13 +86,17 @@ public sealed class EntityRotation
     public IEnumerator RotateToNearest90Degrees() =>
         RotateToFace(RotationMethod.Smart, GetNearest90DegreeRotation(user.Transform.Angles.Y));
 
-    /// <summary>Turns with the figure's own steps, which end by themselves when their animation does.</summary>
-    IEnumerator StepRound(Vector3 direction, int quarterTurns)
+    /// <summary>
+    /// Turns with the figure's own steps, which end by themselves when their animation does. It is a turn for the eye alone: nobody looks
+    /// anew for it, or reacts.
+    /// </summary>
+    public IEnumerator StepRound(Vector3 _direction)
     {
+        var quarterTurns = StartAnimationRotation(_direction).aniTurn;
         var figure = user.AniController.OrNone() is { } own && own.HasBool("ShouldRotate") ? own : null;
         if (figure.Alive() && quarterTurns != 0 && user.unit.Alive())
             Step(quarterTurns, true);
-        yield return LerpRotate(direction);
+        yield return LerpRotate(_direction);
         if (figure.Alive() && quarterTurns == 0)
             Step(0, false);
 

@@ -242,8 +242,7 @@ public sealed class PathPrediction : Component
     {
         GlobalEventsManager.Instance.onPathPredict.Raise(unit, end);
         StopTurning();
-        turning = Run(unit.rotation.RotateToFace(EntityRotation.RotationMethod.Smart,
-            end.Transform.Position - unit.Transform.Position));
+        turning = Run(unit.rotation.StepRound((end.Transform.Position - unit.Transform.Position) with { Y = 0 }));
         GlobalAudioManager.BattleSounds?.onTileSelect.PostOnPlayerListener();
     }
 

@@ -84,6 +84,31 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal((50, "-5-5"), (matriarch.health.data.Value, string.Concat(promised)));
     }
 
+    /// <summary>The Grunt looks there already, and she once walked on while the veteran still turned to her.</summary>
+    [Fact]
+    public void The_shot_falls_where_it_was_shown_though_the_pointer_is_with_the_next_alien_by_then()
+    {
+        Put(veteran, "7 4 90");
+        Put(guard, "0 0");
+        Put(grunt, "3 5 90");
+        Put(matriarch, "6 5");
+        run.LookRound();
+        var pointer = FindInteractableObjects.Instance;
+        pointer.Select(matriarch.Object);
+        pointer.HoverEnter(At("9 5").Object);
+        run.Frames(2);
+        var shown = ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Single().Transform.Position;
+        Vector3? struck = null;
+        GlobalEventsManager.Instance.onEntityAttacked.Add((_, victim) => struck = victim.Transform.Position);
+
+        matriarch.commands!.OnCommand(pointer.Interactable!);
+        pointer.Select(grunt.Object);
+        pointer.HoverEnter(At("4 5").Object);
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal(shown, struck);
+    }
+
     /// <summary>The veteran has one shot for the two. When the Grunt got his order, it was to fall on him.</summary>
     [Theory]
     [InlineData("6 5", "4 4", "7 5", "Grunt")]
