@@ -114,6 +114,12 @@ public sealed class HiveTests
         hub.Run.Tap("Grunt");
         hub.Choose("Bar/Abilities");
         Assert.Equal(save != "", Menus.Shows("A battle waits"));
+        if (save == "")
+            return;
+        var line = PlaceOf(Scenes.All<Label>().Find(label => label.Text.StartsWith("A battle waits"))!);
+        Assert.Equal(line, line.Cut(PlaceOf(LevelPanel.unitUpgradeGO.Get<Picture>()!)));
+
+        static Area PlaceOf(Graphic part) => SizeTests.PlaceOf(Arrangement.Shown.Find(shown => shown.Graphic == part));
     }
 
     [Fact]
