@@ -38,7 +38,7 @@ public sealed class Verdict : Component
         // What burns on in her body is a blow of her own.
         return blow.Attacker.OrNone()?.Get<Entity>().OrNone() is { } killer && killer != queen ? Say("lost/killer", killer.DisplayName)
             : blow.DamageType is DamageType.Acid or DamageType.Poison ? Say("lost/acid")
-            : blow.DamageType == DamageType.Fire ? Say("lost/fire")
+            : blow.DamageType is DamageType.Fire or DamageType.Explosion ? Say("lost/fire")
             : Say("lost");
     }
 

@@ -168,6 +168,7 @@ public sealed class ReactorMissionTests : IDisposable
         run.Until(() => LoseScreen.Instance.ui!.Active);
 
         Assert.Equal((ObjectiveStatus.Failed, ObjectiveStatus.Hidden), (Status("Goal"), Status("Board")));
+        Assert.Contains("She burnt", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
     }
 
     [Fact]
