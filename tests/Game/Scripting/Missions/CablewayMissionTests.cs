@@ -70,6 +70,20 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_ends_his_turns_in_haste_hears_by_what_he_has_lost_and_no_older_news()
+    {
+        run.MakeHumansDummies();
+        On(9, 2).Kill();
+        while (!Raid.IsOver)
+            run.EndTurn();
+        var said = Make<Ear>().Lines;
+        run.Until(() => LoseScreen.Instance.ui!.Active, seconds: 9);
+
+        // What was being said is said to its end.
+        Assert.Equal(["lost"], said.Skip(1));
+    }
+
+    [Fact]
     public void The_count_is_announced_also_to_who_continues_from_the_start_of_its_turn()
     {
         run.MakeHumansDummies();

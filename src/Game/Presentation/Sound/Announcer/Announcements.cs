@@ -50,7 +50,14 @@ public sealed class Announcements : Component
         Run(Announce());
     }
 
-    public void AddPAMessage(MessageCommand _message) => PAMessageList.Add(_message);
+    public void AddPAMessage(MessageCommand _message)
+    {
+        // What has ended the battle doesn't wait behind news of it.
+        if (GameStateManager.IsOver)
+            PAMessageList.RemoveAll(line => line.pool != poolStarted && line.pool != _message.pool);
+        PAMessageList.Add(_message);
+    }
+
     public bool HoldsLineOf(DialoguePool _pool) => PAMessageList.Exists(line => line.pool == _pool);
 
     /// <summary>Drops all lines, and ends when the panel has left.</summary>
