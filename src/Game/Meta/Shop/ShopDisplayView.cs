@@ -34,10 +34,12 @@ public sealed class ShopDisplayView : Component
         displayTimeline.Play();
     }
 
+    /// <summary>What it offers may have come out of a chest while the inventory lay over the room.</summary>
+    protected override void OnEnable() => InitializeShopDisplay();
+
     protected override void OnFirstStep()
     {
         (watched = PlayerState.Instance).OnInitialized.Add(InitializeShopDisplay);
-        InitializeShopDisplay();
         RestartTimeline();
     }
 

@@ -153,6 +153,16 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void The_sign_in_the_room_knows_a_skin_that_came_out_of_a_chest()
+    {
+        var sign = Scenes.First<ShopDisplayView>()!.blackMarket;
+        hub.Choose("HUD/Inventory");
+        hub.Give(items: [sign.itemData!.itemData.ItemId]);
+        hub.Escape();
+        Assert.Equal("Yours", sign.look.costText!.Text);
+    }
+
+    [Fact]
     public void A_price_in_money_has_its_three_forms_and_is_refused()
     {
         Catalog.Find("CoinsDaily")!.VirtualCurrencyPrices["RM"] = 499;
