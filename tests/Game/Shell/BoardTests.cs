@@ -209,6 +209,7 @@ public class BoardTests
         run.Seconds(0.6f);
         Assert.Equal(["Details"], OpenPanels);
         Assert.True(Shows(next.CurrentBlurb) && Shows($"Par: {next.parTurns} turns"));
+        Assert.True(Shows($"up to {new MissionStatsData().TurnsMutagen(next)}."), "Who wins at once earns something else.");
         run.Choose("Details/Deploy");
         run.Reach("MutagenMenu");
         run.Choose("Panel/Deploy");

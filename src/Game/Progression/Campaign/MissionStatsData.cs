@@ -6,7 +6,7 @@ public sealed record MissionStatsData
     const int PerKill = 20, PerLoss = -10;
 
     /// <summary>Of turns from the par and of losses, no more than so many count.</summary>
-    const int Most = 10;
+    public const int Most = 10;
 
     [GameSave] public int turnsTaken;
     [GameSave] public int unitsKilled;

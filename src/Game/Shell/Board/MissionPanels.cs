@@ -96,7 +96,8 @@ public sealed class DisplayMissionDetails : MissionPanel
     {
         missionStatsBlurb.Show(Left == "" ? mission.CurrentBlurb
             : LocaliseUtil.Format("campaign/left", SaveManager.GetSlotInfo(Left).saveName));
-        parText.Show(Left == "" && mission.parTurns > 0 ? LocaliseUtil.Format("campaign/par", mission.parTurns, MissionStatsData.PerTurn) : "");
+        parText.Show(Left == "" && mission.parTurns > 0
+            ? LocaliseUtil.Format("campaign/par", mission.parTurns, MissionStatsData.PerTurn, MissionStatsData.PerTurn * MissionStatsData.Most) : "");
         anewButton.OrNone()?.Object.SetActive(Left != "");
         deployButton.OrNone()?.Below<Localize>(inactive: true).OrNone()?.Term =
             Left != "" ? "campaign/go_on" : mission.deploysAtOnce ? "campaign/deploy" : "campaign/prepare";
