@@ -44,7 +44,9 @@ public sealed class ShippedCutsceneTests
     public void A_lift_that_was_saved_on_its_way_still_comes_and_one_that_had_come_stands_there()
     {
         var run = new TestRun("Level_3_Reactor");
-        Named<Objective>("Board").Reveal();
+        var fire = Named<Objective>("Evacuate");
+        fire.Reveal();
+        fire.Complete();
         Assert.Equal((7, false, true), Lift());
 
         run = run.Reloaded();

@@ -43,7 +43,8 @@ public sealed class ReactorMissionTests : IDisposable
         runner.SetActionPoints(99);
         foreach (var station in (Tile[])[WestValve, EastValve, Lever])
             run.Advance(runner, station);
-        Assert.Equal(ObjectiveStatus.Revealed, Status("Evacuate"));
+        // Whoever only reads of the fire waits at the lift meanwhile, and the mech finds her there.
+        Assert.Equal((ObjectiveStatus.Revealed, ObjectiveStatus.Revealed), (Status("Evacuate"), Status("Board")));
     }
 
     [Fact]
@@ -67,7 +68,7 @@ public sealed class ReactorMissionTests : IDisposable
             run.EndTurn();
         Assert.True(grunt.IsAlive);
         run.EndTurn();
-        run.Until(() => Status("Board") == ObjectiveStatus.Revealed);
+        run.Until(() => Status("Evacuate") == ObjectiveStatus.Completed);
 
         Assert.Equal((false, true), (grunt.IsAlive, Mech.IsAlive));
         Assert.Equal(TileVisibilityState.Purge, Lever.tileFOW.fowState);
@@ -120,7 +121,7 @@ public sealed class ReactorMissionTests : IDisposable
         Matriarch.SetActionPoints(99);
         run.Walk(Matriarch, 17, 6);
         Matriarch.SetActionPoints(6);
-        while (Status("Board") != ObjectiveStatus.Revealed)
+        while (Status("Evacuate") != ObjectiveStatus.Completed)
             run.EndTurn();
         WaitForTheLift(run);
 
@@ -167,7 +168,7 @@ public sealed class ReactorMissionTests : IDisposable
             run.EndTurn();
         run.Until(() => LoseScreen.Instance.ui!.Active);
 
-        Assert.Equal((ObjectiveStatus.Failed, ObjectiveStatus.Hidden), (Status("Goal"), Status("Board")));
+        Assert.Equal(ObjectiveStatus.Failed, Status("Goal"));
         Assert.Contains("She burnt", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
     }
 

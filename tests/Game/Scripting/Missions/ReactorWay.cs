@@ -54,7 +54,7 @@ static class ReactorWay
     {
         run.UntilOrdersAreTaken();
         March(run, () => At(12, 6), until: () => !Named<PurgeAction>("Purge").enabled, fights: false);
-        run.Until(() => Status("Board") == ObjectiveStatus.Revealed);
+        run.Until(() => Status("Evacuate") == ObjectiveStatus.Completed);
         WaitForTheLift(run);
         March(run, () => Lift, until: () => Raid.IsOver);
     }
