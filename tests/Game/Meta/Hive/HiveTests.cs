@@ -116,6 +116,8 @@ public sealed class HiveTests
         Assert.Equal(save != "", Menus.Shows("A battle waits"));
         if (save == "")
             return;
+        // The panels hang from the upper edge, which is further from the lower one in a tall window.
+        hub.Run.Resize(720, 1080);
         var line = PlaceOf(Scenes.All<Label>().Find(label => label.Text.StartsWith("A battle waits"))!);
         Assert.Equal(line, line.Cut(PlaceOf(LevelPanel.unitUpgradeGO.Get<Picture>()!)));
 
