@@ -7,6 +7,9 @@ public sealed class InGameInventoryView : TabbedScreen
     /// <summary>The page of the boosters, and that of all else.</summary>
     public ItemsTab _boostersView = null!, _itemsView = null!;
 
+    /// <summary>What it covers of the battle: notes of what was used stand beside it.</summary>
+    public RectTransform panel = null!;
+
     public void ShowBoosters(Toggle tab) => Tabs.Show(tab, _boostersView);
     public void ShowItems(Toggle tab) => Tabs.Show(tab, _itemsView);
 

@@ -79,8 +79,9 @@ public sealed class InfoNotificationManager : Component
             End(static refusal => refusal.IsPast);
     }
 
-    /// <summary>What is read before the notes: a lesson's box, and a banner that passes.</summary>
-    static List<Bounds> Boxes => [.. MakesWay.Boxes, .. HandleScreenOverlays.Banners];
+    /// <summary>What is read before the notes: a lesson's box, a banner that passes, and the open inventory.</summary>
+    static List<Bounds> Boxes => [.. MakesWay.Boxes, .. HandleScreenOverlays.Banners,
+        .. Scenes.All<InGameInventoryView>().Select(static inventory => FreePlace.Of(inventory.panel))];
 
     /// <summary>A box may open over them.</summary>
     protected override void OnLateStep()

@@ -88,6 +88,7 @@ public sealed class BattleItemTests : IDisposable
         Give("BoosterAPCommon");
         Use("BoosterAPCommon");
         Assert.True(Menus.Shows("Adrenaline works"));
+        Assert.False(InfoNotificationManager.Place!.Value.Overlaps(FreePlace.Of(Scenes.First<InGameInventoryView>()!.panel)));
         Use("BoosterAPCommon");
         Assert.True(Menus.Shows("Only a rarer one replaces it."));
         Assert.Equal(1, Uses("BoosterAPCommon"));
