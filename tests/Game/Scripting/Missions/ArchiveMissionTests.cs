@@ -137,6 +137,14 @@ public sealed class ArchiveMissionTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_lost_by_a_reader_that_got_away_reads_no_word_of_the_courier()
+    {
+        On(2, 8).Flee();
+        run.Until(() => LoseScreen.Instance.ui!.Active);
+        Assert.Contains("Somebody got away", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void A_way_across_a_loose_board_is_shown_in_yellow_and_the_warden_comes_to_look()
     {
         var (striker, warden) = (On(0, 1), Named<Entity>("LowGuard"));
