@@ -207,7 +207,8 @@ public sealed class BroodTests : IDisposable
         foreach (var (x, left) in new[] { (2, 32), (4, 20), (6, 4) })
         {
             Evolve(ground.Place("Grunt", x, 2), "Disruptor");
-            Assert.Equal(left, Biomass);
+            Assert.Equal((left, x == 4), (Biomass, Menus.Shows("Two Disruptors bring biomass.")));
+            ground.Run.Seconds(4);
         }
     }
 

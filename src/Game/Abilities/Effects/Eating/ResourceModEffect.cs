@@ -26,6 +26,9 @@ public sealed class ResourceModEffect : AbilityEffect
 
     public override IEnumerator OnActivate(Target _target)
     {
+        // The note of the sum alone doesn't say what has brought it.
+        if (Ability.OrNone() is { miniTooltip: not "" and var occasion })
+            InfoNotificationManager.Tell(occasion);
         var change = new ResourceModInstance();
         AddEffectInstance(change, _target);
         change.HandleBiomass();
