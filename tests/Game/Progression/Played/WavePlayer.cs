@@ -168,7 +168,16 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
     // In tiles; the second is how far a lure is heard.
     const float beside = 1.5f, earshot = 3;
 
-    int sporeInRound;
+    /// <summary>Rounds in which he waits for a better moment, before he takes the next.</summary>
+    const int patience = 4;
+
+    int sporeInRound, humansHealth, roundsWaited;
+
+    /// <summary>No human has been hurt for that long, and none has come: he dares more.</summary>
+    protected bool IsImpatient => roundsWaited >= patience;
+
+    /// <summary>The Matriarch goes to them herself, and strikes at any price.</summary>
+    protected virtual bool IsHuntress => IsImpatient;
 
     /// <summary>He evolves nobody with what the first section needs, unless a boss is about.</summary>
     static int Spare => Biomass - (Map.totalSectionUnlocked == 1 && !Sender.IsBossWave ? Map.GetUnlockSectionCost() : 0);
@@ -184,6 +193,8 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     protected override void GiveOrders()
     {
+        var health = Raid.Garrison.Sum(human => human.health.data.Value);
+        (humansHealth, roundsWaited) = (health, health == humansHealth ? roundsWaited + 1 : 0);
         Emerge();
         if (Matriarch.health.data.Value <= Matriarch.health.max.Value - 3)
             Use(Matriarch, "Mend");
@@ -201,7 +212,10 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             Hinder(unit);
             Lurk(unit);
         }
-        if (!IsDecided)
+        // Nobody comes to where she is safe.
+        if (IsHuntress)
+            Lurk(Matriarch);
+        else if (!IsDecided)
             Shelter(Matriarch);
     }
 
@@ -256,11 +270,10 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             Use(unit, "Shell");
     }
 
-    /// <param name="dared">So much damage by shots that the way announces.</param>
-    protected void ComeOut(Entity unit, int dared = 0)
+    protected void ComeOut(Entity unit)
     {
         if (unit.hidingSpot.Alive() && !unit.movement.IsHidingSpotExitObstructed
-            && Announced(unit, unit.hidingSpot.ExternalTile!) <= dared)
+            && Announced(unit, unit.hidingSpot.ExternalTile!) <= (IsImpatient ? unit.health.data.Value / 2 : 0))
             Run.Orders.ComeOut(unit);
     }
 
@@ -278,7 +291,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
         if (unit.hidingSpot.Alive() || unit.MainAttack.OrNone() is not { } attack || !Attack.CanPay(unit, attack))
             return;
         var prey = Humans.Where(human => IsPrey(human) && Attack.PathToAttack(unit, human, attack) is [.., var from]
-            && (unit != Matriarch
+            && (unit != Matriarch || IsHuntress
                 || Danger(from.tile, Kills(human) ? human : null) + Announced(unit, human) < unit.health.data.Value / 2f)).MaxBy(Worth);
         if (!prey.Alive() || Worth(prey) <= 0)
             return;
@@ -396,21 +409,17 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 /// </summary>
 sealed class Lurker(TestRun run) : CarefulPlayer(run)
 {
-    /// <summary>Rounds in which he waits for a better moment, before he takes the next.</summary>
-    const int patience = 4;
-
     /// <summary>So many tiles nearer to the doors, a duct is still better for the Matriarch than a locker: she can leave it elsewhere.</summary>
     const float wayOut = 4;
 
     /// <summary>Within so many tiles of her prey another guard would see her at it.</summary>
     const float company = 6;
 
-    int humansHealth, roundsWaited;
+    /// <summary>She strikes out of hiding, and goes back there.</summary>
+    protected override bool IsHuntress => false;
 
     protected override void Emerge()
     {
-        var health = Raid.Garrison.Sum(human => human.health.data.Value);
-        (humansHealth, roundsWaited) = (health, health == humansHealth ? roundsWaited + 1 : 0);
         if (Matriarch.hidingSpot.OrNone()?.ExternalTile.OrNone() is { } exit && IsWatched(exit))
             Crawl(Matriarch);
         Rouse(Matriarch);
@@ -418,9 +427,9 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
 
     void Rouse(Entity unit)
     {
-        if (unit.hidingSpot.Alive() && (roundsWaited >= patience || !IsWatched(unit.hidingSpot.ExternalTile!)
+        if (unit.hidingSpot.Alive() && (IsImpatient || !IsWatched(unit.hidingSpot.ExternalTile!)
             || unit != Matriarch && Humans.Exists(human => CanStrike(unit, human) && IsPrey(human))))
-            ComeOut(unit, dared: roundsWaited >= patience ? unit.health.data.Value / 2 : 0);
+            ComeOut(unit);
     }
 
     protected override void Evolve()
@@ -450,7 +459,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>She kills whom one blow kills, if he is alone and she can be back in hiding before anybody comes.</summary>
     protected override void Secure(Entity matriarch)
     {
-        if (CanAct(matriarch) && (roundsWaited >= patience || Humans.TrueForAll(Attack.DefenderUnaware)) && !(Biomass > 20 && Cast(matriarch))
+        if (CanAct(matriarch) && (IsImpatient || Humans.TrueForAll(Attack.DefenderUnaware)) && !(Biomass > 20 && Cast(matriarch))
             && Humans.Find(IsWorthIt).OrNone() is { } prey)
         {
             Approach(matriarch, prey);
@@ -461,7 +470,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
         Hide(matriarch);
 
         bool IsWorthIt(Entity human) => CanStrike(matriarch, human)
-            && (roundsWaited >= patience || Blow(matriarch, human) >= human.health.data.Value
+            && (IsImpatient || Blow(matriarch, human) >= human.health.data.Value
                 && !Humans.Exists(other => other != human && Harm(other) > 0 && Distance(other, human) < company))
             && FindAmbush(matriarch, human)?.Count * 2 <= matriarch.ap.data.Value;
     }
@@ -473,7 +482,7 @@ sealed class Lurker(TestRun run) : CarefulPlayer(run)
     /// <summary>Who won't live to shoot; or a boss, once he is alone.</summary>
     protected override bool IsPrey(Entity human) => human.health.data.Value
         <= Able(Raid.Swarm).Where(unit => CanStrike(unit, human)).Sum(unit => Blow(unit, human))
-        || human.HasLabel("Boss") && (Attack.DefenderUnaware(human) || Humans.Count == 1) || roundsWaited >= patience;
+        || human.HasLabel("Boss") && (Attack.DefenderUnaware(human) || Humans.Count == 1) || IsImpatient;
 
     static bool CanStrike(Entity unit, Entity human) => !(unit == Matriarch && unit.hidingSpot.Alive())
         && unit.MainAttack.OrNone() is { } attack && Attack.CanPay(unit, attack) && Attack.PathToAttack(unit, human, attack) is not null;
