@@ -64,6 +64,7 @@ public sealed class HuntingGroundsConfirmationView : HubScreen
     void Finish()
     {
         RevealSlots(true);
+        hunt.OrNone()?.scavengingPartyController.UpdateGatheredMutagen();
         HideWidget();
     }
 

@@ -38,6 +38,19 @@ public sealed class HuntTests
     }
 
     [Fact]
+    public void Who_is_hired_after_the_hunt_adds_to_what_is_shown_as_to_what_is_paid()
+    {
+        using var hub = new HubRun(Second, mutagen: 30);
+        hub.Pass(TimeSpan.FromHours(9));
+        hub.OpenHunt();
+        hub.Run.Tap("Grunt");
+        hub.Choose("Panel/Unlock");
+        Assert.Equal(("960", 0), (HuntScreen.mutagenGathered.Text, Mutagen));
+        hub.Choose("Panel/Claim");
+        Assert.Equal(960, Mutagen);
+    }
+
+    [Fact]
     public void A_claim_that_fails_can_be_made_again()
     {
         using var hub = new HubRun(Second);
