@@ -333,7 +333,7 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
 
     protected virtual void Lurk(Entity unit)
     {
-        if (!CanAct(unit) || unit.movement.IsImmobilized)
+        if (!CanAct(unit) || unit.hidingSpot.Alive() || unit.movement.IsImmobilized)
             return;
         // Out of sight, a run away from whoever comes next.
         var goals = Humans.Concat(Piles).ToList<Component>();
