@@ -89,11 +89,11 @@ sealed class Samples
     const int Before = 1, After = 2;
 
     /// <param name="seamless">The end runs on into the beginning.</param>
-    public Samples(float[] left, float[] right, bool seamless = false)
+    public Samples(ReadOnlySpan<float> left, ReadOnlySpan<float> right, bool seamless = false)
     {
         Length = left.Length;
         Left = Padded(left, seamless);
-        Right = ReferenceEquals(left, right) ? Left : Padded(right, seamless);
+        Right = left == right ? Left : Padded(right, seamless);
     }
 
     public short[] Left { get; }
@@ -111,7 +111,7 @@ sealed class Samples
         return (((twist * part + bend) * part + slope) * part + b) * (1f / short.MaxValue);
     }
 
-    static short[] Padded(float[] side, bool seamless)
+    static short[] Padded(ReadOnlySpan<float> side, bool seamless)
     {
         var padded = new short[Before + side.Length + After];
         for (var i = 0; i < side.Length; i++)

@@ -82,7 +82,7 @@ sealed class SoundLayer
 
     /// <param name="loop">What is left at the end goes on at the beginning.</param>
     /// <param name="usualWander">How far each beat strays in height, loudness and time.</param>
-    public void AddTo(float[] left, float[] right, bool loop, float usualWander, ref Dice dice)
+    public void AddTo(Span<float> left, Span<float> right, bool loop, float usualWander, ref Dice dice)
     {
         var stray = wander ?? usualWander;
         // A piece strikes the same few notes hundreds of times: each is made once.
@@ -107,7 +107,7 @@ sealed class SoundLayer
         }
     }
 
-    void Add(float[] side, List<(int Sample, float Loudness)> starts, float height, float ratio, float loudness, bool loop, ref Dice dice)
+    void Add(Span<float> side, List<(int Sample, float Loudness)> starts, float height, float ratio, float loudness, bool loop, ref Dice dice)
     {
         var haste = MathF.Sqrt(ratio);
         // What never ends by itself is faded into its own beginning, and swings in whole waves so that both agree.
@@ -120,7 +120,8 @@ sealed class SoundLayer
         if (count <= 0)
             return;
 
-        var strand = new float[count];
+        using var space = new Workspace(count);
+        var strand = space.All;
         Draw(strand, height, round, ref dice);
         Cut(strand);
         Swell(strand, loudness / haste, haste, round, ref dice);
@@ -136,7 +137,7 @@ sealed class SoundLayer
                 side[(start + i) % side.Length] += strand[i] * share;
     }
 
-    void Draw(float[] strand, float height, double round, ref Dice dice)
+    void Draw(Span<float> strand, float height, double round, ref Dice dice)
     {
         double phase = 0, step = 0;
         var bent = 0f;
@@ -162,7 +163,7 @@ sealed class SoundLayer
         }
     }
 
-    void Cut(float[] strand)
+    void Cut(Span<float> strand)
     {
         if (low != null)
             Cut(strand, low, static parts => parts.Low);
@@ -170,18 +171,22 @@ sealed class SoundLayer
             Cut(strand, high, static parts => parts.High);
         if (bands.Length == 0)
             return;
-        var whole = (float[])strand.Clone();
-        Array.Clear(strand);
-        for (var b = 0; b < bands.Length; b++)
+        var damping = Filter.Flat * (1 - ring);
+        var (filters, cuts) = (new Filter[bands.Length], new float[bands.Length]);
+        for (var i = 0; i < strand.Length; i++)
         {
-            var box = (float[])whole.Clone();
-            Cut(box, bands[b], static parts => parts.Band);
-            for (var i = 0; i < strand.Length; i++)
-                strand[i] += box[i] / (b + 1);
+            var (whole, sum) = (strand[i], 0f);
+            for (var b = 0; b < bands.Length; b++)
+            {
+                if (i % Grain == 0)
+                    cuts[b] = Filter.Warp(bands[b].At(i / (double)Mixer.Rate));
+                sum += filters[b].Split(whole, cuts[b], damping).Band / (b + 1);
+            }
+            strand[i] = sum;
         }
     }
 
-    void Cut(float[] strand, Envelope curve, Func<(float Low, float Band, float High), float> choose)
+    void Cut(Span<float> strand, Envelope curve, Func<(float Low, float Band, float High), float> choose)
     {
         var filter = new Filter();
         var damping = Filter.Flat * (1 - ring);
@@ -194,7 +199,7 @@ sealed class SoundLayer
         }
     }
 
-    void Swell(float[] strand, float loudness, float haste, double round, ref Dice dice)
+    void Swell(Span<float> strand, float loudness, float haste, double round, ref Dice dice)
     {
         float now = volume.At(0) * loudness, rise = 0, before = 0, next = 0;
         var way = 1.0;

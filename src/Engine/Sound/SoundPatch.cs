@@ -50,8 +50,10 @@ sealed class SoundPatch
 
     Samples Play(Dice dice)
     {
-        var left = new float[(int)(Length * Mixer.Rate)];
-        var right = stereo ? new float[left.Length] : left;
+        var length = (int)(Length * Mixer.Rate);
+        using Workspace one = new(length), other = new(stereo ? length : 0);
+        var left = one.All;
+        var right = stereo ? other.All : left;
         foreach (var layer in layers)
             layer.AddTo(left, right, Loops, wander, ref dice);
         Finish(left, 0);
@@ -64,7 +66,7 @@ sealed class SoundPatch
         return new Samples(left, right, Loops);
     }
 
-    void Finish(float[] side, int shift)
+    void Finish(Span<float> side, int shift)
     {
         var echo = new Room(roomSeconds, shift);
         var rumble = new Filter();
@@ -72,7 +74,7 @@ sealed class SoundPatch
         var scale = (1 + drive) / Math.Max(Peak(side), 1e-9f);
         // A loop begins in a room that still rings with its end.
         var ringing = Loops ? Math.Min((int)((1 + 2 * roomSeconds) * Mixer.Rate), side.Length) : 0;
-        foreach (var sample in side.AsSpan(side.Length - ringing))
+        foreach (var sample in side[^ringing..])
             Heard(sample);
         for (var i = 0; i < side.Length; i++)
             side[i] = Heard(side[i]);
@@ -87,9 +89,15 @@ sealed class SoundPatch
         }
     }
 
-    static float Peak(float[] side) => Math.Max(1e-9f, Math.Max(side.Max(), -side.Min()));
+    static float Peak(Span<float> side)
+    {
+        var peak = 1e-9f;
+        foreach (var sample in side)
+            peak = Math.Max(peak, Math.Abs(sample));
+        return peak;
+    }
 
-    static void Scale(float[] side, float factor)
+    static void Scale(Span<float> side, float factor)
     {
         for (var i = 0; i < side.Length; i++)
             side[i] *= factor;

@@ -56,6 +56,19 @@ public class SoundPatchTests
         static bool Loud(float sample) => sample > 0.05f;
     }
 
+    /// <summary>What a piece of music is worked out in takes several times as much as the piece, and garbage stays for minutes.</summary>
+    [Fact]
+    public void A_piece_leaves_no_garbage_as_it_is_made()
+    {
+        using var content = new TestContent(
+            ("sounds/Test", "length: 12\nloop: true\nstereo: true\nlayers:\n  - { wave: Noise, low: 900, band: [300, 600], spread: 0.01 }"));
+        var patch = new SoundPatch(Content.Read("sounds/Test"));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var piece = Assert.Single(patch.Play());
+        var own = (piece.Left.Length + piece.Right.Length) * sizeof(short);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, own, own * 1.1);
+    }
+
     [Theory]
     [InlineData("notes: A2 H3, beat: 1", "'H3' is no note: write A2 or F#3, A2+E3 for several at once, . for a rest, x for a beat")]
     [InlineData("volume: { 0: 1, 0.2: 0, 0.1: 1 }", "'0.1' must be a time in seconds, later than the one before it")]
