@@ -20,6 +20,10 @@ public static class Sound
     static readonly ConditionalWeakTable<SceneObject, string> switches = [];
     static uint lastId;
 
+    /// <summary>Long pieces that may be played soon. They are made one after the other, since each takes fifty megabytes meanwhile.</summary>
+    static readonly Queue<AudioClip> soon = [];
+    static Task making = Task.CompletedTask;
+
     sealed record Posted(uint Id, string Name, SceneObject On, Voice Voice);
 
     /// <summary>Holds all that doesn't ignore it.</summary>
@@ -112,11 +116,11 @@ public static class Sound
         }).Forget();
     }
 
-    /// <summary>Begins to make a sound that may be played soon: a long one would come in late.</summary>
+    /// <summary>Has a sound made that may be played soon: a long one would come in late.</summary>
     public static void Prepare(AudioClip? clip)
     {
         if (Mixer.Audible && clip?.IsLong == true)
-            clip.Prepare().Forget();
+            soon.Enqueue(clip);
     }
 
     internal static Voice Play(AudioSource source, AudioClip clip)
@@ -142,6 +146,8 @@ public static class Sound
             else if (one.Voice.Loop || one.Voice.Clip.Group == MixGroup.Effects && one.On.Scene is { IsLoaded: false })
                 one.Voice.Stop();
         Mixer.Update();
+        if (making.IsCompleted && soon.TryDequeue(out var next))
+            (making = next.Prepare()).Forget();
     }
 
     internal static void Reset()
@@ -149,6 +155,7 @@ public static class Sound
         Mixer = new Mixer { Audible = Mixer.Audible };
         sources.Clear();
         posted.Clear();
+        soon.Clear();
         unknown.Clear();
         Listeners.Clear();
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Threading;
 using Game;
 
@@ -66,6 +67,30 @@ public sealed class HeardMusicTests : IDisposable
         run.UntilBack(() => clip.Prepare().IsCompleted);
         Play(1, frames: 60);
         Assert.Equal(1, Place, 0.05f);
+    }
+
+    [Fact]
+    public void What_plays_is_made_at_once_and_what_may_play_later_one_after_the_other()
+    {
+        using var areMade = new ManualResetEventSlim();
+        var begun = new ConcurrentQueue<string>();
+        var samples = Ramp();
+        Sound.Prepare(Long("Boss"));
+        Sound.Prepare(Long("Alarm"));
+        Play(0.1f, frames: 6);
+        Begin(Piece("Sneak", Long("Sneak")));
+        run.UntilBack(() => begun.Count > 1);
+        Assert.Equal(["Boss", "Sneak"], begun.Order());
+
+        areMade.Set();
+        run.UntilBack(() => begun.Count > 2);
+
+        AudioClip Long(string name) => new(name, 60, MixGroup.Music, () =>
+        {
+            begun.Enqueue(name);
+            areMade.Wait();
+            return [samples];
+        });
     }
 
     /// <summary>Seconds into the piece that is heard now.</summary>

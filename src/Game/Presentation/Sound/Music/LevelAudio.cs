@@ -19,6 +19,13 @@ public sealed class LevelAudio : GameBehaviour
 
     static BackgroundMusicManager? Player => BackgroundMusicManager.Instance;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // What the level begins with is made before its other pieces.
+        backgroundMusicLibrary.OrNone()?.clips.ForEach(Sound.Prepare);
+    }
+
     public override async Task OnPostLoadFirst()
     {
         await base.OnPostLoadFirst();
