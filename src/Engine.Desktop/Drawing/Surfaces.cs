@@ -11,6 +11,9 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     const int MostFigures = 24;
     const float WidestGap = 1.1f;
 
+    /// <summary>Metres.</summary>
+    const float HighestFloor = 0.2f;
+
     /// <summary>A surface may stray by so much before anybody notices.</summary>
     const float UnseenPixels = 0.8f;
 
@@ -93,7 +96,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         FindFiguresBehind(chunk.Bounds, opens: !chunk.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
-        var walled = lamps.Pick(chunk.Bounds, mostLamps);
+        // Seen from above, floors fill the picture: only they are worth a shader of their own where no light ends at a wall.
+        var walled = lamps.Pick(chunk.Bounds, mostLamps) | chunk.Bounds.High.Y > HighestFloor;
         if (!Use(new(chunk.Material.Pattern, walled, Skinned: false, Dissolves: false, behind.Count > 0), chunk.Material, Colour.White))
             return;
         Open(veil);
@@ -116,7 +120,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     void FindFiguresBehind(in Bounds box, bool opens)
     {
         behind.Clear();
-        if (!opens || box.High.Y <= 0.2f)
+        if (!opens || box.High.Y <= HighestFloor)
             return;
         var eye = camera.Transform.Position;
         foreach (var figure in Figures)
