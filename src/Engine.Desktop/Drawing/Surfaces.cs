@@ -17,8 +17,11 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     /// <summary>A surface may stray by so much before anybody notices.</summary>
     const float UnseenPixels = 0.8f;
 
-    /// <summary>A scene that is shown for less only leads to the next, as the loading screen does.</summary>
-    const int BriefFrames = 600;
+    /// <summary>
+    /// Without a graphics card each takes two megabytes. The largest battle and the hub need 31, and find them again: building
+    /// one holds up a frame.
+    /// </summary>
+    const int MostShaders = 36;
 
     /// <summary>Some compilers take a tenth of a second for each shader: a loading bar would stand still for as long as for all.</summary>
     static readonly TimeSpan longestHold = TimeSpan.FromSeconds(0.1);
@@ -40,7 +43,7 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     Matrix4x4 toPicture, toSky;
     uint shadowMap;
     Scene? scene;
-    int shownSince, keptSince;
+    bool showsWorld;
 
     /// <summary>The last frame that built a shader, and when it began with that.</summary>
     (int Frame, long Since) building;
@@ -190,6 +193,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
                 building = (Time.Frame, Stopwatch.GetTimestamp());
             if (Stopwatch.GetElapsedTime(building.Since) > longestHold && Loop.Draw is not null && Arrangement.HidesWorld)
                 return Screen.IsWhole = false;
+            if (byKind.Count >= MostShaders)
+                LetGoOfOldest();
             byKind.Add(kind, shader = Build(kind));
         }
         surface = shader;
@@ -206,25 +211,27 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         return true;
     }
 
-    /// <summary>
-    /// Lets go of shaders, but only as a scene ends, and of none that it or the one before it needed. Building one holds up a
-    /// frame, so a battle finds all that the last one had, with the hub between them.
-    /// </summary>
+    /// <summary>Unless all are in this picture.</summary>
+    void LetGoOfOldest()
+    {
+        var (kind, shader) = byKind.MinBy(static one => one.Value.LastUse);
+        if (shader.LastUse == Time.Frame)
+            return;
+        shader.Free();
+        byKind.Remove(kind);
+    }
+
+    /// <summary>Gives back what a scene has left, as it ends. A loading screen, with nothing of the world in it, leaves little.</summary>
     public void Sweep()
     {
         if (Scenes.Active == scene)
+        {
+            showsWorld |= surface?.LastUse == Time.Frame;
             return;
-        scene = Scenes.Active;
-        if (Time.Frame - shownSince < BriefFrames)
-            return;
-        foreach (var (kind, shader) in byKind)
-            if (shader.LastUse < keptSince)
-            {
-                shader.Free();
-                byKind.Remove(kind);
-            }
-        FreedMemory.GiveBackAll();
-        (keptSince, shownSince) = (shownSince, Time.Frame);
+        }
+        if (showsWorld)
+            FreedMemory.GiveBackAll();
+        (scene, showsWorld) = (Scenes.Active, false);
     }
 
     ShaderProgram Build(Kind kind)
