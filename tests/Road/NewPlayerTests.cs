@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 /// <summary>
 /// The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> brings other luck. With
-/// <c>WATCH_TESTS=20 MEGABYTES=800</c> it plays in a window, and fails where the process takes more memory than that.
+/// <c>WATCH_TESTS=20 MEGABYTES=600</c> it plays in a window, and fails where the process takes more memory than that.
 /// </summary>
 public sealed class NewPlayerTests(ITestOutputHelper output)
 {
