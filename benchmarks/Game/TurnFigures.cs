@@ -139,13 +139,13 @@ static class TurnFigures
     {
         int steps = 6;
 
-        public override IEnumerator DoTurn(Entity _entity)
+        public override IEnumerator DoTurn(Entity entity)
         {
-            var goal = Grid.Instance.GetGridObject<Tile>(_entity.centerGridObject!.position + new IntVector2(0, steps))!;
+            var goal = Grid.Instance.GetGridObject<Tile>(entity.centerGridObject!.position + new IntVector2(0, steps))!;
             steps = -steps;
-            yield return _entity.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
-            if (_entity.CurrentTile != goal)
-                throw new InvalidOperationException($"{_entity} stopped at {_entity.CurrentTile}.");
+            yield return entity.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
+            if (entity.CurrentTile != goal)
+                throw new InvalidOperationException($"{entity} stopped at {entity.CurrentTile}.");
         }
     }
 }

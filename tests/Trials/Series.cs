@@ -33,7 +33,7 @@ sealed class Series : IDisposable
     }
 
     /// <summary>A wait that runs into its limit is a hang that was only cut short.</summary>
-    void Listen(LogKind _kind, string line)
+    void Listen(LogKind kind, string line)
     {
         if (line.StartsWith("Gave up", StringComparison.Ordinal) || line.EndsWith("with Timeout", StringComparison.Ordinal))
             stalls.Add(line);

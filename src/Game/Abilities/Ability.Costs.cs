@@ -59,12 +59,12 @@ public sealed partial class Ability
     }
 
     /// <summary>It may be set off on these targets. What forbids choosing it doesn't hold a trigger or a script back.</summary>
-    public bool IsUsableWithTargets(List<Target>? _targets)
+    public bool IsUsableWithTargets(List<Target>? targets)
     {
         if (!UsableChecks)
             return false;
         foreach (var effect in AbilityEffects)
-            if (!effect.IsUsableWithTargets(_targets))
+            if (!effect.IsUsableWithTargets(targets))
                 return false;
         return true;
     }

@@ -81,23 +81,23 @@ public sealed partial class Ability
     protected override void OnDestroy() => listening.End();
 
     /// <summary>Ties it to its unit, and again after every load. One that always holds begins at once.</summary>
-    public void Init(Entity _user)
+    public void Init(Entity user)
     {
-        user = _user;
+        this.user = user;
         Template = Prefab.OrNone() ?? Template;
         if (!isBound)
-            listening.Add(_user.events.onDeselected, OnEndPreview);
+            listening.Add(user.events.onDeselected, OnEndPreview);
         isBound = true;
-        AbilityEffects.ForEach(effect => effect.Init(_user));
+        AbilityEffects.ForEach(effect => effect.Init(user));
         aoeRangeEff = AbilityEffects.Find(static effect => effect is AoERangeEffect) as AoERangeEffect;
         if (abilityType == AbilityType.Passive && !hasBeenActivated)
-            OnActivate([new Target(_user.Object, TargetType.User)]);
+            OnActivate([new Target(user.Object, TargetType.User)]);
     }
 
     /// <summary>Puts a copy of an effect's object below it. It runs only in an ability that had no effects so far.</summary>
-    public void AddAbilityEffect(AbilityEffect _effect)
+    public void AddAbilityEffect(AbilityEffect effect)
     {
-        foreach (var copy in _effect.Object.Copy(Object).GetAll<AbilityEffect>())
+        foreach (var copy in effect.Object.Copy(Object).GetAll<AbilityEffect>())
             if (User.Alive())
                 copy.Init(User);
     }
@@ -112,13 +112,13 @@ public sealed partial class Ability
     /// <summary>A reference to itself, in a copy, means its template.</summary>
     internal Ability TemplateOf(Ability named) => named == this ? Template : named;
 
-    void OnTurnStart(TurnManager.TurnType _turn)
+    void OnTurnStart(TurnManager.TurnType turn)
     {
         if (User.OrNone() is not { } unit)
             return;
         if ((IsBuff || IsDebuff) && !AbilityEffects.Exists(static effect => effect.IsActive))
             unit.abilities.OrNone()?.RemoveAbilityInstance(this);
-        if (_turn == unit.turn)
+        if (turn == unit.turn)
             (currentCooldown, currentUseLimit) = (Math.Max(0, currentCooldown - 1), useLimit);
     }
 }

@@ -24,18 +24,18 @@ public sealed partial class Ability
     public Target? triggerTarget { get; private set; }
 
     /// <summary>Uses it on targets that are already chosen. A refusal is silent: the use ends, and nothing is paid.</summary>
-    public void OnActivate(List<Target>? _targets)
+    public void OnActivate(List<Target>? targets)
     {
-        var isUsable = IsUsableWithTargets(_targets);
-        Log.Info($"{this} {_targets is not null} {_targets?.Count ?? 0} {isUsable}");
-        if (_targets is not [_, ..] || !isUsable)
+        var isUsable = IsUsableWithTargets(targets);
+        Log.Info($"{this} {targets is not null} {targets?.Count ?? 0} {isUsable}");
+        if (targets is not [_, ..] || !isUsable)
         {
             HandleFinish();
             return;
         }
         OnEndPreview();
         cancelWatch?.Stop();
-        var use = new Use([.. _targets]);
+        var use = new Use([.. targets]);
         if (isReactionAbility)
             Reactions.Instance.AddReaction(AsReaction(use));
         else

@@ -73,31 +73,31 @@ public abstract partial class AbilityEffect : GameBehaviour
     public bool UseDefaultCameraPan => cameraPan && (!HasManualCameraPan || ForceDefaultCameraPan);
 
     public virtual bool IsUsable => IsUsableWithTargets(null);
-    public virtual bool IsUsableWithTargets(List<Target>? _targets) => true;
+    public virtual bool IsUsableWithTargets(List<Target>? targets) => true;
 
     /// <summary>Why it isn't usable, when it isn't: a term.</summary>
     public virtual string WhyNot => "ui/abilities/not_now";
 
     /// <summary>Ties it to its user; called again after every load.</summary>
-    public virtual void Init(Entity _user) => user = _user;
+    public virtual void Init(Entity user) => this.user = user;
 
     /// <summary>Shows what it would do, while the player holds the ability's button.</summary>
     public virtual void OnPreview() { }
     public virtual void OnEndPreview() { }
 
     /// <summary>Aimed at this, it would do what the player expects.</summary>
-    public virtual bool CanBeAimedAt(SceneObject _target) => true;
+    public virtual bool CanBeAimedAt(SceneObject target) => true;
 
     /// <summary>Why it can't be aimed at a target, when it can't: a term.</summary>
     public virtual string WhyNotThere => "ui/battle/nothing_there";
 
     /// <summary>It would change something for the unit now.</summary>
-    public virtual bool WorksOn(Entity _unit) => false;
+    public virtual bool WorksOn(Entity unit) => false;
 
     public virtual void OnBeginPickTargets() { }
 
-    /// <param name="_target">None when the pointer rests on something that can't be picked.</param>
-    public virtual void OnChangePickTarget(SceneObject? _target) { }
+    /// <param name="target">None when the pointer rests on something that can't be picked.</param>
+    public virtual void OnChangePickTarget(SceneObject? target) { }
     public virtual void OnEndPickTargets() { }
 
     public virtual void OnPrepare()
@@ -107,7 +107,7 @@ public abstract partial class AbilityEffect : GameBehaviour
     }
 
     /// <summary>Its work, on the first target of the use that its area has for its origin.</summary>
-    public virtual IEnumerator OnActivate(Target _target) { yield break; }
+    public virtual IEnumerator OnActivate(Target target) { yield break; }
 
     public virtual void OnFinish()
     {
@@ -125,21 +125,21 @@ public abstract partial class AbilityEffect : GameBehaviour
     }
 
     /// <summary>All that its filter accepts in its area around a target; nothing when the target is gone.</summary>
-    public List<SceneObject> TargetsAround(Target _target) => AoE.Targets(User, _target.targetGO.OrNone()?.Transform);
+    public List<SceneObject> TargetsAround(Target target) => AoE.Targets(User, target.targetGO.OrNone()?.Transform);
 
     /// <summary>The units in its area around a target. Who is gone by the time its turn comes is passed over.</summary>
-    public IEnumerable<Entity> UnitsAround(Target _target)
+    public IEnumerable<Entity> UnitsAround(Target target)
     {
-        foreach (var found in TargetsAround(_target))
+        foreach (var found in TargetsAround(target))
             if (found.OrNone()?.Get<Entity>().OrNone() is { } unit)
                 yield return unit;
     }
 
-    public void AddEffectInstance(EffectInstance _instance, Target _target)
+    public void AddEffectInstance(EffectInstance instance, Target target)
     {
-        effectInstances.Insert(0, _instance);
-        EffectInstanceManager.Instance.effectInstances.Insert(0, _instance);
-        _instance.Init(this, _target);
+        effectInstances.Insert(0, instance);
+        EffectInstanceManager.Instance.effectInstances.Insert(0, instance);
+        instance.Init(this, target);
     }
 
     public void ClearEffectInstances()
@@ -175,7 +175,7 @@ public abstract partial class AbilityEffect : GameBehaviour
     }
 
     /// <summary>A copy's reference to its own template has become the copy: this gives the template back.</summary>
-    protected Ability TemplateOf(Ability _ability) => Ability.Alive() ? Ability.TemplateOf(_ability) : _ability;
+    protected Ability TemplateOf(Ability ability) => Ability.Alive() ? Ability.TemplateOf(ability) : ability;
 
     /// <summary>Its ability was switched off: every run of it ends here.</summary>
     internal void BreakOff()

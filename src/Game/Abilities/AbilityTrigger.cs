@@ -22,17 +22,17 @@ public abstract class AbilityTrigger : Component
 
     protected static GlobalEventsManager Bus => GlobalEventsManager.Instance;
 
-    public static bool IsValidTriggerTarget(TriggerTargetTypes _types, Entity? _user, SceneObject? _target) =>
-        IsValidEntityTarget(_user, _target) && IsValidTriggerTargetType(_types, _user!, _target);
+    public static bool IsValidTriggerTarget(TriggerTargetTypes types, Entity? user, SceneObject? target) =>
+        IsValidEntityTarget(user, target) && IsValidTriggerTargetType(types, user!, target);
 
     /// <summary>Whether the target is a creature that is in play: no pile, no remains.</summary>
-    public static bool IsValidEntityTarget(Entity? _user, SceneObject? _target) =>
-        _user.Alive() && _target.OrNone()?.Get<Entity>().OrNone() is { isExiled: false } other && other.unit.Alive();
+    public static bool IsValidEntityTarget(Entity? user, SceneObject? target) =>
+        user.Alive() && target.OrNone()?.Get<Entity>().OrNone() is { isExiled: false } other && other.unit.Alive();
 
-    public static bool IsValidTriggerTargetType(TriggerTargetTypes _types, Entity _user, SceneObject? _target) =>
-        _target.OrNone()?.Get<Entity>().OrNone() is { } other
-        && ((_types & TriggerTargetTypes.User) != 0 && other == _user
-            || (_types & (_user.IsMyEnemy(other, true) ? TriggerTargetTypes.Enemy : TriggerTargetTypes.Ally)) != 0);
+    public static bool IsValidTriggerTargetType(TriggerTargetTypes types, Entity user, SceneObject? target) =>
+        target.OrNone()?.Get<Entity>().OrNone() is { } other
+        && ((types & TriggerTargetTypes.User) != 0 && other == user
+            || (types & (user.IsMyEnemy(other, true) ? TriggerTargetTypes.Enemy : TriggerTargetTypes.Ally)) != 0);
 
     protected override void OnCreate() => ability = Get<Ability>()!;
     protected override void OnFirstStep() => Run(Start());
@@ -60,16 +60,16 @@ public abstract class AbilityTrigger : Component
     }
 
     /// <summary>Its event has come. While a lesson holds the user, the ability waits and isn't lost.</summary>
-    public void OnTrigger(List<Target> _targets)
+    public void OnTrigger(List<Target> targets)
     {
         if (User.Alive() && User.tutorialPause)
-            Run(When(() => !User.tutorialPause, () => OnTriggerInternal(_targets)));
+            Run(When(() => !User.tutorialPause, () => OnTriggerInternal(targets)));
         else
-            OnTriggerInternal(_targets);
+            OnTriggerInternal(targets);
     }
 
     /// <summary>Nothing holds its ability back now.</summary>
-    public bool IsReadyFor(List<Target>? _targets) => ability.IsUsableWithTargets(_targets) && !User.isExiled
+    public bool IsReadyFor(List<Target>? targets) => ability.IsUsableWithTargets(targets) && !User.isExiled
         && TurnManager.IsValidTurn(ability.triggerTurn)
         && !(ability.restrictions.HasFlag(Restrictions.EnemyNotInVision) && User.vision.OrNone()?.EnemiesInVision.Count > 0);
 

@@ -27,14 +27,14 @@ public abstract class EffectInstance
     /// <summary>What is in its area now.</summary>
     protected List<SceneObject> AreaTargets => AoE.Targets(User, OriginTrans);
 
-    public virtual void Init(AbilityEffect _effect, Target _target)
+    public virtual void Init(AbilityEffect source, Target target)
     {
-        duration = turnsRemaining = _effect.duration;
-        (User, AoE, targetGO, sourceAbility) = (_effect.User, _effect.AoE, _target.targetGO, _effect.Ability);
+        duration = turnsRemaining = source.duration;
+        (User, AoE, targetGO, sourceAbility) = (source.User, source.AoE, target.targetGO, source.Ability);
         hash = TGUIDs.GetNewGUID("EIH_",
             id => EffectInstanceManager.Instance.effectInstances.Exists(other => other?.hash == id), 50);
         var side = User!.turn;
-        tickTurn = _effect.tickTurn == AbilityEffect.TurnTick.User ? side
+        tickTurn = source.tickTurn == AbilityEffect.TurnTick.User ? side
             : side == TurnManager.TurnType.Alien ? TurnManager.TurnType.Human
             : TurnManager.TurnType.Alien;
     }
@@ -43,14 +43,14 @@ public abstract class EffectInstance
     public virtual void OnPostLoad() { }
 
     /// <summary>One turn's work on one target.</summary>
-    public virtual void ApplyEffect(SceneObject _target) { }
+    public virtual void ApplyEffect(SceneObject target) { }
 
     public virtual void RefreshActivation() => turnsRemaining = duration;
 
     /// <summary>Counts one more turn of its side.</summary>
-    public virtual void OnTurnStart(TurnManager.TurnType _turn)
+    public virtual void OnTurnStart(TurnManager.TurnType turn)
     {
-        if (duration < 0 || tickTurn != _turn && tickTurn != TurnManager.TurnType.Any)
+        if (duration < 0 || tickTurn != turn && tickTurn != TurnManager.TurnType.Any)
             return;
         turnsRemaining = Math.Max(0, turnsRemaining - 1);
         if (turnsRemaining == 0)
@@ -78,9 +78,9 @@ public abstract class EffectInstance<T> : EffectInstance where T : AbilityEffect
 
     public override AbilityEffect? SourceAbilityEffect => abilityEffect.OrNone();
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
-        abilityEffect = _effect as T;
+        base.Init(source, target);
+        abilityEffect = source as T;
     }
 }

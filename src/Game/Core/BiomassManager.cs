@@ -54,8 +54,8 @@ public sealed class BiomassManager : Component
         }
     }
 
-    static void Accumulate(int _old, int _new) =>
-        Singleton.GetSingletonOfType<BiomassAccumulator>().OrNone()?.UpdateTotalBiomass(_old, _new);
+    static void Accumulate(int old, int now) =>
+        Singleton.GetSingletonOfType<BiomassAccumulator>().OrNone()?.UpdateTotalBiomass(old, now);
 
     void OnBiomassChange(int _old, int _new)
     {

@@ -41,13 +41,13 @@ public sealed class EffectInstanceManager : Component
     }
 
     /// <summary>It ticks when the camera has come to its unit; if the camera never does, not in this turn.</summary>
-    IEnumerator TickInView(EffectInstance instance, TurnManager.TurnType _turn)
+    IEnumerator TickInView(EffectInstance instance, TurnManager.TurnType turn)
     {
         if (!focusPoint.Alive() || !instance.User.Alive())
             yield break;
         var focus = focusPoint.Object.Copy().Get<FocusPoint>()!;
         focus.focusTargetTransform = instance.User.Transform;
-        focus.onFinish.Add(() => instance.OnTurnStart(_turn));
+        focus.onFinish.Add(() => instance.OnTurnStart(turn));
         focus.Begin();
         yield return Wait.Until(() => !focus.Alive() || focus.finished && focus.IsFinishedLinger,
             PanSeconds(focus) + focus.lingerTime + patience, "the camera to look at an effect");

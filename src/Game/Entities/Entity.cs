@@ -221,7 +221,7 @@ public sealed class Entity : GameBehaviour
     }
 
     /// <summary>False for a mirage before a human: it leaves them alone, though they don't return it.</summary>
-    public bool MirageTest(Entity _entity) => faction != Faction.Mirage || _entity.faction != Faction.Human;
+    public bool MirageTest(Entity entity) => faction != Faction.Mirage || entity.faction != Faction.Human;
 
     public bool IsMyFriend(Entity? _entity, bool _assimilateAlertTest = false) =>
         !IsMyEnemy(_entity, _assimilateAlertTest);
@@ -331,7 +331,7 @@ public sealed class Entity : GameBehaviour
         Object.Parent.OrNone()?.Above<Entity>(inactive: true).OrNone()?.RegisterChild(this);
 
     /// <summary>A unit that this one carries: it changes its cells with it.</summary>
-    public void RegisterChild(Entity _child) => childEntities.Add(_child);
+    public void RegisterChild(Entity child) => childEntities.Add(child);
 
     public void OnTurnStart()
     {
@@ -345,7 +345,7 @@ public sealed class Entity : GameBehaviour
     public void OnTurnEnd() => events.onTurnEnd.Raise();
 
     /// <summary>What a hit would take.</summary>
-    public int LossBy(DamageInfo _info) => _info.IgnoreArmour ? _info.Damage : Math.Max(0, _info.Damage - armour.data.Value);
+    public int LossBy(DamageInfo info) => info.IgnoreArmour ? info.Damage : Math.Max(0, info.Damage - armour.data.Value);
 
     /// <summary>One hit. A dodged one arrives with no damage and is only remembered.</summary>
     public void Damage(DamageInfo _info, bool dodged = false)
@@ -423,7 +423,7 @@ public sealed class Entity : GameBehaviour
     }
 
     /// <summary>For content to wire: its object goes after so many seconds.</summary>
-    public void DestroyGameObject(float _delay) => After(_delay, () =>
+    public void DestroyGameObject(float delay) => After(delay, () =>
     {
         Log.Info("Entity Game Object has been destroyed");
         Object.Destroy();

@@ -10,25 +10,25 @@ public sealed partial class Unit
     /// Notes a lead: a tile that is worth a look, and the enemy who was seen there. Enemies come first, the last seen before the
     /// others; then the nearest tile, but anything else before a sound, of which it only follows the newest.
     /// </summary>
-    public void Note(Tile _tile, InvestigateTypes _why, Entity? _enemy = null)
+    public void Note(Tile tile, InvestigateTypes why, Entity? enemy = null)
     {
-        if (_enemy.Alive())
-            Remember(_enemy, _tile);
-        else if (_tile != user.CurrentTile && _tile.CanBeInvestigated && IsNews(_tile, _why))
-            Queue(_tile, _why);
+        if (enemy.Alive())
+            Remember(enemy, tile);
+        else if (tile != user.CurrentTile && tile.CanBeInvestigated && IsNews(tile, why))
+            Queue(tile, why);
     }
 
     /// <summary>It is done with a lead, be it that it has looked there or that it can't. Whom it saw there, it forgets.</summary>
     /// <returns>Whether it wanted to search the tile.</returns>
-    public bool BeDoneWith(Tile _tile)
+    public bool BeDoneWith(Tile tile)
     {
-        foreach (var (enemy, tile) in lastKnownEnemyTiles)
-            if (tile == _tile)
+        foreach (var (enemy, last) in lastKnownEnemyTiles)
+            if (last == tile)
             {
                 lastKnownEnemyTiles.Remove(enemy);
                 enemyList.Remove(enemy);
             }
-        var isSearched = Drop(_tile);
+        var isSearched = Drop(tile);
         onInvestigateTileChanged.Raise();
         return isSearched;
     }
@@ -100,8 +100,8 @@ public sealed partial class Unit
     }
 
     /// <summary>None for a place that nobody could search.</summary>
-    static Tile? SeenTile(Entity _entity, Tile? _tile) =>
-        (_tile.OrNone() ?? _entity.CurrentTile.OrNone()) is { CanBeInvestigated: true } tile ? tile : null;
+    static Tile? SeenTile(Entity entity, Tile? tile) =>
+        (tile.OrNone() ?? entity.CurrentTile.OrNone()) is { CanBeInvestigated: true } seen ? seen : null;
 
     public void RemoveEnemy(Entity _enemy)
     {
@@ -112,7 +112,7 @@ public sealed partial class Unit
     public void RemoveAlienTile(Tile _enemyTile) => BeDoneWith(_enemyTile);
 
     /// <summary>It is after others now, and others are after it.</summary>
-    static void ChangeSides(Faction _old, Faction _new)
+    static void ChangeSides(Faction old, Faction now)
     {
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             unit.unit.OrNone()?.onInvestigateTileChanged.Raise();
@@ -132,8 +132,8 @@ public sealed partial class Unit
             BecomeCalm();
     }
 
-    static List<Entity> UnitsOn(Tile _tile) =>
-        [.. _tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>().Distinct()];
+    static List<Entity> UnitsOn(Tile tile) =>
+        [.. tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>().Distinct()];
 
     /// <summary>Leaves a tile alone on which a friend already stands.</summary>
     public void CheckSpecificTile(Tile? _tileToCheck, bool LOSRequired)
@@ -145,8 +145,8 @@ public sealed partial class Unit
             ClearTile(_tileToCheck);
     }
 
-    bool IsOnMySide(Entity _entity) => _entity.faction == user.faction
-        || user.faction == Faction.Mirage && _entity.faction == Faction.Human;
+    bool IsOnMySide(Entity entity) => entity.faction == user.faction
+        || user.faction == Faction.Mirage && entity.faction == Faction.Human;
 
     bool HasSearch => TileToInvestigate.Alive() || LastAlienTile.Alive();
 

@@ -8,11 +8,11 @@ public sealed partial class Unit
     public Dictionary<Weapon.WeaponType, Weapon> equippedWeapons { get; private set; } = [];
 
     /// <summary>A weapon on its figure reports. The last of each kind is at hand.</summary>
-    public void AddWeapon(Weapon _weapon)
+    public void AddWeapon(Weapon weapon)
     {
-        knownWeapons.Add(_weapon);
-        if (!equippedWeapons.ContainsValue(_weapon))
-            EquipWeapon(_weapon);
+        knownWeapons.Add(weapon);
+        if (!equippedWeapons.ContainsValue(weapon))
+            EquipWeapon(weapon);
     }
 
     public void EquipWeapon(string _weaponName)

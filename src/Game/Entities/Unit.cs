@@ -205,7 +205,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     }
 
     /// <summary>A walk that the player has ordered goes on, also under fire.</summary>
-    void DropEverything(AlertState _old, AlertState _new)
+    void DropEverything(AlertState old, AlertState now)
     {
         SFXAudioManager.Instance.OrNone()?.StopSFX(user);
         if (user.commands.OrNone() is not { isControllable: true })

@@ -106,8 +106,8 @@ public sealed class Grid : Component
         GetComponentsFromGridObjects<T>(gridObjectsList).FindAll(component => test?.Invoke(component) != false);
 
     /// <summary>The first component of that kind on each that has one.</summary>
-    public static List<T> GetComponentsFromGridObjects<T>(List<GridObject> _gridObjects) where T : class =>
-        _gridObjects.Living().ConvertAll(gridObject => gridObject.Get<T>()).Living();
+    public static List<T> GetComponentsFromGridObjects<T>(List<GridObject> gridObjects) where T : class =>
+        gridObjects.Living().ConvertAll(gridObject => gridObject.Get<T>()).Living();
 
     /// <summary>The first component of that kind in a cell that passes the test.</summary>
     public T? GetGridObject<T>(IntVector2 cell, Func<T, bool>? test = null) where T : class =>

@@ -42,7 +42,7 @@ public sealed class BattlePulse : HudPiece
 
     void OnSelect(SceneObject? _) => Stir();
     void OnDeath(Entity _) => Stir();
-    void OnTransformed(Entity _old, Entity _new) => Stir();
+    void OnTransformed(Entity old, Entity heir) => Stir();
 
     protected override void OnLateStep()
     {

@@ -34,27 +34,27 @@ public sealed class Reactions : Component
 
     protected override void OnCreate() => Instance = this;
 
-    public void AddReaction(Reaction? _reaction)
+    public void AddReaction(Reaction? reaction)
     {
-        if (_reaction == null || !allowReactionAdding || !_reaction.owner.Alive())
+        if (reaction == null || !allowReactionAdding || !reaction.owner.Alive())
             return;
-        var source = _reaction.sourcePoint ?? _reaction.owner.Transform.Position;
-        _reaction.eventIndex = (Time.Frame, MathF.Round(source.X), MathF.Round(source.Y), MathF.Round(source.Z));
-        if (queue.Exists(_reaction.IsBarredBy) || active.Exists(_reaction.IsBarredBy))
+        var source = reaction.sourcePoint ?? reaction.owner.Transform.Position;
+        reaction.eventIndex = (Time.Frame, MathF.Round(source.X), MathF.Round(source.Y), MathF.Round(source.Z));
+        if (queue.Exists(reaction.IsBarredBy) || active.Exists(reaction.IsBarredBy))
             return;
         // While somebody else's overwriting reaction waits, the weaker ones stay.
-        if (queue.TrueForAll(other => other.overwritePriority == OverwritePriority.None || _reaction.Overwrites(other)))
-            queue.RemoveAll(_reaction.Overwrites);
-        queue.Add(_reaction);
+        if (queue.TrueForAll(other => other.overwritePriority == OverwritePriority.None || reaction.Overwrites(other)))
+            queue.RemoveAll(reaction.Overwrites);
+        queue.Add(reaction);
         SortReactionQueue();
     }
 
     /// <summary>Drops what a unit still has to react to: the dead don't react any more; what runs goes on.</summary>
-    public void RemoveEntityReactions(Entity? _entity)
+    public void RemoveEntityReactions(Entity? entity)
     {
-        if (!_entity.Alive())
+        if (!entity.Alive())
             return;
-        queue.RemoveAll(reaction => reaction.owner == _entity);
+        queue.RemoveAll(reaction => reaction.owner == entity);
         SortReactionQueue();
     }
 

@@ -238,11 +238,11 @@ public sealed partial class TurnManager : Component
     }
 
     /// <summary>Selects the object, and brings the camera there.</summary>
-    public void Reselect(SceneObject? _selectable)
+    public void Reselect(SceneObject? selectable)
     {
-        FindInteractableObjects.Instance.Select(_selectable);
-        if (_selectable.Alive() && CycleUnitsCam.Instance.OrNone() is { } camera)
-            camera.PanCameraToPointTime(_selectable.Transform.Position, camera.startTurnCycleTime);
+        FindInteractableObjects.Instance.Select(selectable);
+        if (selectable.Alive() && CycleUnitsCam.Instance.OrNone() is { } camera)
+            camera.PanCameraToPointTime(selectable.Transform.Position, camera.startTurnCycleTime);
     }
 
     /// <summary>
@@ -261,14 +261,14 @@ public sealed partial class TurnManager : Component
             CycleUnitsCam.Instance.PanCameraToPointTime(LookAtPointCam.Instance.LookAtPoint, time: 0);
     }
 
-    void OnSelectEntity(SceneObject? _selected)
+    void OnSelectEntity(SceneObject? selected)
     {
         // The player may have a look at a guard, and still wants his alien back.
-        if (FindInteractableObjects.UnitOf(_selected) is var unit && TakesOrders(unit))
+        if (FindInteractableObjects.UnitOf(selected) is var unit && TakesOrders(unit))
             lastSelectedEnt = unit;
     }
 
-    static void ShowCursor(TurnType _turn)
+    static void ShowCursor(TurnType turn)
     {
         if (PlayerBindings.IsController)
             TarnwickCursor.DisplayControllerCursor(IsPlayersTurn);

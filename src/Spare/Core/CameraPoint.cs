@@ -14,29 +14,29 @@ public sealed class CameraPoint : Component
 
     public bool IsLerp => transitionType == TransitionType.Lerp;
 
-    public IEnumerator DoCameraPoint(Transform _camera)
+    public IEnumerator DoCameraPoint(Transform camera)
     {
         if (IsLerp)
         {
-            var start = lerpPosition.OrNone() ?? _camera;
+            var start = lerpPosition.OrNone() ?? camera;
             var (position, rotation) = (start.Position, start.Rotation);
             var timer = new Timer();
-            for (timer.Start(); timer.TimeElapsed < lerpDuration && _camera.Alive();)
+            for (timer.Start(); timer.TimeElapsed < lerpDuration && camera.Alive();)
             {
                 // The point itself may move.
                 var share = timer.TimeElapsed / lerpDuration;
-                _camera.Position = Vector3.Lerp(position, Transform.Position, share);
-                _camera.Rotation = Quaternion.Slerp(rotation, Transform.Rotation, share);
+                camera.Position = Vector3.Lerp(position, Transform.Position, share);
+                camera.Rotation = Quaternion.Slerp(rotation, Transform.Rotation, share);
                 yield return null;
             }
         }
-        if (_camera.Alive())
-            SetToPosition(_camera);
+        if (camera.Alive())
+            SetToPosition(camera);
     }
 
-    public void SetToPosition(Transform _camera)
+    public void SetToPosition(Transform camera)
     {
-        _camera.Position = Transform.Position;
-        _camera.Rotation = Transform.Rotation;
+        camera.Position = Transform.Position;
+        camera.Rotation = Transform.Rotation;
     }
 }

@@ -8,9 +8,9 @@ public sealed class ComponentSettings
     public string componentName = "-none-";
     public List<FieldDataPair> properties = [];
 
-    public void SetData(SceneObject _target)
+    public void SetData(SceneObject target)
     {
-        if (_target.GetAll(componentName).FirstOrDefault().OrNone() is not { } component)
+        if (target.GetAll(componentName).FirstOrDefault().OrNone() is not { } component)
             return;
         foreach (var pair in properties)
             if ((component.GetType().GetField(pair.fieldName) ?? (MemberInfo?)component.GetType().GetProperty(pair.fieldName))
@@ -56,25 +56,25 @@ public sealed class Data
     /// <summary>Vectors of two or three numbers use the first ones.</summary>
     public Vector4 vectorData;
 
-    public object? GetData(Type _type) =>
-        _type.IsAssignableTo(typeof(Component)) && objectData is SceneObject owner
-            ? owner.Components.FirstOrDefault(_type.IsInstanceOfType)
-        : _type.IsAssignableTo(typeof(EngineObject)) ? objectData
-        : _type.IsEnum ? Enum.ToObject(_type, enumData)
-        : _type == typeof(string) ? stringData
-        : _type == typeof(int) ? intData
-        : _type == typeof(float) ? floatData
-        : _type == typeof(bool) ? boolData
-        : _type == typeof(Vector2) ? new Vector2(vectorData.X, vectorData.Y)
-        : _type == typeof(Vector3) ? new Vector3(vectorData.X, vectorData.Y, vectorData.Z)
-        : _type == typeof(Vector4) ? vectorData
-        : throw new NotSupportedException($"A {_type.Name} can't be set like this.");
+    public object? GetData(Type type) =>
+        type.IsAssignableTo(typeof(Component)) && objectData is SceneObject owner
+            ? owner.Components.FirstOrDefault(type.IsInstanceOfType)
+        : type.IsAssignableTo(typeof(EngineObject)) ? objectData
+        : type.IsEnum ? Enum.ToObject(type, enumData)
+        : type == typeof(string) ? stringData
+        : type == typeof(int) ? intData
+        : type == typeof(float) ? floatData
+        : type == typeof(bool) ? boolData
+        : type == typeof(Vector2) ? new Vector2(vectorData.X, vectorData.Y)
+        : type == typeof(Vector3) ? new Vector3(vectorData.X, vectorData.Y, vectorData.Z)
+        : type == typeof(Vector4) ? vectorData
+        : throw new NotSupportedException($"A {type.Name} can't be set like this.");
 
-    public void SetData(object? _value, Type _type)
+    public void SetData(object? value, Type type)
     {
-        switch (_value)
+        switch (value)
         {
-            case var _ when _type.IsAssignableTo(typeof(EngineObject)): objectData = (EngineObject?)_value; break;
+            case var _ when type.IsAssignableTo(typeof(EngineObject)): objectData = (EngineObject?)value; break;
             case Enum member: enumData = Convert.ToInt32(member); break;
             case string text: stringData = text; break;
             case int number: intData = number; break;

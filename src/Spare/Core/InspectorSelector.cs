@@ -4,5 +4,5 @@ public sealed class InspectorSelector : Component
     public readonly EventList onBoolTrue = new();
     public readonly EventList onBoolFalse = new();
 
-    public void BoolSelection(bool _value) => (_value ? onBoolTrue : onBoolFalse).Raise();
+    public void BoolSelection(bool value) => (value ? onBoolTrue : onBoolFalse).Raise();
 }

@@ -28,7 +28,7 @@ public sealed class RadialFillCursor : Component
 
     (float, float, float, int, Colour, Colour) shown;
 
-    public void Show(bool _show) => meshFilter.OrNone()?.Object.SetActive(_show);
+    public void Show(bool show) => meshFilter.OrNone()?.Object.SetActive(show);
 
     protected override void OnStep()
     {

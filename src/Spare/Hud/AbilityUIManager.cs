@@ -21,9 +21,9 @@ public sealed class AbilityUIManager : HudPiece
     protected override void OnDisable() => On.End();
 
     /// <summary>Tells of the unit's first ability.</summary>
-    public void Select(bool _state, Entity? _entity)
+    public void Select(bool state, Entity? entity)
     {
-        if (!_state || _entity.OrNone()?.abilities.OrNone() is not { } held)
+        if (!state || entity.OrNone()?.abilities.OrNone() is not { } held)
             return;
         var nodes = passiveGrid.OrNone()?.ActiveNodes ?? [];
         nodes.ForEach(node => node.EnableOverlay(false));
@@ -36,13 +36,13 @@ public sealed class AbilityUIManager : HudPiece
         }
     }
 
-    public void UpdateAbilityInfo(Ability _ability, AbilityType _type)
+    public void UpdateAbilityInfo(Ability ability, AbilityType type)
     {
-        if (_type != AbilityType.Activated)
-            PassiveAbilitiesParent.UpdatePassiveInfo(new(_ability.DisplayName, _ability.Description));
-        else if (abilityBar.Buttons.Find(button => button.Ability == _ability).OrNone() is { } button)
-            ActiveAbilitiesParent.UpdateActiveInfo(new(_ability.DisplayName, _ability.Description, button.CostsInfo,
-                _ability.cooldown));
+        if (type != AbilityType.Activated)
+            PassiveAbilitiesParent.UpdatePassiveInfo(new(ability.DisplayName, ability.Description));
+        else if (abilityBar.Buttons.Find(button => button.Ability == ability).OrNone() is { } button)
+            ActiveAbilitiesParent.UpdateActiveInfo(new(ability.DisplayName, ability.Description, button.CostsInfo,
+                ability.cooldown));
     }
 }
 

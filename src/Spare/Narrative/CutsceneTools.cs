@@ -10,10 +10,10 @@ public sealed class PlayCutsceneAction : GameAction
 /// <summary>Queues cutscenes for a list that can't refer to them.</summary>
 public sealed class PlayCutsceneByName : Component
 {
-    public void PlayCutscene(string _name)
+    public void PlayCutscene(string name)
     {
         foreach (var cutscene in CutsceneManager.Instance.AllLevelCutscenes.Living())
-            if (cutscene.cutsceneName == _name)
+            if (cutscene.cutsceneName == name)
                 cutscene.QueueCutscene();
     }
 }
@@ -35,9 +35,9 @@ public sealed class AlterCutsceneObjects : Component
     /// <summary>The places where the thing may stand.</summary>
     public List<GridObject> allowedPositions = [];
 
-    public void RepositionObject(SceneObject? _object)
+    public void RepositionObject(SceneObject? thing)
     {
-        if (!_object.Alive())
+        if (!thing.Alive())
             Log.Error("No gameobject passed into the RepositionObject function.");
         else if (allowedPositions.Count == 0)
             Log.Error("No positions were passed into the allowedPositions list! Defaulting position.");
@@ -45,8 +45,8 @@ public sealed class AlterCutsceneObjects : Component
             Log.Warning("No unoccupied positions. Defaulting to original position");
         else
         {
-            _object.Transform.Position = place.Transform.Position;
-            _object.Get<GridObject>().OrNone()?.UpdateGridKey();
+            thing.Transform.Position = place.Transform.Position;
+            thing.Get<GridObject>().OrNone()?.UpdateGridKey();
         }
     }
 

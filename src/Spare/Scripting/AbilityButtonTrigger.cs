@@ -21,9 +21,9 @@ public sealed class AbilityButtonTrigger : EnabledTrigger
             Log.Error($"No entity found at {place}");
     }
 
-    public void OnAbilityBegin(Ability _template, Ability _instance, Entity _user)
+    public void OnAbilityBegin(Ability template, Ability instance, Entity user)
     {
-        if (_template.Name.Contains(abilityNameContains, StringComparison.OrdinalIgnoreCase))
+        if (template.Name.Contains(abilityNameContains, StringComparison.OrdinalIgnoreCase))
             SetOffTrigger();
     }
 }

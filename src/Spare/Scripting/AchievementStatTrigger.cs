@@ -33,9 +33,9 @@ public sealed class AchievementStatTrigger : EnabledTrigger
             TriggerCheck(achieve.GetIntStat(key));
     }
 
-    public void TriggerCheck(int _value)
+    public void TriggerCheck(int value)
     {
-        if (_value != Achievements.NoSuchStat && operation.Holds(_value, targetValue, lower, upper))
+        if (value != Achievements.NoSuchStat && operation.Holds(value, targetValue, lower, upper))
             SetOffIfActive();
     }
 }

@@ -7,7 +7,7 @@ public sealed class ConsumedTrigger : Trigger
         Listen(Bus.onEntityConsumed, OnBeenConsumed);
     }
 
-    public void OnBeenConsumed(Entity _entity)
+    public void OnBeenConsumed(Entity entity)
     {
         if (triggered)
             return;

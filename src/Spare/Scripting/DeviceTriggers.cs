@@ -71,12 +71,12 @@ public sealed class AxisTrigger : DeviceTrigger
     /// <summary>The value with which the axes are compared.</summary>
     public float logicValue;
 
-    public bool IsValueValid(float _value) => logic switch
+    public bool IsValueValid(float value) => logic switch
     {
-        Logic.Equals => Maths.Nearly(_value, logicValue),
-        Logic.NotEquals => !Maths.Nearly(_value, logicValue),
-        Logic.LessThan => _value < logicValue,
-        _ => _value > logicValue,
+        Logic.Equals => Maths.Nearly(value, logicValue),
+        Logic.NotEquals => !Maths.Nearly(value, logicValue),
+        Logic.LessThan => value < logicValue,
+        _ => value > logicValue,
     };
 
     protected override void Look()

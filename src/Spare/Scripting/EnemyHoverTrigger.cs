@@ -6,9 +6,9 @@ public sealed class EnemyHoverTrigger : HookTrigger
 
     protected override void Hook() => Listen(TutorialEvents.onHover, OnHover);
 
-    public void OnHover(SceneObject _hovered)
+    public void OnHover(SceneObject hovered)
     {
-        if (_hovered == selectable)
+        if (hovered == selectable)
             SetOffUnlessSpent();
     }
 }

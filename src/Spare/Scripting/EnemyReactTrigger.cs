@@ -7,9 +7,9 @@ public sealed class EnemyReactTrigger : EnabledTrigger
         Listen(Bus.onReactToblood, Trigger);
     }
 
-    public void Trigger(Entity _entity)
+    public void Trigger(Entity entity)
     {
-        if (_entity.HasLabel("Human"))
+        if (entity.HasLabel("Human"))
             SetOffIfActive();
     }
 }

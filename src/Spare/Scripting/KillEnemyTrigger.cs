@@ -6,9 +6,9 @@ public sealed class KillEnemyTrigger : HookTrigger
 
     protected override void Hook() => Listen(TutorialEvents.onKill, OnKilled);
 
-    public void OnKilled(SceneObject _target)
+    public void OnKilled(SceneObject target)
     {
-        if (_target == selectable)
+        if (target == selectable)
             SetOffUnlessSpent();
     }
 }

@@ -21,9 +21,9 @@ public sealed class TileHoverTrigger : Trigger
             tile = tileObj.Above<Tile>();
     }
 
-    public void OnTutorialTileHover(Tile _tile)
+    public void OnTutorialTileHover(Tile hovered)
     {
-        if (_tile == tile)
+        if (hovered == tile)
             SetOffTrigger();
     }
 }
@@ -43,9 +43,9 @@ public sealed class TileSelectTrigger : Trigger
 
     protected override void OnDisable() => StopListening();
 
-    public void OnTileSelected(Tile _tile)
+    public void OnTileSelected(Tile tile)
     {
-        if (trigger.Alive() && _tile == trigger.tile)
+        if (trigger.Alive() && tile == trigger.tile)
             SetOffTrigger();
     }
 }

@@ -3,9 +3,9 @@ public sealed class OnTutSelectableKilled : HookTrigger
 {
     protected override void Hook() => Listen(TutorialEvents.onKill, OnObjectKilled);
 
-    public void OnObjectKilled(SceneObject _target)
+    public void OnObjectKilled(SceneObject target)
     {
-        if (TutorialManager.Instance.IsStepAbout(_target))
+        if (TutorialManager.Instance.IsStepAbout(target))
             SetOffAndLeave();
     }
 }

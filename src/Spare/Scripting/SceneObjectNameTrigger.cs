@@ -11,9 +11,9 @@ public sealed class SceneObjectNameTrigger : Trigger
         Listen(Bus.onSelect, OnSelected);
     }
 
-    public void OnSelected(SceneObject? _selected)
+    public void OnSelected(SceneObject? selected)
     {
-        if (_selected.Alive() && _selected.Name == selectable)
+        if (selected.Alive() && selected.Name == selectable)
             SetOffIfActive();
     }
 }

@@ -5,9 +5,9 @@ public sealed class SectionUnlockTrigger : EnabledTrigger
 {
     protected override void StartListening() => Listen(Bus.onSideUnlocked, UnlockSide);
 
-    public void UnlockSide(Side _side)
+    public void UnlockSide(Side side)
     {
-        if (_side.Alive())
+        if (side.Alive())
             SetOffTrigger();
     }
 }

@@ -53,5 +53,5 @@ public sealed class PlayAudioAction : GameAction
     protected override void OnAction() => audioLibrary.OrNone()?.PlayClip(Vector3.Zero);
 
     /// <summary>Plays the library on another object instead.</summary>
-    public void Play(SceneObject? _holder) => _holder.OrNone()?.Get<AudioLibrary>().OrNone()?.PlayClip(Vector3.Zero);
+    public void Play(SceneObject? holder) => holder.OrNone()?.Get<AudioLibrary>().OrNone()?.PlayClip(Vector3.Zero);
 }

@@ -3,9 +3,9 @@ public sealed class TutObjectSelectedTrigger : HookTrigger
 {
     protected override void Hook() => Listen(TutorialEvents.onTutObjectSelected, OnObjectSelected);
 
-    public void OnObjectSelected(SceneObject? _selected)
+    public void OnObjectSelected(SceneObject? selected)
     {
-        if (TutorialManager.Instance.IsStepAbout(_selected))
+        if (TutorialManager.Instance.IsStepAbout(selected))
             SetOffUnlessSpent();
     }
 }

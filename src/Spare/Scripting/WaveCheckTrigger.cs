@@ -6,9 +6,9 @@ public sealed class WaveCheckTrigger : EnabledTrigger
 
     protected override void StartListening() => Listen(Bus.onWaveSpawn, TriggerCheck);
 
-    public void TriggerCheck(Wave _wave)
+    public void TriggerCheck(Wave wave)
     {
-        if (_wave.currentWaveNumber + 1 == value)
+        if (wave.currentWaveNumber + 1 == value)
             SetOffIfActive();
     }
 }

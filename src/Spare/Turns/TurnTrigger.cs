@@ -20,9 +20,9 @@ public sealed class TurnTrigger : Trigger
             Listen(Bus.onStartTurn, OnTurnStart);
     }
 
-    void OnTurnStart(TurnManager.TurnType _turn)
+    void OnTurnStart(TurnManager.TurnType turn)
     {
-        if (!IsWaiting || !anyTurn && _turn != turnType)
+        if (!IsWaiting || !anyTurn && turn != turnType)
             return;
         if (turnsWaited < activationTurnDelay)
         {

@@ -35,12 +35,12 @@ sealed class Probe : AbilityEffect
 
     public static void Use(Ability ability) => ability.OnActivate([new(ability.User!.Object, TargetType.User)]);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (seconds > 0)
             yield return Wait.Seconds(seconds);
         if (lasts)
-            AddEffectInstance(new Trace(), _target);
+            AddEffectInstance(new Trace(), target);
         Heard.Add(word);
     }
 

@@ -114,7 +114,7 @@ public sealed class BattleManagerTests
 
         public override AbilityEffect? SourceAbilityEffect => Source;
 
-        public override void OnTurnStart(TurnManager.TurnType _turn)
+        public override void OnTurnStart(TurnManager.TurnType turn)
         {
             ticks.Add(name);
             WhenTicked?.Invoke();

@@ -96,6 +96,6 @@ sealed class Battle : IDisposable
     {
         public Func<Entity, IEnumerator> Turn = null!;
 
-        public override IEnumerator DoTurn(Entity _entity) => Turn(_entity);
+        public override IEnumerator DoTurn(Entity entity) => Turn(entity);
     }
 }

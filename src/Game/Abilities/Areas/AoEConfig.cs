@@ -42,42 +42,42 @@ public sealed partial class AoEConfig
 
     public AoEConfig() { }
 
-    public AoEConfig(TargetType _origin, TargetConfig.EffectTargetTypes _targetTypes, AoEArea _area, float _radius,
-        IntVector2 _dimensions = default, float _angle = 0,
-        bool _allowThroughLowWalls = false, bool _allowThroughHighWalls = false)
+    public AoEConfig(TargetType origin, TargetConfig.EffectTargetTypes targetTypes, AoEArea area, float radius,
+        IntVector2 dimensions = default, float angle = 0,
+        bool allowThroughLowWalls = false, bool allowThroughHighWalls = false)
     {
-        (origin, targetConfig.targetTypes) = (_origin, _targetTypes);
-        (area, radius, dimensions, angle) = (_area, _radius, _dimensions, _angle);
-        (allowThroughLowWalls, allowThroughHighWalls) = (_allowThroughLowWalls, _allowThroughHighWalls);
+        (this.origin, targetConfig.targetTypes) = (origin, targetTypes);
+        (this.area, this.radius, this.dimensions, this.angle) = (area, radius, dimensions, angle);
+        (this.allowThroughLowWalls, this.allowThroughHighWalls) = (allowThroughLowWalls, allowThroughHighWalls);
     }
 
     /// <summary>It lies where the user can go, wherever its origin is.</summary>
     bool IsReach => area is AoEArea.AttackPossibleTile or AoEArea.AttackOrMoveTile;
 
     /// <summary>The tiles of the area, from west to east, and each column from south to north.</summary>
-    public List<Tile> AreaTiles(Entity? _user, Transform? _origin) =>
-        IsReach ? Reach.Tiles(_user, area) : Place(_user, _origin).Tiles();
+    public List<Tile> AreaTiles(Entity? user, Transform? origin) =>
+        IsReach ? Reach.Tiles(user, area) : Place(user, origin).Tiles();
 
     /// <summary>Whether one tile is in it: for a shape, that takes no list.</summary>
-    /// <param name="_facing">Where its origin looks; none for where it looks now.</param>
-    public bool Contains(Entity? _user, Transform? _origin, Tile _tile, Vector3? _facing = null) =>
-        IsReach ? AreaTiles(_user, _origin).Contains(_tile) : Place(_user, _origin, _facing).Holds(_tile);
+    /// <param name="facing">Where its origin looks; none for where it looks now.</param>
+    public bool Contains(Entity? user, Transform? origin, Tile tile, Vector3? facing = null) =>
+        IsReach ? AreaTiles(user, origin).Contains(tile) : Place(user, origin, facing).Holds(tile);
 
     /// <summary>What keeps a tile out of it: a term. None when it is in reach and in sight.</summary>
-    public string? WhyNot(Entity? _user, Transform? _origin, Tile _tile)
+    public string? WhyNot(Entity? user, Transform? origin, Tile tile)
     {
         if (IsReach)
-            return Contains(_user, _origin, _tile) ? null : "ui/battle/out_of_range";
-        var place = Place(_user, _origin);
-        return !place.Covers(_tile) ? "ui/battle/out_of_range" : place.IsOpen(_tile) ? null : "ui/battle/out_of_sight";
+            return Contains(user, origin, tile) ? null : "ui/battle/out_of_range";
+        var place = Place(user, origin);
+        return !place.Covers(tile) ? "ui/battle/out_of_range" : place.IsOpen(tile) ? null : "ui/battle/out_of_sight";
     }
 
     /// <summary>All in it that the filter accepts.</summary>
-    public List<SceneObject> Targets(Entity? _user, Transform? _origin) =>
-        !_user.Alive() || !_origin.Alive() ? []
-        : IsReach || targetConfig.IsGettingTiles ? targetConfig.ValidTargets(_user, _origin, AreaTiles(_user, _origin))
+    public List<SceneObject> Targets(Entity? user, Transform? origin) =>
+        !user.Alive() || !origin.Alive() ? []
+        : IsReach || targetConfig.IsGettingTiles ? targetConfig.ValidTargets(user, origin, AreaTiles(user, origin))
         // There are far fewer units than tiles.
-        : targetConfig.ValidTargets(_user, _origin, Place(_user, _origin));
+        : targetConfig.ValidTargets(user, origin, Place(user, origin));
 
     /// <summary>No wall stands in the line between two points, or none within a distance from the first.</summary>
     public static bool AvoidsWall(Vector3 origin, Vector3 target, bool allowThroughLowWalls, bool allowThroughHighWalls,
@@ -86,17 +86,17 @@ public sealed partial class AoEConfig
         && (allowThroughLowWalls || !WallRays.Hits(WallRays.Height.Low, origin, target, _maxRaycastDistance));
 
     /// <summary>Puts numbers in place of the codes below 0, for good. False when the user has no such number.</summary>
-    public bool HandleNegatives(Entity? _user)
+    public bool HandleNegatives(Entity? user)
     {
         if (radius >= 0 && angle >= 0)
             return true;
-        var (sight, opening) = Sight(_user);
+        var (sight, opening) = Sight(user);
         float? length = radius switch
         {
             >= 0 or < -3 => radius,
             >= -1 => 0,
             >= -2 => sight,
-            _ => AttackRange(_user),
+            _ => AttackRange(user),
         };
         float? width = angle switch
         {

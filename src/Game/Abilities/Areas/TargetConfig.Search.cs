@@ -4,15 +4,15 @@ public sealed partial class TargetConfig
     /// <summary>
     /// All that the filter accepts: units in the order of their creation, the user, tiles, and last what has the component.
     /// </summary>
-    /// <param name="_testTiles">Without them units count wherever they are, and no tile does.</param>
-    public List<SceneObject> ValidTargets(Entity _user, Transform? _origin, List<Tile>? _testTiles)
+    /// <param name="testTiles">Without them units count wherever they are, and no tile does.</param>
+    public List<SceneObject> ValidTargets(Entity user, Transform? origin, List<Tile>? testTiles)
     {
         var found = new List<SceneObject>();
         if (IsGettingEntities)
             foreach (var unit in LifeformManager.Instance.AllEntities)
-                if (ValidEntityTarget(_user, unit, _testTiles))
+                if (ValidEntityTarget(user, unit, testTiles))
                     found.Add(unit.Object);
-        return Complete(found, _user, _origin, _testTiles);
+        return Complete(found, user, origin, testTiles);
     }
 
     /// <summary>All that the filter accepts in an area, if it wants none of the area's tiles.</summary>

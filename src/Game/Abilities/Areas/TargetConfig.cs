@@ -61,7 +61,7 @@ public sealed partial class TargetConfig
     const EffectTargetTypes tileTypes = EffectTargetTypes.Tile | EffectTargetTypes.EmptyTile | EffectTargetTypes.MoveTile;
 
     public TargetConfig() { }
-    public TargetConfig(EffectTargetTypes _targetTypes) => targetTypes = _targetTypes;
+    public TargetConfig(EffectTargetTypes targetTypes) => this.targetTypes = targetTypes;
 
     /// <summary>Labels alone ask for units; beside tiles they ask who stands on them.</summary>
     public bool IsGettingEntities =>
@@ -72,25 +72,25 @@ public sealed partial class TargetConfig
     /// <summary>Whether any one of these kinds is wanted.</summary>
     public bool Has(EffectTargetTypes types) => (targetTypes & types) != 0;
 
-    /// <param name="_testTiles">It must stand on one of them, when there are any.</param>
-    /// <param name="_at">Where it is to be attacked; none for where it stands.</param>
-    public bool ValidEntityTarget(Entity _user, Entity? _target, List<Tile>? _testTiles, Tile? _at = null) =>
-        IsInPlay(_target) && (_testTiles is null || StandsOn(_target, _testTiles))
-        && IsOnSide(_user, _target) && HasLife(_target) && ValidEntityLabel(_target)
-        && (!Has(EffectTargetTypes.Component) || allComponents || _target.Object.Components.Any(IsWanted))
-        && (_target.unit.OrNone() is not { } mind
+    /// <param name="testTiles">It must stand on one of them, when there are any.</param>
+    /// <param name="at">Where it is to be attacked; none for where it stands.</param>
+    public bool ValidEntityTarget(Entity user, Entity? target, List<Tile>? testTiles, Tile? at = null) =>
+        IsInPlay(target) && (testTiles is null || StandsOn(target, testTiles))
+        && IsOnSide(user, target) && HasLife(target) && ValidEntityLabel(target)
+        && (!Has(EffectTargetTypes.Component) || allComponents || target.Object.Components.Any(IsWanted))
+        && (target.unit.OrNone() is not { } mind
             || (!Has(EffectTargetTypes.AlertState) || (targetAlertStates & mind.alertState) != 0)
-            && (!Has(EffectTargetTypes.InAttackRange) || (_at.Alive()
-                    ? Attack.InRange(_user.Transform.Position, _at.Transform.Position, _user.MainAttack, _user)
-                    : Attack.InRange(_user, _target, _user.MainAttack))
-                && IsInTheOpen(_user, _target, _at.OrNone() ?? (Component)_target)));
+            && (!Has(EffectTargetTypes.InAttackRange) || (at.Alive()
+                    ? Attack.InRange(user.Transform.Position, at.Transform.Position, user.MainAttack, user)
+                    : Attack.InRange(user, target, user.MainAttack))
+                && IsInTheOpen(user, target, at.OrNone() ?? (Component)target)));
 
     /// <summary>Cover also protects who is near enough.</summary>
     static bool IsInTheOpen(Entity user, Entity target, Component at) => user.vision.OrNone() is not { } eyes
         || eyes.IsUnobstructed(user.Transform.Position, target, at.Transform.Position, eyes.range.Value);
 
-    public bool ValidEntityLabel(Entity _entity) =>
-        !Has(EffectTargetTypes.Label) || (labels.Count == 0 || EntHasValidLabel(_entity)) && !EntHasInvalidLabel(_entity);
+    public bool ValidEntityLabel(Entity entity) =>
+        !Has(EffectTargetTypes.Label) || (labels.Count == 0 || EntHasValidLabel(entity)) && !EntHasInvalidLabel(entity);
 
     bool EntHasValidLabel(Entity unit) => Carries(unit, labels, needsAll);
     bool EntHasInvalidLabel(Entity unit) => ignoreLabels.Count > 0 && Carries(unit, ignoreLabels, needsAllIgnore);

@@ -3,17 +3,17 @@ namespace Game.Abilities.Effects;
 /// <summary>Acts anew on its area whenever a turn of its side starts, and also in its last.</summary>
 public abstract class EveryTurnInstance<T> : EffectInstance<T> where T : AbilityEffect
 {
-    public override void OnTurnStart(TurnManager.TurnType _turn)
+    public override void OnTurnStart(TurnManager.TurnType turn)
     {
         if (!targetGO.Alive())
         {
             Cancel();
             return;
         }
-        if (_turn == tickTurn && IsActive)
+        if (turn == tickTurn && IsActive)
             foreach (var target in AreaTargets)
                 if (target.Alive())
                     ApplyEffect(target);
-        base.OnTurnStart(_turn);
+        base.OnTurnStart(turn);
     }
 }

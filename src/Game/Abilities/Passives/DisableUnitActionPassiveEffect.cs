@@ -6,11 +6,11 @@ public sealed class DisableUnitActionPassiveEffect : PassiveEffect
 {
     [GameSave] public DUAPEConfig config = new();
 
-    public static bool IsActionDisabled(Entity _usingEnt, SceneObject? _action)
+    public static bool IsActionDisabled(Entity _usingEnt, SceneObject? action)
     {
         foreach (var rule in PassiveEffectManager.Instance.passiveEffects)
             if (rule is DisableUnitActionPassiveEffect { enabled: true, config: var config }
-                && config.Holds(_usingEnt) && config.Forbids(_action))
+                && config.Holds(_usingEnt) && config.Forbids(action))
                 return true;
         return false;
     }
@@ -38,11 +38,11 @@ public sealed class DUAPEConfig
     [GameSave] public List<SceneObject> exceptions = [];
 
     /// <summary>Whether the other says the same: the lists that count for the rule hold the same, in the same order.</summary>
-    public bool Matches(DUAPEConfig _other) => unitType == _other.unitType && actionScope == _other.actionScope
-        && (unitType != UnitTypeEnum.Specific || targets.SequenceEqual(_other.targets))
-        && (unitType != UnitTypeEnum.Label || labels.SequenceEqual(_other.labels))
-        && (actionScope != PassiveEffect.ActionScopeEnum.SpecificActions || actions.SequenceEqual(_other.actions))
-        && (actionScope != PassiveEffect.ActionScopeEnum.AllActionsExcept || exceptions.SequenceEqual(_other.exceptions));
+    public bool Matches(DUAPEConfig other) => unitType == other.unitType && actionScope == other.actionScope
+        && (unitType != UnitTypeEnum.Specific || targets.SequenceEqual(other.targets))
+        && (unitType != UnitTypeEnum.Label || labels.SequenceEqual(other.labels))
+        && (actionScope != PassiveEffect.ActionScopeEnum.SpecificActions || actions.SequenceEqual(other.actions))
+        && (actionScope != PassiveEffect.ActionScopeEnum.AllActionsExcept || exceptions.SequenceEqual(other.exceptions));
 
     public bool Holds(Entity entity) => unitType switch
     {

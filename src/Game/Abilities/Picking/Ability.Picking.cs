@@ -129,10 +129,10 @@ public sealed partial class Ability
     public void OnEndPreview() => AbilityEffects.ForEach(static effect => effect.OnEndPreview());
 
     /// <summary>Outlines these tiles, if it shows its range at all.</summary>
-    public void DisplayAbilityRange(List<Tile> _tiles)
+    public void DisplayAbilityRange(List<Tile> tiles)
     {
         if (activatedAbilityConfig.pickEffectSettings.showRange)
-            TileHighlightPlayer.Instance.OrNone()?.SetRangeArea(_tiles.ConvertAll(static tile => tile.pathNode));
+            TileHighlightPlayer.Instance.OrNone()?.SetRangeArea(tiles.ConvertAll(static tile => tile.pathNode));
     }
 
     public void DisplayRangeAroundUser() =>

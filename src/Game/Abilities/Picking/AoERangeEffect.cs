@@ -20,27 +20,27 @@ public sealed class AoERangeEffect : AbilityEffect
     public override bool IsUsable => base.IsUsable && (!onlyWhomItWorksOn || Outlined(Ability!.Stand).Count > 0);
     public override string WhyNot => "ui/battle/nothing_to_aim_at";
 
-    List<SceneObject> Outlined(Transform _origin) => AoE.Targets(User, _origin).FindAll(target => !onlyWhomItWorksOn
+    List<SceneObject> Outlined(Transform origin) => AoE.Targets(User, origin).FindAll(target => !onlyWhomItWorksOn
         || target.Get<Entity>().OrNone() is { } unit && Ability!.AbilityEffects.Exists(effect => effect.WorksOn(unit)));
 
     /// <summary>A use has nothing to show any more, but this is no effect that is out of place in it.</summary>
-    public override IEnumerator OnActivate(Target _target) => base.OnActivate(_target);
+    public override IEnumerator OnActivate(Target target) => base.OnActivate(target);
 
-    /// <param name="_origin">None to clear it.</param>
-    public void ShowTiles(Transform? _origin)
+    /// <param name="origin">None to clear it.</param>
+    public void ShowTiles(Transform? origin)
     {
         if (TileHighlightPlayer.Instance.OrNone() is not { } highlight)
             return;
-        isShown = displayZone && _origin.Alive();
-        highlight.SetAoEArea(wangType, isShown ? AoE.AreaTiles(User, _origin).ConvertAll(static tile => tile.pathNode) : null,
-            zoneColour, isShown ? Outlined(_origin!) : null);
+        isShown = displayZone && origin.Alive();
+        highlight.SetAoEArea(wangType, isShown ? AoE.AreaTiles(User, origin).ConvertAll(static tile => tile.pathNode) : null,
+            zoneColour, isShown ? Outlined(origin!) : null);
     }
 
     /// <summary>A box in front of the user is shown as it will lie once the user has turned there.</summary>
-    public void ShowAimedAt(Transform? _reticule) =>
-        ShowTiles(_reticule.Alive() && AoE is { origin: TargetType.User, area: AoEConfig.AoEArea.FrontBox }
-            ? TurnedTo(_reticule.Position)
-            : _reticule);
+    public void ShowAimedAt(Transform? reticule) =>
+        ShowTiles(reticule.Alive() && AoE is { origin: TargetType.User, area: AoEConfig.AoEArea.FrontBox }
+            ? TurnedTo(reticule.Position)
+            : reticule);
 
     Transform TurnedTo(Vector3 place)
     {
@@ -72,9 +72,9 @@ public sealed class AoERangeEffect : AbilityEffect
             ShowTiles(null);
     }
 
-    public override void OnChangePickTarget(SceneObject? _target)
+    public override void OnChangePickTarget(SceneObject? target)
     {
-        var around = AoE.origin == TargetType.PickTarget ? _target : AoE.origin == TargetType.User ? User.OrNone()?.Object : null;
+        var around = AoE.origin == TargetType.PickTarget ? target : AoE.origin == TargetType.User ? User.OrNone()?.Object : null;
         if (around.Alive())
             ShowTiles(around.Transform);
     }

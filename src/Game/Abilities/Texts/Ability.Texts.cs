@@ -18,8 +18,8 @@ public sealed partial class Ability
     /// <summary>What it writes of itself from its settings, with warnings of those that can't work.</summary>
     public string PlainEnglish => new AbilityDescription(this).Text;
 
-    public static string ParseWarnings(string _text) =>
-        _text.Replace("<warning>", "<color=yellow>").Replace("</warning>", "</color>");
+    public static string ParseWarnings(string text) =>
+        text.Replace("<warning>", "<color=yellow>").Replace("</warning>", "</color>");
 
     internal string Filled(string text) => text.ParseFields(Object, namespaces);
 }

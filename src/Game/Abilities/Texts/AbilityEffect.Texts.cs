@@ -20,8 +20,8 @@ public abstract partial class AbilityEffect
     public bool HasOnActivatedMethod => GetType().GetMethod(nameof(OnActivate))!.DeclaringType != typeof(AbilityEffect);
 
     /// <summary>Why it can't work in this ability; empty when it can.</summary>
-    public string Warning(Ability _ability) =>
-        WarnIf(IsIdleIn(_ability), IdleText(_ability)) + WarnIf(LacksOriginIn(_ability), NoOriginText);
+    public string Warning(Ability ability) =>
+        WarnIf(IsIdleIn(ability), IdleText(ability)) + WarnIf(LacksOriginIn(ability), NoOriginText);
 
     /// <summary>A warning to the designer, to append to a description.</summary>
     public static string WarnIf(bool isWrong, string what) => isWrong ? $"  <warning>Warning: {what}</warning>" : "";

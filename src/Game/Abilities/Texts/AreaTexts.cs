@@ -37,7 +37,7 @@ public sealed partial class AoEConfig
 // A filter in plain English.
 public sealed partial class TargetConfig
 {
-    public static string FormatTargetTypes(EffectTargetTypes _types, string _conjunction, bool _usePlural)
+    public static string FormatTargetTypes(EffectTargetTypes types, string conjunction, bool _usePlural)
     {
         var phrases = new List<string>();
         if (Any(unitTypes))
@@ -46,12 +46,12 @@ public sealed partial class TargetConfig
             phrases.Add("the user" + (Any(EffectTargetTypes.NotUser) ? notUser : ""));
         if (Any(EffectTargetTypes.Tile | EffectTargetTypes.NotUserTile | EffectTargetTypes.UserTile))
             phrases.Add(Tiles());
-        return phrases.Count == 0 ? "something" : phrases.FormatList(_conjunction);
+        return phrases.Count == 0 ? "something" : phrases.FormatList(conjunction);
 
-        bool Any(EffectTargetTypes wanted) => (_types & wanted) != 0;
+        bool Any(EffectTargetTypes wanted) => (types & wanted) != 0;
         string Either(string many, string one) => _usePlural ? many : one;
 
-        string Units() => (_types & sides, Any(EffectTargetTypes.IsDead) && !Any(EffectTargetTypes.IsAlive)) switch
+        string Units() => (types & sides, Any(EffectTargetTypes.IsDead) && !Any(EffectTargetTypes.IsAlive)) switch
         {
             (EffectTargetTypes.Friend, true) => Either("all friendly corpses", "a friendly corpse"),
             (EffectTargetTypes.Enemy, true) => Either("all enemy corpses", "an enemy corpse"),

@@ -76,16 +76,16 @@ public sealed class EntityAbilities : GameBehaviour
     public void AddAbility(Ability? _prefabAbility) => CreateAbility(_prefabAbility);
 
     /// <summary>Gives the unit an ability of that template. None when the unit may hold only one of them and has it.</summary>
-    /// <param name="_prepare">Changes the instance before it is bound, at which a passive acts.</param>
-    public Ability? CreateAbility(Ability? _prefabAbility, Action<Ability>? _prepare = null)
+    /// <param name="prepare">Changes the instance before it is bound, at which a passive acts.</param>
+    public Ability? CreateAbility(Ability? _prefabAbility, Action<Ability>? prepare = null)
     {
         if (!_prefabAbility.Alive() || !_prefabAbility.Object.IsTemplate
             || !_prefabAbility.allowMultiple && HasAbility(_prefabAbility))
             return null;
-        return CreateInstance(_prefabAbility, _prepare);
+        return CreateInstance(_prefabAbility, prepare);
     }
 
-    Ability CreateInstance(Ability _prefabAbility, Action<Ability>? _prepare)
+    Ability CreateInstance(Ability _prefabAbility, Action<Ability>? prepare)
     {
         var instance = InstantiateWrapper.Instantiate(_prefabAbility, Vector3.Zero, Quaternion.Identity);
         instance.Object.Reset(AbilityParent);
@@ -93,7 +93,7 @@ public sealed class EntityAbilities : GameBehaviour
             prefab2Instance[_prefabAbility] = siblings = [];
         siblings.Add(instance);
         instances.Add(instance);
-        _prepare?.Invoke(instance);
+        prepare?.Invoke(instance);
         instance.Init(user);
         if (!InitialisationManager.initialising)
         {

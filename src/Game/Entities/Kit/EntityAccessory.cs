@@ -49,9 +49,9 @@ public sealed class EntityAccessory : GameBehaviour
         entity.abilities.RemoveAbility(ability);
     }
 
-    void Show(bool _on)
+    void Show(bool on)
     {
-        entity.animationConfig.OrNone()?.ToggleAllAccessories(currentAccessoryName, _on);
+        entity.animationConfig.OrNone()?.ToggleAllAccessories(currentAccessoryName, on);
         entity.uiInfo.OrNone()?.highlight.OrNone()?.ResetMaterials();
     }
 }

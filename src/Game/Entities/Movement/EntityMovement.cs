@@ -50,13 +50,13 @@ public sealed class EntityMovement
     }
 
     /// <summary>The unit's way from one node to another. None, or an empty list, when there is none.</summary>
-    /// <param name="_into">Filled with the way that is found, in place of a new list.</param>
-    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, StepRule _rule, List<PathNode>? _into = null)
+    /// <param name="into">Filled with the way that is found, in place of a new list.</param>
+    public List<PathNode>? GetPath(PathNode _start, PathNode? _end, StepRule rule, List<PathNode>? into = null)
     {
         if (!Pathfinding.Instance.Alive())
             return [];
         _start.diagonals = Diagonals;
-        return Pathfinding.Instance.FindPath(_start, _end, new WalkRules(user, _end, _rule), _into);
+        return Pathfinding.Instance.FindPath(_start, _end, new WalkRules(user, _end, rule), into);
     }
 
     /// <summary>
@@ -66,14 +66,14 @@ public sealed class EntityMovement
         GetPath(_start, _end, new StepRule { allowNodeTest = _allowNodeTest ?? Pathfinding.DefaultAllow });
 
     /// <summary>The way that a player would choose: of those that cost the same, one that no enemy sees.</summary>
-    public List<PathNode>? GetStealthyPath(PathNode _start, PathNode _end, StepRule _rule, List<PathNode>? _into)
+    public List<PathNode>? GetStealthyPath(PathNode start, PathNode end, StepRule rule, List<PathNode>? into)
     {
-        var way = GetPath(_start, _end, _rule, _into);
+        var way = GetPath(start, end, rule, into);
         if (way is not { Count: > 1 } || PathWarning.SeenTiles(user) is var seen && !LeadsThrough(way, seen))
             return way;
         var cost = way[^1].distance;
-        return GetPath(_start, _end, _rule with { avoided = seen }, _into) is { Count: > 0 } hidden
-            && hidden[^1].distance <= cost ? hidden : GetPath(_start, _end, _rule, _into);
+        return GetPath(start, end, rule with { avoided = seen }, into) is { Count: > 0 } hidden
+            && hidden[^1].distance <= cost ? hidden : GetPath(start, end, rule, into);
     }
 
     static bool LeadsThrough(List<PathNode> way, HashSet<Tile> seen)
@@ -88,23 +88,23 @@ public sealed class EntityMovement
     /// When others bar the way: up to whoever stands on the goal, or else to the free place from which the goal is nearest
     /// once they are gone.
     /// </summary>
-    public List<PathNode>? GetPathUpTo(PathNode _start, PathNode _end)
+    public List<PathNode>? GetPathUpTo(PathNode start, PathNode end)
     {
-        var rule = new StepRule { targetTile = _end.tile, goThroughEnemies = user.HasAA };
-        if (GetPath(_start, _end, rule) is { Count: > 0 } way)
+        var rule = new StepRule { targetTile = end.tile, goThroughEnemies = user.HasAA };
+        if (GetPath(start, end, rule) is { Count: > 0 } way)
             return way;
-        var free = GetMoveAreaNodes(_start, rule).Where(node => !node.IsObstructedByEntity(user)).ToHashSet();
-        var nearest = GetMoveAreaNodes(_end, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
+        var free = GetMoveAreaNodes(start, rule).Where(node => !node.IsObstructedByEntity(user)).ToHashSet();
+        var nearest = GetMoveAreaNodes(end, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
             .Where(free.Contains).MinBy(node => node.distance);
-        return nearest.Alive() ? GetPath(_start, nearest, rule) : null;
+        return nearest.Alive() ? GetPath(start, nearest, rule) : null;
     }
 
     /// <summary>All that it can reach, the start first. Use it at once: the next to ask gets this very list.</summary>
-    public List<PathNode> GetMoveAreaNodes(PathNode? _node, StepRule _rule)
+    public List<PathNode> GetMoveAreaNodes(PathNode? _node, StepRule rule)
     {
         if (!_node.Alive() || !Pathfinding.Instance.Alive() || IsHidingSpotExitObstructed)
             return [];
-        GetPath(_node, null, _rule);
+        GetPath(_node, null, rule);
         return Pathfinding.Instance.GetExpandedNodes();
     }
 
@@ -113,20 +113,20 @@ public sealed class EntityMovement
     /// none.
     /// </summary>
     public List<PathNode>? GetPathInToAttackRange(Tile? _attackTile, AttackConfig _attackConfig, Entity? _defender,
-        Vector3 _defenderPosition, int _usableAP, bool _pastOwn = false)
+        Vector3 _defenderPosition, int _usableAP, bool pastOwn = false)
     {
         if (!_attackTile.Alive() || user.MovementTile.OrNone() is not { } from)
             return null;
         // Who needn't walk needs no way there either: others may stand all around the defender. But where a hidden unit
         // would come out, another of the group may be about to strike.
         if (Reaches(from.pathNode))
-            return !_pastOwn && from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
-        var rule = new StepRule { targetTile = _attackTile, goThroughFriendly = _pastOwn };
+            return !pastOwn && from.pathNode.IsGroupAttackOccupiedTile(user) ? WayToFreePlace() : [from.pathNode];
+        var rule = new StepRule { targetTile = _attackTile, goThroughFriendly = pastOwn };
         var way = WayIntoRange(rule);
         if (user.commands.OrNone() is not { isControllable: true })
             return way;
         // From afar it also strikes where no way leads on to the defender, or only a long one.
-        if (way is null && _attackConfig.range > 1 && !_pastOwn)
+        if (way is null && _attackConfig.range > 1 && !pastOwn)
             return WayToFreePlace();
         if (way is not { Count: > 1 })
             return way;
@@ -158,7 +158,7 @@ public sealed class EntityMovement
                 points -= Pathfinding.DefaultDiagonalCost(path![i - 1], path[i]);
                 // Past its own it may be nearer: the search goes a long way round before it leads through them.
                 if (points < 0)
-                    return _pastOwn ? WayIntoRange(rule with { limitToAP = path[^1].distance - 1 }) : null;
+                    return pastOwn ? WayIntoRange(rule with { limitToAP = path[^1].distance - 1 }) : null;
                 if (Reaches(path[i]))
                     return path.GetRange(0, i + 1);
             }

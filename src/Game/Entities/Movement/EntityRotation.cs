@@ -90,13 +90,13 @@ public sealed class EntityRotation
     /// Turns with the figure's own steps, which end by themselves when their animation does. It is a turn for the eye alone: nobody looks
     /// anew for it, or reacts.
     /// </summary>
-    public IEnumerator StepRound(Vector3 _direction)
+    public IEnumerator StepRound(Vector3 direction)
     {
-        var quarterTurns = StartAnimationRotation(_direction).aniTurn;
+        var quarterTurns = StartAnimationRotation(direction).aniTurn;
         var figure = user.AniController.OrNone() is { } own && own.HasBool("ShouldRotate") ? own : null;
         if (figure.Alive() && quarterTurns != 0 && user.unit.Alive())
             Step(quarterTurns, true);
-        yield return LerpRotate(_direction);
+        yield return LerpRotate(direction);
         if (figure.Alive() && quarterTurns == 0)
             Step(0, false);
 

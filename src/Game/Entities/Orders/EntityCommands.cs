@@ -108,7 +108,7 @@ public sealed class EntityCommands : Component, ISelectable
 
     Ability? MarkingAbility => user.abilities.OrNone()?.GetFirstAbilityInstance(GroupAttackAbility);
 
-    public bool FitsInto(HidingSpot _spot) => allowInHidingSpots && validHidingSpots.HasFlag(_spot.hidingSpotType);
+    public bool FitsInto(HidingSpot spot) => allowInHidingSpots && validHidingSpots.HasFlag(spot.hidingSpotType);
 
     /// <summary>Why the unit may do no such thing, whatever it is about: a term.</summary>
     internal string? WhyForbidden(ActionType deed)

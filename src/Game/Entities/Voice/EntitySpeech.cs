@@ -47,21 +47,21 @@ public sealed class EntitySpeech : Component
         events.onDeath.Add(() => TrySay(dying));
     }
 
-    void OnAction(BasicAction _action)
+    void OnAction(BasicAction action)
     {
-        if (_action is Attack)
+        if (action is Attack)
             TrySay(weaponAttack);
-        if (_action is not MoveAction || hasMoveDialoguePlayedThisTurn)
+        if (action is not MoveAction || hasMoveDialoguePlayedThisTurn)
             return;
         hasMoveDialoguePlayedThisTurn = true;
         TrySay(user!.unit.OrNone() is { alertState: not Unit.AlertState.Calm } ? alertMovement : calmMovement);
     }
 
-    void OnAlertState(Unit.AlertState _state)
+    void OnAlertState(Unit.AlertState state)
     {
-        if (_state == Unit.AlertState.Alert)
+        if (state == Unit.AlertState.Alert)
             TrySay(alertedStateTrigger);
-        else if (_state == Unit.AlertState.Suspicious)
+        else if (state == Unit.AlertState.Suspicious)
             TrySay(cautiousStateTrigger);
     }
 

@@ -95,11 +95,11 @@ public sealed partial class Door : GameBehaviour, IInteractable
     /// <summary>
     /// Why the unit can't open it from where it stands: a term, or the words themselves. Only a wave map sells its locked doors.
     /// </summary>
-    public string? WhyClosedTo(Entity _entity) => (_entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
+    public string? WhyClosedTo(Entity entity) => (entity.faction & ~allowedFactions) != 0 ? "ui/battle/door_not_for_it"
         : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/door_locked"
         : isLocked && EnvironmentManager.Instance!.GetUnlockSectionCost() is var price
             && BiomassManager.Instance.globalBiomass.Value < price ? LocaliseUtil.Format("ui/battle/door_too_dear", price)
-        : !Doorsteps.Contains(_entity.CurrentTile!) ? "ui/battle/not_at_the_door"
+        : !Doorsteps.Contains(entity.CurrentTile!) ? "ui/battle/not_at_the_door"
         : null;
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;
@@ -167,65 +167,65 @@ public sealed partial class Door : GameBehaviour, IInteractable
     }
 
     /// <summary>The bus asks this of the door at whose threshold a step begins.</summary>
-    public void TryOpenOrCloseDoor(Entity _entity, Tile _startTile, Tile _endTile)
+    public void TryOpenOrCloseDoor(Entity entity, Tile startTile, Tile endTile)
     {
-        if (Opens(_entity, _startTile, _endTile) == false)
+        if (Opens(entity, startTile, endTile) == false)
             Close();
         else
-            TryOpenDoor(_entity, _startTile, _endTile);
+            TryOpenDoor(entity, startTile, endTile);
     }
 
     /// <summary>Whether a step opens it, as it leads across, or shuts it, as the last one leaves it; none when it stays as it is.</summary>
-    public bool? Opens(Entity _entity, Tile _startTile, Tile _endTile)
+    public bool? Opens(Entity entity, Tile startTile, Tile endTile)
     {
-        var (from, to) = (_startTile.gridObject, _endTile.gridObject);
+        var (from, to) = (startTile.gridObject, endTile.gridObject);
         return AreGridObjectsEachSide(from, to) ? IsShut ? true : null
-            : state == DoorState.Open && !AreGridObjectsSameSide(from, to) && !IsHeldOpen(_entity) ? false : null;
+            : state == DoorState.Open && !AreGridObjectsSameSide(from, to) && !IsHeldOpen(entity) ? false : null;
     }
 
     /// <summary>Somebody else than the unit stands at it, or the group has set off while it stood open.</summary>
-    public bool IsHeldOpen(Entity? _entity) => GroupAttack.Instance.OrNone()?.NeedsOpen(this) == true
-        || GetUnitsAtDoor().Exists(unit => unit != _entity && !unit.HasLabel("Remains"));
+    public bool IsHeldOpen(Entity? entity) => GroupAttack.Instance.OrNone()?.NeedsOpen(this) == true
+        || GetUnitsAtDoor().Exists(unit => unit != entity && !unit.HasLabel("Remains"));
 
-    public void TryOpenDoor(Entity _entity, Tile _startTile, Tile _endTile)
+    public void TryOpenDoor(Entity entity, Tile startTile, Tile endTile)
     {
-        if (Opens(_entity, _startTile, _endTile) != true)
+        if (Opens(entity, startTile, endTile) != true)
             return;
-        onDoorApproach.Raise(_entity);
-        GlobalEventsManager.Instance.onDoorApproach.Raise(_entity, this);
+        onDoorApproach.Raise(entity);
+        GlobalEventsManager.Instance.onDoorApproach.Raise(entity, this);
     }
 
     /// <summary>
     /// Tells that an alien has come to this locked door, or left it. On a wave map content/abilities/swarm/DoorReached then
     /// asks the player whether he pays for it.
     /// </summary>
-    public void CheckAtLockedDoor(Entity _entity, Tile _startTile, Tile _endTile)
+    public void CheckAtLockedDoor(Entity entity, Tile startTile, Tile endTile)
     {
-        if (!isLocked || _entity.faction != Faction.Alien || !_entity.HasLabel("Alien"))
+        if (!isLocked || entity.faction != Faction.Alien || !entity.HasLabel("Alien"))
             return;
-        var isAtDoor = IsEntityStandingAtEnterPoint(_endTile.gridObject);
+        var isAtDoor = IsEntityStandingAtEnterPoint(endTile.gridObject);
         if (isAtDoor)
         {
-            Log.Info($"{_entity.Name} is About to Unlock");
-            entityAtDoor = _entity;
+            Log.Info($"{entity.Name} is About to Unlock");
+            entityAtDoor = entity;
         }
-        GlobalEventsManager.Instance.onEntityAtDoor.Raise(_entity, this, isAtDoor);
+        GlobalEventsManager.Instance.onEntityAtDoor.Raise(entity, this, isAtDoor);
     }
 
-    void EntitySpawned(Entity _entity)
+    void EntitySpawned(Entity entity)
     {
-        if (_entity.CurrentTile.OrNone() is { } tile)
-            CheckAtLockedDoor(_entity, tile, tile);
+        if (entity.CurrentTile.OrNone() is { } tile)
+            CheckAtLockedDoor(entity, tile, tile);
     }
 
-    void OnTurnEnd(TurnManager.TurnType _turn) => Close();
+    void OnTurnEnd(TurnManager.TurnType turn) => Close();
 
     /// <summary>Opens as a reaction, for which whoever is about to walk through waits.</summary>
-    public void Open(Entity? _entity)
+    public void Open(Entity? entity)
     {
         onOpened.Raise();
-        if (_entity.Alive())
-            entityAtDoor = _entity;
+        if (entity.Alive())
+            entityAtDoor = entity;
         if (isLocked || IsOpenOrOpening)
             return;
         // Only now: a slide that is stopped without a new one leaves the door half open for good.

@@ -26,8 +26,8 @@ public sealed class DoorSoundPreview : Component, IInteractable
     public void OnClick() { }
 
     /// <summary>It may pass, and is at rest.</summary>
-    public bool AllowEntity(Entity _entity) =>
-        _entity.abilities.OrNone() is not { HasAbilityInUse: true }
-        && !(_entity.actions.Alive() && _entity.actions.ActionInUse.Alive())
-        && (_entity.faction & ~Get<Door>()!.allowedFactions) == 0;
+    public bool AllowEntity(Entity entity) =>
+        entity.abilities.OrNone() is not { HasAbilityInUse: true }
+        && !(entity.actions.Alive() && entity.actions.ActionInUse.Alive())
+        && (entity.faction & ~Get<Door>()!.allowedFactions) == 0;
 }

@@ -105,16 +105,16 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     }
 
     /// <summary>Takes the unit in, which is no longer to be seen when this ends.</summary>
-    public IEnumerator Enter(Entity _entity)
+    public IEnumerator Enter(Entity entity)
     {
         isEntering = true;
-        Occupier = _entity;
-        _entity.hidingSpot = this;
+        Occupier = entity;
+        entity.hidingSpot = this;
         // Whoever had selected the unit now has the spot.
-        if (IsSelected(_entity.Object))
+        if (IsSelected(entity.Object))
             FindInteractableObjects.Instance.Select(Object);
-        onEnter.Raise(_entity);
-        _entity.events.onEnterHidingSpot.Raise(this);
+        onEnter.Raise(entity);
+        entity.events.onEnterHidingSpot.Raise(this);
         GlobalEventsManager.Instance.onHidingSpotEnter.Raise(this);
         try
         {
@@ -126,17 +126,17 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         }
     }
 
-    public void Exit(Entity _entity)
+    public void Exit(Entity entity)
     {
         isExiting = true;
-        if (_entity.animationConfig.Alive())
-            _entity.animationConfig.UpdateVisiblity();
-        onExit.Raise(_entity);
-        _entity.events.onExitHidingSpot.Raise(this);
+        if (entity.animationConfig.Alive())
+            entity.animationConfig.UpdateVisiblity();
+        onExit.Raise(entity);
+        entity.events.onExitHidingSpot.Raise(this);
         if (occupier.Alive() && IsSelected(Object))
             FindInteractableObjects.Instance.Select(occupier.Object);
         Occupier = null;
-        _entity.hidingSpot = null;
+        entity.hidingSpot = null;
         isExiting = false;
     }
 
@@ -144,13 +144,13 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
         FindInteractableObjects.Instance.Alive() && FindInteractableObjects.Instance.Selectable == thing;
 
     /// <summary>The unit can come here on foot: from vent to vent leads the system, not the floor.</summary>
-    public bool CanBeReachedByUnit(Entity _entity) => !IsCrawledTo(_entity) && IsAffordableFor(_entity);
+    public bool CanBeReachedByUnit(Entity entity) => !IsCrawledTo(entity) && IsAffordableFor(entity);
 
     public static int EntryCost =>
         DefaultActions.Instance.OrNone()?.enterHidingSpot.OrNone()?.Get<EnterHidingSpot>().OrNone()?.apCost ?? 0;
 
     /// <summary>The unit can walk here and still pay for entering.</summary>
-    public bool IsAffordableFor(Entity _entity) => _entity.movement.FindOrderedWay(ExternalTile, EntryCost, []).Refusal is null;
+    public bool IsAffordableFor(Entity entity) => entity.movement.FindOrderedWay(ExternalTile, EntryCost, []).Refusal is null;
 
     public void OnHoverEnter()
     {
@@ -169,14 +169,14 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     }
 
     /// <summary>Why the unit can't come in here, once it stands before it: a term.</summary>
-    public string? WhyClosedTo(Entity _entity) =>
+    public string? WhyClosedTo(Entity entity) =>
         occupier.Alive() ? "tips/hiding/taken"
-        : _entity.commands.OrNone()?.FitsInto(this) != true ? "tips/hiding/too_large"
-        : _entity.hidingSpot.Alive() ? "tips/hiding/come_out"
+        : entity.commands.OrNone()?.FitsInto(this) != true ? "tips/hiding/too_large"
+        : entity.hidingSpot.Alive() ? "tips/hiding/come_out"
         : null;
 
     /// <summary>The unit is in a duct, and comes here by the ducts if at all.</summary>
-    public bool IsCrawledTo(Entity _entity) => vent.Alive() && _entity.hidingSpot.OrNone()?.vent.Alive() == true;
+    public bool IsCrawledTo(Entity entity) => vent.Alive() && entity.hidingSpot.OrNone()?.vent.Alive() == true;
 
     /// <summary>What keeps an alien from coming in with a further click: a term; none when nothing does.</summary>
     public string? Hindrance
@@ -197,7 +197,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     static void SetCursor(bool canHide) => CursorManager.Instance.OrNone()?.SetToHideIcon(canHide);
 
     /// <summary>It is an opening, and the unit can come in.</summary>
-    public bool DisplayVentCursor(Entity _entity) => vent.Alive() && Order.For(_entity, Object).IsPossible;
+    public bool DisplayVentCursor(Entity entity) => vent.Alive() && Order.For(entity, Object).IsPossible;
 
     public void OnHoverExit() => CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
     public void OnClick() { }

@@ -14,9 +14,9 @@ public sealed class HidingSpotUI : Component
 
     HidingSpot hidingSpot = null!;
 
-    public void InitUI(HidingSpot _hidingSpot)
+    public void InitUI(HidingSpot hidingSpot)
     {
-        hidingSpot = _hidingSpot;
+        this.hidingSpot = hidingSpot;
         UpdateUI(null);
         GlobalEventsManager.Instance.onAPChanged.Add(OnAPChanged);
         GlobalEventsManager.Instance.onGameOver.Add(Leave);
@@ -31,23 +31,23 @@ public sealed class HidingSpotUI : Component
     /// <summary>Nobody has points to spend any more, and the spot may drive away with the unit.</summary>
     void Leave() => Object.SetActive(false);
 
-    void OnAPChanged(int _old, int _now, Entity _entity) => UpdateUI(_entity);
+    void OnAPChanged(int old, int now, Entity entity) => UpdateUI(entity);
 
     /// <summary>Shows the unit inside as it is now; one that isn't inside changes nothing here.</summary>
-    public void UpdateUI(Entity? _entity)
+    public void UpdateUI(Entity? entity)
     {
         if (!uiCanvas.Alive() || !entityPortraitImage.Alive() || !apText.Alive())
             return;
-        if (!_entity.Alive())
+        if (!entity.Alive())
         {
             if (!hidingSpot.occupier.Alive())
                 uiCanvas.enabled = false;
         }
-        else if (_entity == hidingSpot.occupier && _entity.uiInfo.Alive())
+        else if (entity == hidingSpot.occupier && entity.uiInfo.Alive())
         {
             uiCanvas.enabled = true;
-            entityPortraitImage.Sprite = _entity.uiInfo.ProfilePicture;
-            apText.Text = $"{_entity.ap.data.Value} {LocaliseUtil.GetTerm("ui/general/ap")}";
+            entityPortraitImage.Sprite = entity.uiInfo.ProfilePicture;
+            apText.Text = $"{entity.ap.data.Value} {LocaliseUtil.GetTerm("ui/general/ap")}";
         }
     }
 }

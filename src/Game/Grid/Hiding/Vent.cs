@@ -60,7 +60,7 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
         ventUI.InitUI();
     }
 
-    void OnStartTurn(TurnManager.TurnType _turn)
+    void OnStartTurn(TurnManager.TurnType turn)
     {
         if (!enabled)
             return;

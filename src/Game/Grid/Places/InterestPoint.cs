@@ -31,9 +31,9 @@ public sealed class InterestPoint : RoomObject
     /// <summary>
     /// The value of the unit's parameter "InteractAnimation" here: it depends on what the unit wears.
     /// </summary>
-    public float InteractAnimation(Entity _entity)
+    public float InteractAnimation(Entity entity)
     {
-        var worn = _entity.animationConfig.OrNone()?.ActiveAccessories.ConvertAll(accessory => accessory.Hash) ?? [];
+        var worn = entity.animationConfig.OrNone()?.ActiveAccessories.ConvertAll(accessory => accessory.Hash) ?? [];
         var fitting = interestPointAnimations.FindAll(animation => worn.Contains(animation.modelOptionHash));
         var hasChoice = fitting.Count > 0 && interestPointAnimations.Count > 1;
         return (float)(hasChoice ? fitting[Whim.Below(fitting.Count)].interestAniType : interactAnimation);

@@ -43,13 +43,13 @@ public sealed class AbilityBar : HudPiece
             ControllerUseAbilityBar(!AbilityBarActive);
     }
 
-    public void ShowEntityBar(Entity? _entity)
+    public void ShowEntityBar(Entity? entity)
     {
-        var isVisible = _entity.OrNone() is { IsAlive: true } unit && unit.uiInfo.OrNone() is { isSelected: true }
+        var isVisible = entity.OrNone() is { IsAlive: true } unit && unit.uiInfo.OrNone() is { isSelected: true }
             && unit.commands.OrNone() is not { isControllable: false };
         Object.SetActive(isVisible);
-        UpdateEntityBar(_entity);
-        GlobalEventsManager.Instance.onAbilityBarShow.Raise(isVisible, _entity!);
+        UpdateEntityBar(entity);
+        GlobalEventsManager.Instance.onAbilityBarShow.Raise(isVisible, entity!);
     }
 
     public void HideBar()
@@ -58,12 +58,12 @@ public sealed class AbilityBar : HudPiece
         ControllerUseAbilityBar(false);
     }
 
-    public void UpdateEntityBar(Entity? _entity)
+    public void UpdateEntityBar(Entity? entity)
     {
-        if (_entity.OrNone()?.abilities.OrNone() is not { } held
-            || FindInteractableObjects.Instance.OrNone()?.Selectable != _entity!.Object && !_entity.hidingSpot.Alive())
+        if (entity.OrNone()?.abilities.OrNone() is not { } held
+            || FindInteractableObjects.Instance.OrNone()?.Selectable != entity!.Object && !entity.hidingSpot.Alive())
             return;
-        var shown = held.Instances.Where(ability => AbilityUse.IsOffered(_entity, ability))
+        var shown = held.Instances.Where(ability => AbilityUse.IsOffered(entity, ability))
             .OrderBy(static ability => ability.sortOrder).Take(mostButtons).ToList();
         while (Buttons.Count < shown.Count)
             Buttons.Add(entityButtonPrefab.Object.Copy(layoutGroup.Object).Get<EntityAbilityButton>()!);
@@ -71,7 +71,7 @@ public sealed class AbilityBar : HudPiece
         {
             Buttons[i].Object.SetActive(i < shown.Count);
             if (i < shown.Count)
-                Assign(i, _entity, shown);
+                Assign(i, entity, shown);
         }
         UpdateButtons();
     }
@@ -111,14 +111,14 @@ public sealed class AbilityBar : HudPiece
     }
 
     /// <summary>Does nothing unless the player has a controller in hand.</summary>
-    public void ControllerUseAbilityBar(bool _enabled)
+    public void ControllerUseAbilityBar(bool enabled)
     {
-        if (!PlayerBindings.IsController || _enabled && !(Moment.IsPlayers && Buttons.Exists(static button => button.IsActiveAndEnabled)))
+        if (!PlayerBindings.IsController || enabled && !(Moment.IsPlayers && Buttons.Exists(static button => button.IsActiveAndEnabled)))
             return;
-        AbilityBarActive = _enabled;
-        TarnwickCursor.isVisible = !_enabled && !TimeManager.Instance.paused;
-        if (_enabled)
+        AbilityBarActive = enabled;
+        TarnwickCursor.isVisible = !enabled && !TimeManager.Instance.paused;
+        if (enabled)
             DPadSelection = Math.Max(Buttons.FindIndex(static button => button.CanUseAbility), 0);
-        Interface.Select(_enabled ? Buttons[DPadSelection].Object : null);
+        Interface.Select(enabled ? Buttons[DPadSelection].Object : null);
     }
 }

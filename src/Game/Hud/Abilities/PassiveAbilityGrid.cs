@@ -57,12 +57,12 @@ public sealed class PassiveAbilityGrid : HudPiece
         });
     }
 
-    public void UpdatePassives(Entity? _entity)
+    public void UpdatePassives(Entity? entity)
     {
-        if (_entity.OrNone()?.uiInfo.OrNone() is not { isSelected: true })
+        if (entity.OrNone()?.uiInfo.OrNone() is not { isSelected: true })
             return;
-        shown = _entity;
-        Show([.. (_entity!.abilities.OrNone()?.Instances ?? []).Where(static ability => ability.ShouldDisplayInPassives)
+        shown = entity;
+        Show([.. (entity!.abilities.OrNone()?.Instances ?? []).Where(static ability => ability.ShouldDisplayInPassives)
             .Take(nodeLimit)
             .OrderByDescending(static ability => !ability.IsBuff && !ability.IsDebuff)
             .ThenByDescending(static ability => ability.IsBuff)

@@ -37,18 +37,18 @@ public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListe
     }
 
     /// <summary>Shows an ability; without one the icon is hidden.</summary>
-    public void DisplayNode(Ability? _ability)
+    public void DisplayNode(Ability? ability)
     {
-        Object.SetActive(_ability.Alive());
-        if (_ability == Ability)
+        Object.SetActive(ability.Alive());
+        if (ability == Ability)
             return;
         HideUI();
         EnableOverlay(false);
-        Ability = _ability;
-        abilityImage.Sprite = _ability.OrNone()?.passiveIcon ?? _ability.OrNone()?.normalIcon ?? defaultSprite;
+        Ability = ability;
+        abilityImage.Sprite = ability.OrNone()?.passiveIcon ?? ability.OrNone()?.normalIcon ?? defaultSprite;
     }
 
-    public void EnableOverlay(bool _state) => overlayImage.enabled = _state;
+    public void EnableOverlay(bool state) => overlayImage.enabled = state;
 
     public void OnPointerEnter()
     {

@@ -12,13 +12,13 @@ public sealed class BannedLists : Component
 
     protected override void OnCreate() => Instance = this;
 
-    public bool IsInUpgradeBanList(BiomassUpgrade _upgrade) => upgrades.Contains(_upgrade);
-    public bool IsInTreeBanList(BiomassUpgradeTree _tree) => upgradeTrees.Contains(_tree);
+    public bool IsInUpgradeBanList(BiomassUpgrade upgrade) => upgrades.Contains(upgrade);
+    public bool IsInTreeBanList(BiomassUpgradeTree tree) => upgradeTrees.Contains(tree);
 
-    public void BanUpgrade(BiomassUpgrade _upgrade) => Change(() => upgrades.Add(_upgrade));
-    public void UnbanUpgrade(BiomassUpgrade _upgrade) => Change(() => upgrades.Remove(_upgrade));
-    public void BanUpgradeTree(BiomassUpgradeTree _tree) => Change(() => upgradeTrees.Add(_tree));
-    public void UnbanUpgradeTree(BiomassUpgradeTree _tree) => Change(() => upgradeTrees.Remove(_tree));
+    public void BanUpgrade(BiomassUpgrade upgrade) => Change(() => upgrades.Add(upgrade));
+    public void UnbanUpgrade(BiomassUpgrade upgrade) => Change(() => upgrades.Remove(upgrade));
+    public void BanUpgradeTree(BiomassUpgradeTree tree) => Change(() => upgradeTrees.Add(tree));
+    public void UnbanUpgradeTree(BiomassUpgradeTree tree) => Change(() => upgradeTrees.Remove(tree));
 
     static void Change(Action change)
     {

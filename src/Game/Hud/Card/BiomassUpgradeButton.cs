@@ -77,11 +77,11 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
         hold.Stop();
     }
 
-    public void Offer(Entity _entity, BiomassUpgrade? _upgrade)
+    public void Offer(Entity unit, BiomassUpgrade? offered)
     {
-        if (_entity != entity || _upgrade != upgrade)
+        if (unit != entity || offered != upgrade)
             hold.Stop();
-        (entity, upgrade) = (_entity, _upgrade);
+        (entity, upgrade) = (unit, offered);
     }
 
     public void UpdateSprite()

@@ -71,9 +71,9 @@ public sealed class UnitCardTemplate : HudPiece
         RefreshUI();
     }
 
-    void OnGone(Entity _entity)
+    void OnGone(Entity entity)
     {
-        if (_entity == currentSelection)
+        if (entity == currentSelection)
             Hide();
     }
 
@@ -83,17 +83,17 @@ public sealed class UnitCardTemplate : HudPiece
             info.DisplayUI();
     }
 
-    public void ShowUI(Entity _entity)
+    public void ShowUI(Entity entity)
     {
-        Show(_entity);
+        Show(entity);
         upgradesUI.SetActive(DisplayUpgradeTree);
     }
 
     /// <summary>Shows the card with its upgrades in one go, so that a button that is being held stays where it is.</summary>
-    public void ShowWithTree(Entity _entity)
+    public void ShowWithTree(Entity entity)
     {
-        Show(_entity);
-        ShowTree(_entity, _entity.upgrades.OrNone()?.FinalUpgradeTree);
+        Show(entity);
+        ShowTree(entity, entity.upgrades.OrNone()?.FinalUpgradeTree);
     }
 
     void Show(Entity entity)
@@ -109,7 +109,7 @@ public sealed class UnitCardTemplate : HudPiece
         Crit.Show(entity.Get<AttackConfig>().OrNone()?.Crit ?? 0);
     }
 
-    public void ShowTree(Entity _entity, UpgradeGrid? _tree)
+    public void ShowTree(Entity entity, UpgradeGrid? tree)
     {
         upgradesUI.SetActive(IsUpgradeTreeAllowed);
         if (!upgradesUI.ActiveSelf)
@@ -117,8 +117,8 @@ public sealed class UnitCardTemplate : HudPiece
         var buttons = UpgradeButtons;
         foreach (var button in buttons)
         {
-            var upgrade = _tree?.Get(button.upgradePosition.x, 0);
-            button.Offer(_entity, upgrade.Alive() && !upgrade.IsBanned ? upgrade : null);
+            var upgrade = tree?.Get(button.upgradePosition.x, 0);
+            button.Offer(entity, upgrade.Alive() && !upgrade.IsBanned ? upgrade : null);
         }
         buttons.ForEach(static button => button.UpdateSprite());
         UpdateNavigation(buttons.FindAll(static button => button.IsActiveAndEnabled));

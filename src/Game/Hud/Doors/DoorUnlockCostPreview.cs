@@ -21,14 +21,14 @@ public sealed class DoorUnlockCostPreview : Component
     public Bounds? Place => Get<CanvasGroup>().OrNone() is { Alpha: > 0 } && costText.OrNone()?.Object.Parent.OrNone()?.Transform is RectTransform plate
         ? FreePlace.Of(plate) : null;
 
-    public void ShowUnlockCost(int _cost, Vector3 _position)
+    public void ShowUnlockCost(int cost, Vector3 position)
     {
-        (targetShowAtPosition, away) = (_position, Vector3.Zero);
-        costText.Show(_cost);
+        (targetShowAtPosition, away) = (position, Vector3.Zero);
+        costText.Show(cost);
         if (Get<FadeInOutCanvasGroup>().OrNone() is not { } group)
             return;
         if (Get<CanvasGroup>()!.Alpha == 0)
-            currentShowAtPosition = _position;
+            currentShowAtPosition = position;
         group.FadeIn(fadeAnimationSpeed);
         group.FadeOut(fadeAnimationSpeed, fadeAnimationSpeed + showDuration, false);
     }

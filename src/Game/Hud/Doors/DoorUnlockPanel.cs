@@ -16,17 +16,17 @@ public sealed class DoorUnlockPanel : Component
     (Entity Unit, Door Door, int Cost)? offer;
     Routine? notice;
 
-    public void ShowUnlockUI(Entity _entity, Door _door, int _biomassCost)
+    public void ShowUnlockUI(Entity entity, Door door, int biomassCost)
     {
         DisableAllPrompts();
-        offer = (_entity, _door, _biomassCost);
-        Show(unlockPrompt, costText, "ui/battle/unlock_door", _biomassCost);
+        offer = (entity, door, biomassCost);
+        Show(unlockPrompt, costText, "ui/battle/unlock_door", biomassCost);
     }
 
-    public void ShowPovertyPromptUI(int _biomassCost)
+    public void ShowPovertyPromptUI(int biomassCost)
     {
         DisableAllPrompts();
-        Show(povertyPrompt, povertyText, "ui/battle/unlock_short", _biomassCost);
+        Show(povertyPrompt, povertyText, "ui/battle/unlock_short", biomassCost);
         notice = Run(EndNotice());
     }
 

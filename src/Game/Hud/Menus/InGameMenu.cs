@@ -63,16 +63,16 @@ public sealed class InGameMenu : BattleMenu, IChecked
 
     public void QuitOnTutorial() => BattleTutorial.Instance.OrNone()?.CompleteTutorial();
 
-    public void ShowGroup(FadeInOutCanvasGroup _group)
+    public void ShowGroup(FadeInOutCanvasGroup group)
     {
-        _group.SetInteractable(true);
-        _group.FadeIn(fadeTransitionDuration, 0, true);
+        group.SetInteractable(true);
+        group.FadeIn(fadeTransitionDuration, 0, true);
     }
 
-    public void HideGroup(FadeInOutCanvasGroup _group)
+    public void HideGroup(FadeInOutCanvasGroup group)
     {
-        _group.SetInteractable(false);
-        _group.FadeOut(fadeTransitionDuration, 0, true);
+        group.SetInteractable(false);
+        group.FadeOut(fadeTransitionDuration, 0, true);
     }
 }
 

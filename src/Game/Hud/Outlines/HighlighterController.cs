@@ -145,14 +145,14 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
         UpdateColor(atOnce);
     }
 
-    /// <param name="_offAtOnce">A line that has no colour any more doesn't fade.</param>
-    public void UpdateColor(bool _offAtOnce)
+    /// <param name="offAtOnce">A line that has no colour any more doesn't fade.</param>
+    public void UpdateColor(bool offAtOnce)
     {
         if (!useOldHighlightSystem)
             ShowSelection();
         else if (GlowColor is { A: > 0 } colour)
             GlowOn(colour);
-        else if (_offAtOnce)
+        else if (offAtOnce)
             GlowOff();
         else
             FadeGlowOff();
@@ -167,7 +167,7 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
     }
 
     public void GlowOn() => GlowOn(GlowColor);
-    public void GlowOn(Colour _colour) => Glow.Show(_colour, highlightTransition, seeThrough);
+    public void GlowOn(Colour colour) => Glow.Show(colour, highlightTransition, seeThrough);
     public void GlowOff() => glow.OrNone()?.Show(Colour.Clear, fades: false, seeThrough);
     public void FadeGlowOff() => glow.OrNone()?.Show(Colour.Clear, fades: true, seeThrough);
 

@@ -17,11 +17,11 @@ public abstract class AttackPips<TPip> : GameBehaviour where TPip : AttackAction
 
     public IEnumerable<TPip> displayedElements => pooledElements.Take(displayed);
 
-    public void InitAttackActionDisplay(Entity? _entity)
+    public void InitAttackActionDisplay(Entity? entity)
     {
-        if (!_entity.Alive() || !_entity.MainAttack.Alive() || !uiElementPrefab.Alive())
+        if (!entity.Alive() || !entity.MainAttack.Alive() || !uiElementPrefab.Alive())
             return;
-        user = _entity;
+        user = entity;
         DisplayAll();
         on.Change(user.attackActions.data, (_, _) => UpdateLayout());
         on.Change(user.attackActions.max, (_, _) => DisplayAll());

@@ -43,8 +43,8 @@ public sealed class LifeformUIParentWorldCanvas : Component, IChecked
     public void EnableStatsBar(bool on) => statsBar.OrNone()?.Object.SetActive(on);
     public void EnableAPCounterBar(bool on) => apCounterObject.OrNone()?.SetActive(on);
     public void EnableNoiseSign(bool on) => noiseSign.OrNone()?.SetActive(on);
-    public void ResetApCounter(Transform? _counter) => _counter.OrNone()?.Object.Reset(Object);
-    public void SetStatsBarAlpha(float _alpha) => statsBar.OrNone()?.SetAlpha(_alpha);
+    public void ResetApCounter(Transform? counter) => counter.OrNone()?.Object.Reset(Object);
+    public void SetStatsBarAlpha(float alpha) => statsBar.OrNone()?.SetAlpha(alpha);
 
     /// <summary>False when there is nothing of it to see.</summary>
     internal bool FindPlace(Camera eye)

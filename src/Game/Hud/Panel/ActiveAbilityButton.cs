@@ -65,15 +65,15 @@ public sealed class ActiveAbilityButton : HudPiece, IPressListener, IHoverListen
         HideDescription();
     }
 
-    public void UpdateUI(Ability _ability, bool? isBattleBusy = null)
+    public void UpdateUI(Ability ability, bool? isBattleBusy = null)
     {
-        if (_ability != abilityInstance)
+        if (ability != abilityInstance)
         {
             CancelAbility();
             HideDescription();
-            abilityInstance = _ability;
-            (abilityIconIdle.Sprite, mainButton.PressedSprite) = (_ability.normalIcon, _ability.pressedIcon);
-            Name = $"{_ability.DisplayName} (Button)";
+            abilityInstance = ability;
+            (abilityIconIdle.Sprite, mainButton.PressedSprite) = (ability.normalIcon, ability.pressedIcon);
+            Name = $"{ability.DisplayName} (Button)";
             AwaitRest();
         }
         UpdateButton(isBattleBusy);

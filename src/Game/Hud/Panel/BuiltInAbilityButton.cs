@@ -23,16 +23,16 @@ public sealed class BuiltInAbilityButton : Component, IChecked
             mistakes.Add("needs an ActiveAbilityButton beside it");
     }
 
-    public void UpdateUI(Entity? _entity, bool? isBattleBusy = null)
+    public void UpdateUI(Entity? entity, bool? isBattleBusy = null)
     {
         unitAbilities.Clear();
         foreach (var name in abilityName)
-            if (_entity.OrNone()?.abilities.OrNone()?.GetFirstAbilityInstance(name).OrNone() is { } ability)
+            if (entity.OrNone()?.abilities.OrNone()?.GetFirstAbilityInstance(name).OrNone() is { } ability)
                 unitAbilities.Add(ability);
         Object.SetActive(unitAbilities.Count > 0);
         cycleAbilityButton.OrNone()?.SetActive(unitAbilities.Count > 1);
-        Show(_entity == shownUnit ? currentAbilityIndex : 0, isBattleBusy);
-        shownUnit = _entity;
+        Show(entity == shownUnit ? currentAbilityIndex : 0, isBattleBusy);
+        shownUnit = entity;
     }
 
     public void CycleAbilityButtons()

@@ -13,8 +13,8 @@ public sealed class PassiveAbilityButton : Component, IHoverListener
 
     public Ability? Ability { get; private set; }
 
-    public void UpdateUI(Ability _ability) =>
-        (Ability, idleIcon.Sprite) = (_ability, _ability.passiveIcon ?? _ability.normalIcon);
+    public void UpdateUI(Ability ability) =>
+        (Ability, idleIcon.Sprite) = (ability, ability.passiveIcon ?? ability.normalIcon);
 
     public void OnPointerEnter()
     {
@@ -37,13 +37,13 @@ public sealed class AbilityDescriptionPanel : Component
     /// <summary>The rows of the two numbers, seen unless they are 0.</summary>
     public SceneObject? aaCostUI, cooldownCostUI;
 
-    public void UpdateUI(Ability _ability)
+    public void UpdateUI(Ability ability)
     {
-        nameText.Show(_ability.DisplayName);
-        descriptionText.Show(_ability.Description);
-        aaCostUI.OrNone()?.SetActive(_ability.attackActionCost > 0);
-        aaCostText.Show(_ability.attackActionCost);
-        cooldownCostUI.OrNone()?.SetActive(_ability.cooldown > 0);
-        cooldownCostText.Show(_ability.cooldown);
+        nameText.Show(ability.DisplayName);
+        descriptionText.Show(ability.Description);
+        aaCostUI.OrNone()?.SetActive(ability.attackActionCost > 0);
+        aaCostText.Show(ability.attackActionCost);
+        cooldownCostUI.OrNone()?.SetActive(ability.cooldown > 0);
+        cooldownCostText.Show(ability.cooldown);
     }
 }

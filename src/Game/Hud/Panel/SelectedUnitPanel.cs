@@ -57,18 +57,18 @@ public sealed class SelectedUnitPanel : HudPiece
         AllBelow<ActiveAbilityButton>().ElementAtOrDefault((number + 9) % 10).OrNone()?.ClickAbility();
     }
 
-    void OnEntitySelected(Entity _entity)
+    void OnEntitySelected(Entity entity)
     {
-        if (!_entity.Alive() || !_entity.IsAlive)
+        if (!entity.Alive() || !entity.IsAlive)
         {
             Hide();
             return;
         }
         Object.SetActive(true);
-        displayedEntity = _entity;
-        portraitUI.Sprite = _entity.uiInfo.OrNone()?.ProfilePicture;
+        displayedEntity = entity;
+        portraitUI.Sprite = entity.uiInfo.OrNone()?.ProfilePicture;
         portraitUI.enabled = portraitUI.Sprite is not null;
-        unitName.Text = _entity.DisplayName;
+        unitName.Text = entity.DisplayName;
         Refresh();
     }
 
@@ -124,14 +124,14 @@ public sealed class SelectedUnitStatsPanel : Component
     /// <summary>The passive abilities stand below it.</summary>
     public SceneObject passiveAbilityLayoutParent = null!;
 
-    public void UpdateUI(Entity _entity)
+    public void UpdateUI(Entity entity)
     {
-        unitNameText.Show(_entity.DisplayName);
-        apText.Show(_entity.ap.max.Value);
-        aaText.Show(_entity.attackActions.max.Value);
-        hpText.Show(_entity.health.max.Value);
-        damageText.Show(_entity.MainAttack.OrNone()?.damage ?? 0);
-        criticalChanceText.Show(_entity.MainAttack.OrNone()?.Crit ?? 0);
-        dodgeChanceText.Show(_entity.dodge);
+        unitNameText.Show(entity.DisplayName);
+        apText.Show(entity.ap.max.Value);
+        aaText.Show(entity.attackActions.max.Value);
+        hpText.Show(entity.health.max.Value);
+        damageText.Show(entity.MainAttack.OrNone()?.damage ?? 0);
+        criticalChanceText.Show(entity.MainAttack.OrNone()?.Crit ?? 0);
+        dodgeChanceText.Show(entity.dodge);
     }
 }

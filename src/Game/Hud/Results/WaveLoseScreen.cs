@@ -21,8 +21,8 @@ public sealed class WaveLoseScreen : EndScreen
         Instance = this;
     }
 
-    /// <param name="_delay">In seconds.</param>
-    public void Enable(float _delay) => After(_delay, Do);
+    /// <param name="delay">In seconds.</param>
+    public void Enable(float delay) => After(delay, Do);
 
     void Do()
     {

@@ -12,11 +12,11 @@ public sealed class CycleUnitsButton : Component
     public void CycleUnitSelection() => CycleSelectionByEntityList(Units, faction);
 
     /// <summary>Goes on to the next living unit in the order of the list; without a selection, to the first.</summary>
-    public static void CycleSelectionByEntityList(List<Entity> _units, Faction _faction)
+    public static void CycleSelectionByEntityList(List<Entity> units, Faction faction)
     {
         var selected = FindInteractableObjects.SelectedUnit.OrNone();
-        var next = selected.Alive() && selected.faction == _faction ? _units.IndexOf(selected) + 1 : 0;
-        Visit(_units.Skip(next).Concat(_units.Take(next)).FirstOrDefault(static unit => unit.Alive() && unit.IsAlive));
+        var next = selected.Alive() && selected.faction == faction ? units.IndexOf(selected) + 1 : 0;
+        Visit(units.Skip(next).Concat(units.Take(next)).FirstOrDefault(static unit => unit.Alive() && unit.IsAlive));
     }
 
     /// <summary>Selects a living unit, unless it is so already, and pans to it.</summary>

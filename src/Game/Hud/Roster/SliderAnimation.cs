@@ -26,9 +26,9 @@ public sealed class SliderAnimation : Component
 
     public void PlayAnimation() => SetAnimatorState(!slideAnimatorOpened);
 
-    public void SetAnimatorState(bool _opened)
+    public void SetAnimatorState(bool isOpen)
     {
-        (slideAnimatorOpened, opened.enabled, closed.enabled) = (_opened, _opened, !_opened);
+        (slideAnimatorOpened, opened.enabled, closed.enabled) = (isOpen, isOpen, !isOpen);
         slideTween?.Stop();
         slideTween = Rect.SlideTo(Goal, seconds).Eased(tweenEase);
     }
@@ -46,14 +46,14 @@ public sealed class ScrollToPoint : Component
     /// <summary>How far to the right of the list's edge the row comes to stand.</summary>
     public int offset = 120;
 
-    public void SnapTo(RectTransform _target)
+    public void SnapTo(RectTransform target)
     {
         contentPanel.LayOut();
         // Else the player's next click there would be on another row.
-        var (view, row) = (FreePlace.Of(scrollRect.Rect), FreePlace.Of(_target));
+        var (view, row) = (FreePlace.Of(scrollRect.Rect), FreePlace.Of(target));
         if (row.Low.Y > view.Low.Y - 1 && row.High.Y < view.High.Y + 1)
             return;
-        var way = scrollRect.Transform.ToLocal(contentPanel.Position) - scrollRect.Transform.ToLocal(_target.Position);
+        var way = scrollRect.Transform.ToLocal(contentPanel.Position) - scrollRect.Transform.ToLocal(target.Position);
         contentPanel.Place = new(way.X + offset, way.Y);
         scrollRect.Offset = way.Y;
     }

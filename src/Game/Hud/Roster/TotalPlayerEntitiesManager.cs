@@ -80,14 +80,14 @@ public sealed class TotalPlayerEntitiesManager : HudPiece
     /// <summary>
     /// Selects the next alien for a swipe to the right or for none, and the one before for a swipe to the left.
     /// </summary>
-    public void ChangeEntityOnSwipe(Vector2 _direction)
+    public void ChangeEntityOnSwipe(Vector2 direction)
     {
-        if (MathF.Abs(_direction.X) > 1 || _playerEntities.Count < 2)
+        if (MathF.Abs(direction.X) > 1 || _playerEntities.Count < 2)
             return;
         if (FindInteractableObjects.Instance.Selectable.Alive())
             selectedEntity = FindInteractableObjects.SelectedUnit;
         var at = _playerEntities.IndexOf(selectedEntity!);
-        var step = _direction.X >= 0 ? 1 : _playerEntities.Count - 1;
+        var step = direction.X >= 0 ? 1 : _playerEntities.Count - 1;
         CycleUnitsButton.Visit(_playerEntities[at < 0 ? 0 : (at + step) % _playerEntities.Count]);
     }
 }

@@ -13,14 +13,14 @@ public sealed class CalculatingMovesUI : HudPiece
 
     protected override void OnFirstStep() => On.TurnStart(OnTurnStart);
 
-    void OnTurnStart(TurnManager.TurnType _turn)
+    void OnTurnStart(TurnManager.TurnType turn)
     {
         // The battle has only just faded in. A saved one begins within a turn, so its first start is a change of sides.
-        var isOpening = isFirstTurn && _turn == TurnManager.TurnType.Alien;
+        var isOpening = isFirstTurn && turn == TurnManager.TurnType.Alien;
         isFirstTurn = false;
         if (isOpening)
             return;
-        var isHuman = _turn == TurnManager.TurnType.Human;
+        var isHuman = turn == TurnManager.TurnType.Human;
         if (GlobalAudioManager.BattleSounds is { } sounds)
             (isHuman ? sounds.onTurnStartHuman : sounds.onTurnStartAlien).PostOnPlayerListener();
         Overlays.ResetOverlays();

@@ -24,13 +24,13 @@ public sealed class DamagePreviewUI : Component
 
     protected override void OnCreate() => HideDamagePreview();
 
-    public void DisplayDamagePreview(int _damage, Vector3 _position, Vector3 _from, bool _isSurprise)
+    public void DisplayDamagePreview(int damage, Vector3 position, Vector3 from, bool isSurprise)
     {
         uiParent.OrNone()?.SetActive(true);
         onDisplayDamage.Raise();
-        (worldPosition, attackerPosition) = (_position, _from);
-        previewText.Show(_damage);
-        surpriseSign.OrNone()?.SetActive(_isSurprise);
+        (worldPosition, attackerPosition) = (position, from);
+        previewText.Show(damage);
+        surpriseSign.OrNone()?.SetActive(isSurprise);
         UpdatePos();
     }
 

@@ -59,11 +59,11 @@ public sealed class HandleScreenOverlays : GameBehaviour
     public void ResetOverlaysSmooth() => Array.ForEach(Overlays, overlay => overlay.FadeOut(fadeSeconds));
 
     /// <summary>Shows or hides the player's controls. Once the battle is over they stay as its last screen left them.</summary>
-    public void DisplayButtons(bool _show)
+    public void DisplayButtons(bool show)
     {
         if (!GameStateManager.IsOver)
             foreach (var control in swarmerUIObjects)
-                control.OrNone()?.SetActive(_show);
+                control.OrNone()?.SetActive(show);
     }
 
     public void UpdateUIObjects()

@@ -32,7 +32,7 @@ public sealed class SpeedUpButton : GameBehaviour, IClickListener, IChecked
 
     protected override void OnDestroy() => on.End();
 
-    void OnStartTurn(TurnManager.TurnType _turn)
+    void OnStartTurn(TurnManager.TurnType turn)
     {
         SelectTier(0);
         // A new player is to see what the humans do.

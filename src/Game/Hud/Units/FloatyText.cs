@@ -17,12 +17,12 @@ public sealed class FloatyText : Component
     /// <summary>Metres that the text rises, and seconds until it starts to fade.</summary>
     public float rise = 0.8f, fadeAfter = 1;
 
-    public void SetFloatyText(string _text, EffectType _effect)
+    public void SetFloatyText(string text, EffectType effect)
     {
         Object.DestroyAfter(life);
-        (textTMP.Text, textTMP.enabled) = (_text, _text != "");
-        image.Sprite = _effect == EffectType.SpinalTap ? spinalTapSprite : backAttackSprite;
-        image.enabled = _effect is EffectType.BackAttack or EffectType.SpinalTap;
+        (textTMP.Text, textTMP.enabled) = (text, text != "");
+        image.Sprite = effect == EffectType.SpinalTap ? spinalTapSprite : backAttackSprite;
+        image.enabled = effect is EffectType.BackAttack or EffectType.SpinalTap;
         // Quickly up, then it hangs there to be read.
         Transform.MoveTo(Transform.Position + new Vector3(0, rise, 0), fadeAfter).Eased(Ease.OutCubic);
         Get<CanvasGroup>().OrNone()?.FadeTo(0, (life - fadeAfter) / 2).After(fadeAfter);

@@ -34,16 +34,16 @@ public sealed class SpeechBubbles : HudPiece
     protected override void OnDisable() => LocaliseUtil.RemoveOnLocaliseEvent(UpdateBubbleText);
     protected override void OnFirstStep() => entity = entity.OrNone() ?? Above<Entity>();
 
-    public void SetEntity(Entity _entity)
+    public void SetEntity(Entity entity)
     {
-        entity = _entity;
-        if (anchor.Alive() && _entity.uiInfo.Alive())
-            anchor.Position = _entity.Transform.Position + new Vector3(0, _entity.uiInfo.worldCanvasOffset, 0);
+        this.entity = entity;
+        if (anchor.Alive() && entity.uiInfo.Alive())
+            anchor.Position = entity.Transform.Position + new Vector3(0, entity.uiInfo.worldCanvasOffset, 0);
     }
 
-    /// <param name="_text">A term, or the words themselves.</param>
-    /// <param name="_onComplete">Not called for a line that is cut short.</param>
-    public void ShowSpeechBubble(string _text, Colour _colour, float _timeOnScreen, Action? _onComplete)
+    /// <param name="text">A term, or the words themselves.</param>
+    /// <param name="onComplete">Not called for a line that is cut short.</param>
+    public void ShowSpeechBubble(string text, Colour colour, float timeOnScreen, Action? onComplete)
     {
         if (!IsActiveAndEnabled)
             return;
@@ -51,12 +51,12 @@ public sealed class SpeechBubbles : HudPiece
         linesBegun++;
         if (!IsSpeakerSeen)
         {
-            Complete(_onComplete);
+            Complete(onComplete);
             return;
         }
-        (currentText, bubbleImage.Tint) = (_text, _colour);
+        (currentText, bubbleImage.Tint) = (text, colour);
         UpdateBubbleText();
-        Run(Bubble(_timeOnScreen, _onComplete));
+        Run(Bubble(timeOnScreen, onComplete));
     }
 
     IEnumerator Bubble(float seconds, Action? onComplete)

@@ -81,14 +81,14 @@ public sealed partial class UIInfo
     void ShowPoints() => apCounter.OrNone()?.SetAPStringText($"{user.ap.data.Value}");
 
     /// <summary>Lays the sign of a watch on a tile. One that the unit laid earlier stays where it is.</summary>
-    public void AddOverwatchTile(Transform? _place)
+    public void AddOverwatchTile(Transform? place)
     {
-        if (!_place.Alive() || DefaultPrefabs.Instance.OrNone()?.overwatchTile.OrNone() is not { } template)
+        if (!place.Alive() || DefaultPrefabs.Instance.OrNone()?.overwatchTile.OrNone() is not { } template)
             return;
         // Each lies a hair above those that are there, or they would flicker.
-        var below = Grid.Instance.GetGridObjectsWithComponent<OverwatchTile>(_place.Position).Count;
+        var below = Grid.Instance.GetGridObjectsWithComponent<OverwatchTile>(place.Position).Count;
         overwatchTile =
-            InstantiateWrapper.Instantiate(template, _place.Position + new Vector3(0, 0.005f * below, 0), Quaternion.Identity);
+            InstantiateWrapper.Instantiate(template, place.Position + new Vector3(0, 0.005f * below, 0), Quaternion.Identity);
         overwatchTile.SetParent(Grid.Instance.Object);
     }
 

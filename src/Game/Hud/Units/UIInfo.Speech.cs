@@ -8,27 +8,27 @@ public sealed partial class UIInfo
     /// <summary>The line that the unit speaks; none while it is silent.</summary>
     public SpeechBubbles? Speech { get; private set; }
 
-    public void DisplayFloatyText(string _text, FloatyText.EffectType _effect, Vector3 _position)
+    public void DisplayFloatyText(string text, FloatyText.EffectType effect, Vector3 position)
     {
         if (DefaultPrefabs.Instance.OrNone() is not { } templates)
             return;
-        var template = _effect == FloatyText.EffectType.Dodge ? templates.dodgeText : templates.floatyText;
+        var template = effect == FloatyText.EffectType.Dodge ? templates.dodgeText : templates.floatyText;
         if (template.Alive())
-            template.Object.Copy(_position, Quaternion.Identity).Get<FloatyText>()!.SetFloatyText(_text, _effect);
+            template.Object.Copy(position, Quaternion.Identity).Get<FloatyText>()!.SetFloatyText(text, effect);
     }
 
     /// <summary>The unit calls something out. None if it isn't seen, or has no words for the occasion.</summary>
-    /// <param name="_restrictTags">Its labels join them, and what it is called.</param>
-    public DialoguePool? SayMessage(string _dialogueEvent, string _restrictTags = "", int _chance = 100,
-        bool _interruptible = true)
+    /// <param name="restrictTags">Its labels join them, and what it is called.</param>
+    public DialoguePool? SayMessage(string dialogueEvent, string restrictTags = "", int chance = 100,
+        bool interruptible = true)
     {
         if (!user.IsRendererVisible || DialogueSystem.Instance.OrNone() is not { } dialogue)
             return null;
-        var tags = $"{_restrictTags},{string.Join(',', user.labels)},{displayName}";
-        if (dialogue.ConsumeMessagePool(_dialogueEvent, tags) is not { } pool)
+        var tags = $"{restrictTags},{string.Join(',', user.labels)},{displayName}";
+        if (dialogue.ConsumeMessagePool(dialogueEvent, tags) is not { } pool)
             return null;
         pool.SetOverrideActors([user]);
-        pool.isInterruptable = _interruptible;
+        pool.isInterruptable = interruptible;
         pool.ResetInterrupt();
         dialogue.AddCommandList(pool);
         return currentDiaPool = pool;
@@ -36,10 +36,10 @@ public sealed partial class UIInfo
 
     public void CancelCurrentMessage() => currentDiaPool?.Interrupt();
 
-    public void ShowSpeechBubble(string _text, Colour _colour, float _timeOnScreen)
+    public void ShowSpeechBubble(string text, Colour colour, float timeOnScreen)
     {
         Speech = Speech.OrNone() ?? MakeBubble();
-        Speech.OrNone()?.ShowSpeechBubble(_text, _colour, _timeOnScreen, HideCurrentBubble);
+        Speech.OrNone()?.ShowSpeechBubble(text, colour, timeOnScreen, HideCurrentBubble);
     }
 
     // Beside the unit, not below it: it neither turns nor fades with the figure.

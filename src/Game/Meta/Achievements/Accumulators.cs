@@ -13,10 +13,10 @@ public sealed class BiomassAccumulator : Accumulator
 {
     public BiomassAccumulator() => apiKey = "TOTAL_BIOMASS";
 
-    public void UpdateTotalBiomass(int _old, int _new)
+    public void UpdateTotalBiomass(int old, int now)
     {
-        if (_new > _old)
-            Add(_new - _old);
+        if (now > old)
+            Add(now - old);
     }
 }
 
@@ -28,9 +28,9 @@ public sealed class KillsAccumulator : Accumulator
     protected override void OnEnable() => GlobalEventsManager.Instance.onEntityDeath.Add(UpdateTotalKills);
     protected override void OnDisable() => GlobalEventsManager.Instance.onEntityDeath.Remove(UpdateTotalKills);
 
-    public void UpdateTotalKills(Entity _entity)
+    public void UpdateTotalKills(Entity entity)
     {
-        if (_entity.faction == Faction.Human)
+        if (entity.faction == Faction.Human)
             Add(1);
     }
 }

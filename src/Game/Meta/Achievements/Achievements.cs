@@ -55,25 +55,25 @@ public sealed class Achievements : Component
         onDataLoad.Raise();
     }
 
-    public Achieve? GetAchievementData(string _id) => achievementSetup.Find(achievement => achievement.identifier == _id);
-    public bool DoesAchievementExist(string _id) => GetAchievementData(_id) != null;
-    public void CompleteAchievement(string _id) => SetAchievement(_id, true);
-    public void ClearAchievement(string _id) => SetAchievement(_id, false);
+    public Achieve? GetAchievementData(string id) => achievementSetup.Find(achievement => achievement.identifier == id);
+    public bool DoesAchievementExist(string id) => GetAchievementData(id) != null;
+    public void CompleteAchievement(string id) => SetAchievement(id, true);
+    public void ClearAchievement(string id) => SetAchievement(id, false);
     public void ClearAchievements() => achievementSetup.ForEach(achievement => ClearAchievement(achievement.identifier));
 
-    public IntStat? GetIntStatData(string _id) => intStatSetup.Find(stat => stat.identifier == _id);
-    public bool DoesIntStatExist(string _id) => GetIntStatData(_id) != null;
-    public int GetIntStat(string _id) => GetIntStatData(_id)?.value ?? NoSuchStat;
-    public void UpdateStat(string _id, int _value) => SetStat(_id, _value, "Int Stat");
-    public void AddValueToStat(string _id, int _delta) => UpdateStat(_id, int.CreateSaturating((long)GetIntStat(_id) + _delta));
-    public void ClearStat(string _id) => SetStat(_id, 0, "Stat");
+    public IntStat? GetIntStatData(string id) => intStatSetup.Find(stat => stat.identifier == id);
+    public bool DoesIntStatExist(string id) => GetIntStatData(id) != null;
+    public int GetIntStat(string id) => GetIntStatData(id)?.value ?? NoSuchStat;
+    public void UpdateStat(string id, int value) => SetStat(id, value, "Int Stat");
+    public void AddValueToStat(string id, int delta) => UpdateStat(id, int.CreateSaturating((long)GetIntStat(id) + delta));
+    public void ClearStat(string id) => SetStat(id, 0, "Stat");
     public void ClearStats() => IntStatKeys.ForEach(ClearStat);
 
     /// <summary>Sets a flag of the player. What has once been true stays so.</summary>
-    public void UpdateBoolStat(string _id, bool _flag)
+    public void UpdateBoolStat(string id, bool flag)
     {
-        if (_flag)
-            UpdateStat(_id, 1);
+        if (flag)
+            UpdateStat(id, 1);
     }
 
     void SetAchievement(string id, bool completed)

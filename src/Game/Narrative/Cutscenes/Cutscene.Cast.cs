@@ -12,8 +12,8 @@ public sealed partial class Cutscene
 
     static List<Entity> Everybody => LifeformManager.Instance.AllEntities.Living();
 
-    public bool HasActor(Entity _entity) => actors.Contains(_entity.Object);
-    public void AddActor(SceneObject _actor) => actors.Add(_actor);
+    public bool HasActor(Entity entity) => actors.Contains(entity.Object);
+    public void AddActor(SceneObject actor) => actors.Add(actor);
 
     /// <summary>Takes the first actor out, for a scene that is played again with another.</summary>
     public void RemoveActor()
@@ -52,10 +52,10 @@ public sealed partial class Cutscene
         beenInterrupted = true;
     }
 
-    public static void UpdateActorLayer(Animator _figure)
+    public static void UpdateActorLayer(Animator figure)
     {
-        if (_figure.LayerIndex(AnimatorController.CutsceneLayer) is var layer and >= 0)
-            _figure.SetWeight(layer, 1);
+        if (figure.LayerIndex(AnimatorController.CutsceneLayer) is var layer and >= 0)
+            figure.SetWeight(layer, 1);
     }
 
     static bool IsDisturbed(SceneObject actor) => actor.OrNone()?.Above<Entity>(inactive: true).OrNone() is not { } entity

@@ -166,12 +166,12 @@ public sealed partial class Cutscene : GameBehaviour
 
     public void QueueCutscene() => CutsceneManager.Instance.QueueCutscene(this);
     public void PlayCutscene() => QueueCutscene();
-    public void SetCameraRotation(float _yaw) => CutsceneCam.Instance.OrNone()?.SetRotationY(_yaw);
-    public void DoMixerTransition(string _snapshot) => SFXAudioManager.Instance.OrNone()?.TransitionToSnapshot(_snapshot);
+    public void SetCameraRotation(float yaw) => CutsceneCam.Instance.OrNone()?.SetRotationY(yaw);
+    public void DoMixerTransition(string snapshot) => SFXAudioManager.Instance.OrNone()?.TransitionToSnapshot(snapshot);
 
-    public void SetCameraRotation(StandardRotations _rotation)
+    public void SetCameraRotation(StandardRotations rotation)
     {
-        if (Enum.IsDefined(_rotation))
-            SetCameraRotation(90f * ((int)_rotation - 1));
+        if (Enum.IsDefined(rotation))
+            SetCameraRotation(90f * ((int)rotation - 1));
     }
 }

@@ -42,23 +42,23 @@ public sealed class CutsceneManager : Component
     protected override void OnStep() => PlayNextInQueue();
 
     /// <summary>Every cutscene calls this when it is created.</summary>
-    public void Add(Cutscene _cutscene)
+    public void Add(Cutscene cutscene)
     {
-        AllLevelCutscenes.Add(_cutscene);
-        AllLevelCutscenes.SortByOrder(cutscene => cutscene.Object.SiblingIndex);
+        AllLevelCutscenes.Add(cutscene);
+        AllLevelCutscenes.SortByOrder(one => one.Object.SiblingIndex);
     }
 
-    public bool AlreadyInQueue(Cutscene _cutscene) => cutsceneQueue.Contains(_cutscene);
+    public bool AlreadyInQueue(Cutscene cutscene) => cutsceneQueue.Contains(cutscene);
 
-    public void QueueCutscene(Cutscene _cutscene)
+    public void QueueCutscene(Cutscene cutscene)
     {
-        if (!AlreadyInQueue(_cutscene) && !_cutscene.IsInterrupted)
-            cutsceneQueue.Add(_cutscene);
+        if (!AlreadyInQueue(cutscene) && !cutscene.IsInterrupted)
+            cutsceneQueue.Add(cutscene);
     }
 
-    public void QueueCutscene(int _index)
+    public void QueueCutscene(int index)
     {
-        if (AllLevelCutscenes.GetSafe(_index).OrNone() is { } cutscene)
+        if (AllLevelCutscenes.GetSafe(index).OrNone() is { } cutscene)
             QueueCutscene(cutscene);
     }
 
@@ -73,9 +73,9 @@ public sealed class CutsceneManager : Component
             next.Play();
     }
 
-    public void OnCutsceneFinish(Cutscene _cutscene)
+    public void OnCutsceneFinish(Cutscene cutscene)
     {
-        cutsceneQueue.Remove(_cutscene);
+        cutsceneQueue.Remove(cutscene);
         Cutscene.current = null;
         onCutsceneFinish.Raise();
     }

@@ -31,19 +31,19 @@ public sealed class SchemeManager : GameBehaviour
     }
 
     /// <summary>Names the scheme for <see cref="StartSchemeChanges"/> to switch to; nothing changes yet.</summary>
-    public void ChooseScheme(int _scheme) => currentSchemeIndex = _scheme;
-    public void StartSchemeChanges(float _delay) => After(_delay, () => TurnOnSchemeX(currentSchemeIndex));
-    public void StartSchemeChange(int _scheme, float _delay) => After(_delay, () => TurnOnSchemeX(_scheme));
+    public void ChooseScheme(int scheme) => currentSchemeIndex = scheme;
+    public void StartSchemeChanges(float delay) => After(delay, () => TurnOnSchemeX(currentSchemeIndex));
+    public void StartSchemeChange(int scheme, float delay) => After(delay, () => TurnOnSchemeX(scheme));
 
-    public void TurnOnSchemeX(int _scheme)
+    public void TurnOnSchemeX(int number)
     {
-        currentSchemeIndex = _scheme;
+        currentSchemeIndex = number;
         foreach (var (i, scheme) in schemes.Index())
-            scheme.parentObjects.Living().ForEach(root => root.SetActive(i + 1 == _scheme));
+            scheme.parentObjects.Living().ForEach(root => root.SetActive(i + 1 == number));
         SwitchScheme(worldSchemeParentObjects);
         templateSchemeParents.Living().ForEach(placed => SwitchScheme(placed.schemeParentObjects));
-        if (_scheme < 1 || _scheme > schemes.Count)
-            Log.Warning($"Invalid scheme index: {_scheme - 1}");
+        if (number < 1 || number > schemes.Count)
+            Log.Warning($"Invalid scheme index: {number - 1}");
     }
 
     /// <summary>What knows of fewer schemes stays as it is.</summary>

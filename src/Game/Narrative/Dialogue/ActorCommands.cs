@@ -8,7 +8,7 @@ public sealed class AnimationCommand : DialogueCommand
     [GameSave] bool boolValue;
     [GameSave] AnimationCommandType aniCommand;
 
-    public void ParseMessageAnimation(string _text) => (animation, numericalValue, boolValue, aniCommand) = Cue.Parse(_text);
+    public void ParseMessageAnimation(string text) => (animation, numericalValue, boolValue, aniCommand) = Cue.Parse(text);
 
     protected override void Perform() =>
         new Cue(animation, numericalValue, boolValue, aniCommand).GiveTo(FindEntityActors(actorName).FirstOrDefault());
@@ -29,7 +29,7 @@ public sealed class MessageCommand : DialogueCommand
 
     public bool IsAnnounced => !actorName.Contains(actorWord);
 
-    public void ParseMessageAnimation(string _text) => (animation, numericalValue, boolValue, aniCommand) = Cue.Parse(_text);
+    public void ParseMessageAnimation(string text) => (animation, numericalValue, boolValue, aniCommand) = Cue.Parse(text);
 
     protected override void Perform()
     {

@@ -15,7 +15,7 @@ public abstract class DialogueCommand
 
     public DialoguePool? pool { get; set; }
 
-    public void SetOverrideActors(List<Entity>? _actors) => overrideEntityActors = _actors;
+    public void SetOverrideActors(List<Entity>? actors) => overrideEntityActors = actors;
 
     public DialogueCommand Copy()
     {
@@ -31,9 +31,9 @@ public abstract class DialogueCommand
     }
 
     /// <summary>The actors that a text such as "Actor1, Actor0" names: those that were cast, in that order.</summary>
-    public List<Entity> FindEntityActors(string _actors) => overrideEntityActors is not { } cast ? [] :
+    public List<Entity> FindEntityActors(string actors) => overrideEntityActors is not { } cast ? [] :
     [
-        .. _actors.Replace(" ", "").Split(',').Where(name => name.Contains(actorWord))
+        .. actors.Replace(" ", "").Split(',').Where(name => name.Contains(actorWord))
             .Select(name => StringParse.ToInt(name.Replace(actorWord, "")))
             .Where(index => index >= 0 && index < cast.Count).Select(index => cast[index]),
     ];

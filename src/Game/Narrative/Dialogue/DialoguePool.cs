@@ -7,9 +7,9 @@ public sealed class DialogueCategory(TurnManager.TurnType turnType)
     public TurnManager.TurnType turnType { get; } = turnType;
 
     /// <summary>Any of those that the tags allow; a unique one is gone after that.</summary>
-    public DialoguePool? ConsumeVariation(string _tags)
+    public DialoguePool? ConsumeVariation(string tags)
     {
-        var allowed = dialogueVariations.FindAll(variation => variation.Allowed(_tags));
+        var allowed = dialogueVariations.FindAll(variation => variation.Allowed(tags));
         var drawn = Whim.Of(allowed);
         if (drawn is { isUnique: true })
             dialogueVariations.Remove(drawn);
@@ -45,14 +45,14 @@ public sealed class DialoguePool
 
     public void Interrupt() => isInterrupted = true;
     public void ResetInterrupt() => isInterrupted = false;
-    public void SetInteruptable(bool _interruptable) => isInterruptable = _interruptable;
-    public void SetRestrictTags(string _tags) => restrictTags = _tags.Replace("  ", " ");
-    public void SetOverrideActors(List<Entity>? _actors) => commands.ForEach(command => command.SetOverrideActors(_actors));
+    public void SetInteruptable(bool interruptable) => isInterruptable = interruptable;
+    public void SetRestrictTags(string tags) => restrictTags = tags.Replace("  ", " ");
+    public void SetOverrideActors(List<Entity>? actors) => commands.ForEach(command => command.SetOverrideActors(actors));
 
     /// <summary>"a or b and c" asks for c and one of the other two, anywhere in the tags and in any case.</summary>
-    public bool Allowed(string _tags) => restrictTags.Split(" and ", StringSplitOptions.RemoveEmptyEntries).All(choice =>
+    public bool Allowed(string tags) => restrictTags.Split(" and ", StringSplitOptions.RemoveEmptyEntries).All(choice =>
         choice.ToLowerInvariant().Split(" or ", StringSplitOptions.RemoveEmptyEntries)
-            .Any(term => _tags.Contains(term, StringComparison.OrdinalIgnoreCase)));
+            .Any(term => tags.Contains(term, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>Several speakers can have the same words at once: each use has its own cast, and is interrupted by itself.</summary>
     public DialoguePool Copy()

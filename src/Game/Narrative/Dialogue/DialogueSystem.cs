@@ -59,32 +59,32 @@ public sealed class DialogueSystem : Component, IChecked
     /// <summary>
     /// Plays a variation of a category. None, and nothing plays, for an unknown one, or one that has nothing left to say.
     /// </summary>
-    public DialoguePool? StartDialogue(string _dialogueEvent, List<Entity>? _actors)
+    public DialoguePool? StartDialogue(string dialogueEvent, List<Entity>? actors)
     {
-        var pool = ConsumeMessagePool(_dialogueEvent, "");
-        StartDialogue(pool, _actors);
+        var pool = ConsumeMessagePool(dialogueEvent, "");
+        StartDialogue(pool, actors);
         return pool;
     }
 
     /// <summary>Plays a variation of a dialogue. If it is more urgent than what plays, it cuts all others short.</summary>
-    public void StartDialogue(DialoguePool? _pool, List<Entity>? _actors)
+    public void StartDialogue(DialoguePool? pool, List<Entity>? actors)
     {
-        if (_pool is null)
+        if (pool is null)
             return;
-        _pool.SetOverrideActors(_actors);
-        if (allCommandLists is [var head, ..] && _pool.PriorityValue < head.PriorityValue)
-            Run(ClearThenStart(_pool));
+        pool.SetOverrideActors(actors);
+        if (allCommandLists is [var head, ..] && pool.PriorityValue < head.PriorityValue)
+            Run(ClearThenStart(pool));
         else
-            AddCommandList(_pool);
+            AddCommandList(pool);
     }
 
-    public DialoguePool? ConsumeMessagePool(string _category, string _tags) =>
-        dialogueCategories.GetValueOrDefault(_category)?.ConsumeVariation(_tags);
+    public DialoguePool? ConsumeMessagePool(string category, string tags) =>
+        dialogueCategories.GetValueOrDefault(category)?.ConsumeVariation(tags);
 
-    public void AddCommandList(DialoguePool _pool) => allCommandLists.Add(_pool);
+    public void AddCommandList(DialoguePool pool) => allCommandLists.Add(pool);
 
     /// <summary>Forgets what a save has brought back of a conversation that begins anew.</summary>
-    public void DropDialogueOf(DialogueAction _action) => allCommandLists.RemoveAll(pool => pool.DA == _action);
+    public void DropDialogueOf(DialogueAction action) => allCommandLists.RemoveAll(pool => pool.DA == action);
 
     public IEnumerator InterruptCurrentCommands()
     {
@@ -100,12 +100,12 @@ public sealed class DialogueSystem : Component, IChecked
     public bool IsMessagePoolActive() => current != null;
 
     /// <summary>The variation waits, plays, or has a line with the announcer.</summary>
-    public bool IsMessagePoolActive(DialoguePool _pool) =>
-        allCommandLists.Contains(_pool) || Announcements.Instance.OrNone()?.HoldsLineOf(_pool) == true;
+    public bool IsMessagePoolActive(DialoguePool pool) =>
+        allCommandLists.Contains(pool) || Announcements.Instance.OrNone()?.HoldsLineOf(pool) == true;
 
-    public bool IsMessagePlaying(DialoguePool _pool) => _pool == current && _pool.turnType == TurnManager.currentTurn;
+    public bool IsMessagePlaying(DialoguePool pool) => pool == current && pool.turnType == TurnManager.currentTurn;
 
-    public static bool ChancePassed(int _chance) => _chance >= Whim.Below(101);
+    public static bool ChancePassed(int chance) => chance >= Whim.Below(101);
 
     void PAEventTriggered(TriggerEvents news, int chance)
     {

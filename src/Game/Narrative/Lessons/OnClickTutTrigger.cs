@@ -15,9 +15,9 @@ public sealed class OnClickTutTrigger : Component
 
     int eventIndex;
 
-    public void AllowClickTrigger(bool _allow) => allowClickTrigger = _allow;
+    public void AllowClickTrigger(bool allow) => allowClickTrigger = allow;
 
-    public void TriggerEvent(SceneObject? _selected)
+    public void TriggerEvent(SceneObject? selected)
     {
         if (!allowClickTrigger || PlayerState.Instance.isTutorialComplete || eventIndex >= onTutClickedEventList.Count)
             return;

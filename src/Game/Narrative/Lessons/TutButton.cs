@@ -10,12 +10,12 @@ public sealed class TutButton : Component
     protected override void OnCreate() => Register();
     protected override void OnDestroy() => TutorialUIElementsManager.Instance.OrNone()?.RemoveSingleUIElement(tutKey);
 
-    public void UpdateTutKey(TutButtonNames _key)
+    public void UpdateTutKey(TutButtonNames key)
     {
-        if (_key == tutKey)
+        if (key == tutKey)
             return;
         TutorialUIElementsManager.Instance.RemoveSingleUIElement(tutKey);
-        tutKey = _key;
+        tutKey = key;
         Register();
     }
 

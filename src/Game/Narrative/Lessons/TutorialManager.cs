@@ -8,13 +8,13 @@ public sealed class TutorialManager : Singleton<TutorialManager>
 
     public void incrementStepCount() => stepCount++;
 
-    public void updateCurrentStep(TutorialStep _step)
+    public void updateCurrentStep(TutorialStep step)
     {
-        currentStep = _step;
+        currentStep = step;
         stepCount++;
     }
 
-    public bool IsStepAbout(SceneObject? _object) => _object.Alive() && _object == currentStep.OrNone()?.selectable.OrNone()?.go;
+    public bool IsStepAbout(SceneObject? thing) => thing.Alive() && thing == currentStep.OrNone()?.selectable.OrNone()?.go;
 }
 
 /// <summary>What one step of a lesson is about, and what it locks.</summary>

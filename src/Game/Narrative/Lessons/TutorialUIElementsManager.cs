@@ -22,17 +22,17 @@ public sealed class TutorialUIElementsManager : Singleton<TutorialUIElementsMana
     readonly Dictionary<TutButtonNames, Control> UISelectables = [];
 
     /// <summary>Makes a control known by a name. The first to take a name keeps it.</summary>
-    public void AddSingleUIElement(TutButtonNames _key, Control _control)
+    public void AddSingleUIElement(TutButtonNames key, Control control)
     {
-        if (GetUIElement(_key).Alive())
-            Log.Info($"{_key} already exists in UISelectables dictionary TutorialUIElementsManager");
+        if (GetUIElement(key).Alive())
+            Log.Info($"{key} already exists in UISelectables dictionary TutorialUIElementsManager");
         else
-            UISelectables[_key] = _control;
+            UISelectables[key] = control;
     }
 
-    public void RemoveSingleUIElement(TutButtonNames _key) => UISelectables.Remove(_key);
-    public Control? GetUIElement(TutButtonNames _key) => UISelectables.GetValueOrDefault(_key).OrNone();
+    public void RemoveSingleUIElement(TutButtonNames key) => UISelectables.Remove(key);
+    public Control? GetUIElement(TutButtonNames key) => UISelectables.GetValueOrDefault(key).OrNone();
 
-    public void AddElement(TutorialUIRef _group, Control _control) => selectables[_group] = [.. GetElements(_group), _control];
-    public List<Control> GetElements(TutorialUIRef _group) => selectables.GetValueOrDefault(_group)?.Living() ?? [];
+    public void AddElement(TutorialUIRef group, Control control) => selectables[group] = [.. GetElements(group), control];
+    public List<Control> GetElements(TutorialUIRef group) => selectables.GetValueOrDefault(group)?.Living() ?? [];
 }

@@ -29,11 +29,11 @@ public sealed partial class FogOfWarManager : Component
     public List<TileFogOfWar> gameTiles { get; } = [];
 
     /// <summary>The player sees every unit, whatever the fog.</summary>
-    public static bool SwarmerSeeEntity(Entity? _entity) => _entity.Alive();
-    public static bool SwarmerSeeTile(Tile? _tile) => _tile.Alive() && _tile.tileFOW.fowState == TileVisibilityState.Visible;
+    public static bool SwarmerSeeEntity(Entity? entity) => entity.Alive();
+    public static bool SwarmerSeeTile(Tile? tile) => tile.Alive() && tile.tileFOW.fowState == TileVisibilityState.Visible;
 
-    public static bool IsDoorVisible(Door _door) =>
-        _door.sideA.Concat(_door.sideB).Any(marker => marker.Alive() && SwarmerSeeTile(marker.tile));
+    public static bool IsDoorVisible(Door door) =>
+        door.sideA.Concat(door.sideB).Any(marker => marker.Alive() && SwarmerSeeTile(marker.tile));
 
     protected override void OnCreate()
     {

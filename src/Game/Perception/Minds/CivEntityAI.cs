@@ -88,9 +88,9 @@ public sealed class CivEntityAI : EntityAI
         return next;
     }
 
-    void AssignInterestPoint(InterestPoint? _point)
+    void AssignInterestPoint(InterestPoint? point)
     {
-        if (_point.OrNone()?.AssignInteractionPoint().OrNone() is { } place && place.InteractTile.OrNone() is { } tile)
-            (Memory.CivInterestPoint, Memory.CivInteractPoint, Memory.CivInteractTile) = (_point, place, tile);
+        if (point.OrNone()?.AssignInteractionPoint().OrNone() is { } place && place.InteractTile.OrNone() is { } tile)
+            (Memory.CivInterestPoint, Memory.CivInteractPoint, Memory.CivInteractTile) = (point, place, tile);
     }
 }

@@ -30,27 +30,27 @@ public class EntityAI : AbilityEffect
         return turnAllowed && !GameStateManager.IsOver;
     }
 
-    public bool ShouldLoopTurn(Entity _entity) => !GameStateManager.IsOver && _entity.Alive() && _entity.IsAlive
-        && _entity.Object.Active && !_entity.completedTurn && passesMade <= extraLoopPasses;
+    public bool ShouldLoopTurn(Entity entity) => !GameStateManager.IsOver && entity.Alive() && entity.IsAlive
+        && entity.Object.Active && !entity.completedTurn && passesMade <= extraLoopPasses;
 
     /// <summary>The unit's whole turn.</summary>
-    public virtual IEnumerator DoTurn(Entity _entity)
+    public virtual IEnumerator DoTurn(Entity entity)
     {
-        _entity.completedTurn = !ShouldDoTurn();
-        if (_entity.completedTurn)
+        entity.completedTurn = !ShouldDoTurn();
+        if (entity.completedTurn)
             yield break;
         Memory.allowPatrol = true;
-        _entity.events.onAIStart.Raise();
-        yield return HandleAbilities(_entity);
+        entity.events.onAIStart.Raise();
+        yield return HandleAbilities(entity);
         // An ability that answered the start of the turn may have taken the unit out of play.
         for (passesMade = 0; User.Alive() && User.IsAlive;)
         {
-            yield return Pass(_entity);
-            if (!ShouldLoopTurn(_entity))
+            yield return Pass(entity);
+            if (!ShouldLoopTurn(entity))
                 break;
         }
-        _entity.events.onAIEnd.Raise();
-        yield return HandleAbilities(_entity);
+        entity.events.onAIEnd.Raise();
+        yield return HandleAbilities(entity);
     }
 
     IEnumerator Pass(Entity entity)
@@ -79,9 +79,9 @@ public class EntityAI : AbilityEffect
         _ => null,
     };
 
-    public static IEnumerator HandleAbilities(Entity _entity)
+    public static IEnumerator HandleAbilities(Entity entity)
     {
-        while (TurnManager.IsEntityUsingAbility(_entity))
+        while (TurnManager.IsEntityUsingAbility(entity))
             yield return null;
         if (Reactions.Instance.ShouldHandleReactions)
             yield return Reactions.Instance.HandleReactions();

@@ -31,11 +31,11 @@ public abstract class FighterAI : PursuerAI
         attacked |= Self.attackActions.data.Value < before;
     }
 
-    protected IEnumerator AttemptFlashbang(Tile? _tile)
+    protected IEnumerator AttemptFlashbang(Tile? tile)
     {
-        if (!_tile.Alive() || Flashbang.OrNone() is not { } flashbang)
+        if (!tile.Alive() || Flashbang.OrNone() is not { } flashbang)
             yield break;
-        flashbang.OnActivate([new(Self.Object, TargetType.User), new(_tile.Object, TargetType.PickTarget)]);
+        flashbang.OnActivate([new(Self.Object, TargetType.User), new(tile.Object, TargetType.PickTarget)]);
         yield return null;
         // A blow would break off the throw's movement, or the throw the blow's.
         yield return HandleAbilities(Self);
@@ -55,9 +55,9 @@ public abstract class FighterAI : PursuerAI
         return Chance.Of([.. candidates.Where((_, i) => scores[i] == best)]);
     }
 
-    public float CalculateFlashbangScore(Ability? _flashbang, Tile? _tile) =>
-        _tile.Alive() && _flashbang.OrNone()?.Get<AddAbilitiesEffect>().OrNone() is { } blast
-            ? Score(_tile, blast.AoE.Targets(Self, _tile.Transform))
+    public float CalculateFlashbangScore(Ability? flashbang, Tile? tile) =>
+        tile.Alive() && flashbang.OrNone()?.Get<AddAbilitiesEffect>().OrNone() is { } blast
+            ? Score(tile, blast.AoE.Targets(Self, tile.Transform))
             : 0;
 
     /// <param name="caught">What the blast would reach from that tile.</param>

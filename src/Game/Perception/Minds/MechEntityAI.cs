@@ -6,6 +6,6 @@ namespace Game.Abilities;
 public sealed class MechEntityAI : GuardEntityAI
 {
     /// <summary>Turns the upper half toward an enemy, for content to wire.</summary>
-    public void RotateMechToFaceEnemy(Entity _mech, Entity _defender) => Run(Turret.TurnTo(
-        Self.Below<AnimatorController>(), Turret.AngleTo(Self, _defender.Transform.Position - _mech.Transform.Position)));
+    public void RotateMechToFaceEnemy(Entity mech, Entity defender) => Run(Turret.TurnTo(
+        Self.Below<AnimatorController>(), Turret.AngleTo(Self, defender.Transform.Position - mech.Transform.Position)));
 }

@@ -18,9 +18,9 @@ public abstract class PursuerAI : EntityAI
     protected Tile? LeadElsewhere =>
         Memory.TileToInvestigate.OrNone() is { } tile && tile != Self.CurrentTile ? tile : null;
 
-    public static bool CanGetInAttackRange(Entity? _entity, Tile? _tile, int _usableAP) =>
-        _entity.Alive() && _tile.Alive() && _entity.MainAttack.OrNone() is { } attack
-        && _entity.movement.GetPathInToAttackRange(_tile, attack, null, _tile.Transform.Position, _usableAP) != null;
+    public static bool CanGetInAttackRange(Entity? entity, Tile? tile, int usableAP) =>
+        entity.Alive() && tile.Alive() && entity.MainAttack.OrNone() is { } attack
+        && entity.movement.GetPathInToAttackRange(tile, attack, null, tile.Transform.Position, usableAP) != null;
 
     protected bool Sees(Tile tile) => LastVision?.allVisionTiles.Contains(tile) == true;
 

@@ -17,10 +17,10 @@ public sealed class TutorialAI : EntityAI
 
     public override string PlainEnglish => "Does whatever tutorial tells this unit to do.";
 
-    public override IEnumerator DoTurn(Entity _entity)
+    public override IEnumerator DoTurn(Entity entity)
     {
         DisableOtherAbilities();
-        yield return _entity.Run(TutorialTurn());
+        yield return entity.Run(TutorialTurn());
     }
 
     IEnumerator TutorialTurn()

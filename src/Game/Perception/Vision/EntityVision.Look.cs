@@ -46,10 +46,10 @@ public sealed partial class EntityVision
     }
 
     /// <summary>Somebody in view has changed sides, and is taken for a newcomer.</summary>
-    public void UpdateVisionForFactionChange(Entity _entity)
+    public void UpdateVisionForFactionChange(Entity entity)
     {
-        if (CanSeeEntity(_entity))
-            AnnounceEntry(_entity);
+        if (CanSeeEntity(entity))
+            AnnounceEntry(entity);
     }
 
     void Announce(HashSet<Entity> before, HashSet<Entity> now)
@@ -106,19 +106,19 @@ public sealed partial class EntityVision
     }
 
     /// <summary>It would see a unit on that tile, if need be after it has turned.</summary>
-    public bool WouldSee(Entity _unit, Tile _tile, Vector3? _facing) => WouldSee(_tile, _facing, isShort: _unit.HasLabel("Short"));
+    public bool WouldSee(Entity unit, Tile tile, Vector3? facing) => WouldSee(tile, facing, isShort: unit.HasLabel("Short"));
 
     bool WouldSee(Tile tile, Vector3? facing, bool isShort) => canSee && visionAoE.Contains(user, Transform, tile, facing)
         && !(isShort && IsCovered(tile, Transform.Position));
 
     /// <summary>It looks again when the door moves: it stands there, or has the floor on one side of it in plain view.</summary>
-    /// <param name="_facing">Where it would look by then; none when it hasn't turned since its last look.</param>
-    public bool Watches(Door _door, Vector3? _facing = null) => _door.Doorsteps.Exists(tile => tile == user.CurrentTile
-        || (_facing is null ? lastVisionData.lowVisionTiles.Contains(tile) : WouldSee(tile, _facing, isShort: true)));
+    /// <param name="facing">Where it would look by then; none when it hasn't turned since its last look.</param>
+    public bool Watches(Door door, Vector3? facing = null) => door.Doorsteps.Exists(tile => tile == user.CurrentTile
+        || (facing is null ? lastVisionData.lowVisionTiles.Contains(tile) : WouldSee(tile, facing, isShort: true)));
 
     /// <summary>Turned to there, it would see an enemy.</summary>
-    public bool WouldSeeEnemy(Vector3 _facing) => LifeformManager.Instance.AllEntities.Living().Exists(other => other.IsAlive
-        && other.IsVisible && user.IsMyEnemy(other) && other.CurrentTiles.Exists(tile => WouldSee(other, tile, _facing)));
+    public bool WouldSeeEnemy(Vector3 facing) => LifeformManager.Instance.AllEntities.Living().Exists(other => other.IsAlive
+        && other.IsVisible && user.IsMyEnemy(other) && other.CurrentTiles.Exists(tile => WouldSee(other, tile, facing)));
 
     // The answers for whole lines are kept, and most lines meet no wall at all.
     bool IsCovered(Tile tile, Vector3 from) => !seeThroughLowWalls

@@ -64,17 +64,17 @@ public sealed partial class EntityVision : GameBehaviour
     public List<Entity> EnemiesInVision => lastVisionData.entitiesInVision.Living()
         .FindAll(seen => seen.IsAlive && !seen.HasLabel("Remains") && user.IsMyEnemy(seen, true));
 
-    public bool CanSeeEntity(Entity? _entity) => _entity.Alive() && lastVisionData.entitiesInVision.Contains(_entity);
-    public bool CanSeeTile(Tile _tile) => lastVisionData.allVisionTiles.Contains(_tile);
+    public bool CanSeeEntity(Entity? entity) => entity.Alive() && lastVisionData.entitiesInVision.Contains(entity);
+    public bool CanSeeTile(Tile tile) => lastVisionData.allVisionTiles.Contains(tile);
 
     /// <summary>No wall stands between the two places. A low wall only covers a defender with the label "Short".</summary>
-    public bool IsUnobstructed(Vector3 _from, Entity? _defender, Vector3 _to, float _range) => AoEConfig.AvoidsWall(
-        _from, _to, seeThroughLowWalls || _defender.OrNone()?.HasLabel("Short") != true, allowThroughHighWalls: false, _range);
+    public bool IsUnobstructed(Vector3 from, Entity? defender, Vector3 to, float range) => AoEConfig.AvoidsWall(
+        from, to, seeThroughLowWalls || defender.OrNone()?.HasLabel("Short") != true, allowThroughHighWalls: false, range);
 
     /// <summary>False while an assimilated alien still passes for one of the observer's own.</summary>
-    public static bool AssimilatedAlertTest(Entity _observer, Entity _observed) =>
-        !_observed.HasLabel("assimilated") || !_observer.unit.Alive()
-        || _observer.unit.alertState == Unit.AlertState.Alert;
+    public static bool AssimilatedAlertTest(Entity observer, Entity observed) =>
+        !observed.HasLabel("assimilated") || !observer.unit.Alive()
+        || observer.unit.alertState == Unit.AlertState.Alert;
 
     protected override void OnCreate()
     {

@@ -32,14 +32,14 @@ public sealed class AccessoryEffect : Component
 
     protected override void OnDestroy() => listening.End();
 
-    public void ToggleEffect(string _name, bool _on)
+    public void ToggleEffect(string name, bool on)
     {
-        if (_name != effectName)
+        if (name != effectName)
             return;
         foreach (var part in effectObjects.Living())
-            part.SetActive(_on);
-        particlesOn = _on;
-        if (_on)
+            part.SetActive(on);
+        particlesOn = on;
+        if (on)
             particles.OrNone()?.Play();
         else
             particles.OrNone()?.Stop();

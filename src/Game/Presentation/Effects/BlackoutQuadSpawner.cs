@@ -26,12 +26,12 @@ public sealed class BlackoutQuadSpawner : Component
         CreateBlackout("top", bounds.Centre.X, bounds.High.Z, Maths.Yaw(270));
     }
 
-    public void CreateBlackout(string _name, float _x, float _z, Quaternion _rotation)
+    public void CreateBlackout(string name, float x, float z, Quaternion rotation)
     {
         if (!blackoutQuad.Alive() || Grid.Instance.OrNone() is not { Object: var level })
             return;
-        var quad = blackoutQuad.Copy(new(_x, 0, _z), Maths.Yaw(90) * _rotation, level.Find(Holder).OrNone() ?? new(Holder, level));
-        quad.Name = _name;
+        var quad = blackoutQuad.Copy(new(x, 0, z), Maths.Yaw(90) * rotation, level.Find(Holder).OrNone() ?? new(Holder, level));
+        quad.Name = name;
         quad.SetActive(true);
     }
 }

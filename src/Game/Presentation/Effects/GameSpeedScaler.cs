@@ -11,22 +11,22 @@ public sealed class GameSpeedVars
 /// <summary>Lets events and clips slow the battle down or hurry it. Outside a battle it does nothing.</summary>
 public sealed class GameSpeedScaler : Component
 {
-    public void SetSpeedInstant(float _gameSpeed) => TimeManager.Instance.OrNone()?.SlowMo(0, _gameSpeed);
+    public void SetSpeedInstant(float gameSpeed) => TimeManager.Instance.OrNone()?.SlowMo(0, gameSpeed);
 
-    public void SetSpeed(GameSpeedVars? _change)
+    public void SetSpeed(GameSpeedVars? change)
     {
-        if (_change is not null)
-            TimeManager.Instance.OrNone()?.SlowMo(_change.timeToAlter, _change.desiredGameSpeed);
+        if (change is not null)
+            TimeManager.Instance.OrNone()?.SlowMo(change.timeToAlter, change.desiredGameSpeed);
     }
 
     /// <summary>Brings the battle back to its usual speed over so many real seconds, also if this is gone by then.</summary>
-    public void ResetToNormal(float _seconds)
+    public void ResetToNormal(float seconds)
     {
         if (TimeManager.Instance.OrNone() is not { } clock)
             return;
-        if (_seconds <= 0)
+        if (seconds <= 0)
             clock.ResetTimeInstant();
         else
-            clock.Run(clock.ResetTimeOverTime(_seconds));
+            clock.Run(clock.ResetTimeOverTime(seconds));
     }
 }

@@ -12,10 +12,10 @@ public sealed class FadeInBlur : Component
 
     protected override void OnEnable() => Run(Blur(Get<Picture>()));
 
-    public void SetCurrentTime(float _speed)
+    public void SetCurrentTime(float speed)
     {
         if (alterTimeWithBlur)
-            TimeManager.Instance.OrNone()?.currentTime = _speed;
+            TimeManager.Instance.OrNone()?.currentTime = speed;
     }
 
     IEnumerator Blur(Picture? glass)

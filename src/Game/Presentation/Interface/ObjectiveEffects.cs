@@ -11,17 +11,17 @@ public sealed class UIFlashEffect : Component
 
     readonly List<SceneObject> effects = [];
 
-    public void DoUIFlashEffect(Objective _objective)
+    public void DoUIFlashEffect(Objective objective)
     {
-        if (_objective.ui.Alive())
-            Flash((RectTransform)_objective.ui.Transform);
+        if (objective.ui.Alive())
+            Flash((RectTransform)objective.ui.Transform);
     }
 
-    public void Flash(RectTransform _rectangle)
+    public void Flash(RectTransform rectangle)
     {
         if (!flashTemplate.Alive())
             return;
-        var flash = flashTemplate.Copy(_rectangle.Object);
+        var flash = flashTemplate.Copy(rectangle.Object);
         flashSound.OrNone()?.PlayClip(Vector3.Zero);
         effects.Add(flash);
         flash.DestroyAfter(lifetime);
@@ -47,19 +47,19 @@ public sealed class UIFadeEffect : Component
     /// <summary>Seconds from the fading of a row until it is hidden.</summary>
     public float disappearDelay = 1.1f;
 
-    public void FadeUIComplete(Objective _objective)
+    public void FadeUIComplete(Objective objective)
     {
-        if (_objective.fadeUIWhenCompleted)
-            FadeOut(_objective);
+        if (objective.fadeUIWhenCompleted)
+            FadeOut(objective);
     }
 
-    public void FadeUIFail(Objective _objective)
+    public void FadeUIFail(Objective objective)
     {
-        if (_objective.fadeUIWhenFailed)
-            FadeOut(_objective);
+        if (objective.fadeUIWhenFailed)
+            FadeOut(objective);
     }
 
-    public void FadeOut(Objective _objective) => Run(Fade(_objective));
+    public void FadeOut(Objective objective) => Run(Fade(objective));
 
     IEnumerator Fade(Objective objective)
     {

@@ -6,13 +6,13 @@ public sealed class TextColourChanger : Component
 
     Label Text => textMesh.OrNone() ?? Get<Label>()!;
 
-    public void SetColour(Colour _colour)
+    public void SetColour(Colour colour)
     {
         var (text, from) = (Text, Text.Colour);
         Tween.StopAll(this);
-        Tween.Number(this, 0, 1, seconds: 1, share => text.Colour = Colour.Lerp(from, _colour, share)).Eased(Ease.Linear);
+        Tween.Number(this, 0, 1, seconds: 1, share => text.Colour = Colour.Lerp(from, colour, share)).Eased(Ease.Linear);
     }
 
     /// <summary>Sets the text's opacity, from 0 to 255.</summary>
-    public void SetAlpha(float _alpha) => SetColour(Text.Colour with { A = _alpha / 255 });
+    public void SetAlpha(float alpha) => SetColour(Text.Colour with { A = alpha / 255 });
 }

@@ -9,7 +9,7 @@ public sealed class UIEffects : Component
     protected override void OnCreate() => Instance = this;
 
     /// <summary>Lets a button shimmer until that has been stopped as often as started.</summary>
-    public void StartShimmer(SceneObject _object) => shimmeringPrefabs.Add(_object);
-    public void StopShimmer(SceneObject _object) => shimmeringPrefabs.Remove(_object);
-    public bool IsGameObjectShimmering(SceneObject _object) => shimmeringPrefabs.Contains(_object);
+    public void StartShimmer(SceneObject thing) => shimmeringPrefabs.Add(thing);
+    public void StopShimmer(SceneObject thing) => shimmeringPrefabs.Remove(thing);
+    public bool IsGameObjectShimmering(SceneObject thing) => shimmeringPrefabs.Contains(thing);
 }

@@ -21,7 +21,7 @@ public sealed class CollectableItemVfx : Component
 
     protected override void OnDisable() => listening.End();
 
-    public void OnCollectedBiomass(int _amount)
+    public void OnCollectedBiomass(int amount)
     {
         if (inFlight.Alive() || !biomassVFX.Alive() || !vfxTarget.Alive() || !vfxContainer.Alive())
             return;

@@ -112,9 +112,9 @@ public sealed class InfoNotificationManager : Component
         gains[term] = (Display(LocaliseUtil.Format(term, gain)), gain);
     }
 
-    public void DisplayNotificationToPlayer(string _message) => Display(_message);
+    public void DisplayNotificationToPlayer(string message) => Display(message);
 
-    SceneObject? Display(string _message)
+    SceneObject? Display(string message)
     {
         var isFirst = Place is null;
         if (notificationPrefab.OrNone()?.Copy(notificationAreaParent).OrNone() is not { } note)
@@ -129,7 +129,7 @@ public sealed class InfoNotificationManager : Component
             note.Destroy();
             return null;
         }
-        text.Text = _message;
+        text.Text = message;
         // Its plate has its width before the area gives it a place.
         (note.Transform as RectTransform).OrNone()?.LayOut();
         MakeWay(isFirst);

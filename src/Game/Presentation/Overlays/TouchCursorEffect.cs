@@ -55,12 +55,12 @@ public sealed class TouchCursorEffectManager : Component
     protected override void OnEnable() => Input.WhenPressed.Add(OnTap);
     protected override void OnDisable() => Input.WhenPressed.Remove(OnTap);
 
-    public void OnTap(Vector2 _pixel)
+    public void OnTap(Vector2 pixel)
     {
         if (cursors.Count == 0 || !cursors[nextActiveCursorIndex].StartEffect())
             return;
         // A screen's places in the world are its pixels, however it is scaled.
-        cursors[nextActiveCursorIndex].Transform.Position = new(_pixel, 0);
+        cursors[nextActiveCursorIndex].Transform.Position = new(pixel, 0);
         nextActiveCursorIndex = (nextActiveCursorIndex + 1) % cursors.Count;
     }
 }

@@ -15,26 +15,26 @@ public sealed class MoveObject : Component
     // A save has named its point by now.
     protected override void OnFirstStep() => Jump(currentTransform = currentTransform.OrNone() ?? movePositions.FirstOrDefault());
 
-    public void TeleportToIndex(int _index)
+    public void TeleportToIndex(int index)
     {
-        if (IsValid(_index, "teleport"))
-            Jump(movePositions[_index]);
+        if (IsValid(index, "teleport"))
+            Jump(movePositions[index]);
     }
 
     public void TeleportToNextPosition() => Jump(Next);
-    public void LerpToNextPosition(float _time) => Run(Move(Next, _time));
+    public void LerpToNextPosition(float time) => Run(Move(Next, time));
 
-    public void LerpToPositionDirect(int _index, float _time)
+    public void LerpToPositionDirect(int index, float time)
     {
-        if (IsValid(_index, "lerp"))
-            Run(Move(movePositions[_index], _time));
+        if (IsValid(index, "lerp"))
+            Run(Move(movePositions[index], time));
     }
 
     /// <summary>Moves the object to a point by way of those in between, round the end of the list if need be.</summary>
-    public void LerpToPositionOrdered(int _index, float _timePerPoint)
+    public void LerpToPositionOrdered(int index, float timePerPoint)
     {
-        if (IsValid(_index, "lerp"))
-            Run(MoveInOrder(_index, _timePerPoint));
+        if (IsValid(index, "lerp"))
+            Run(MoveInOrder(index, timePerPoint));
     }
 
     bool IsValid(int index, string how)

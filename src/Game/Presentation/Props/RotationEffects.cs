@@ -16,7 +16,7 @@ public sealed class RotationEffects : Component
     RotationEffectParams? step;
     Vector3 from;
 
-    public void DoRotation(bool _on) => doRotations = _on;
+    public void DoRotation(bool on) => doRotations = on;
 
     protected override void OnFirstStep() => (currentRot, lerpT) = (Transform.LocalAngles, 0);
 

@@ -28,7 +28,7 @@ public sealed class SinTranslate : Component
     // In strokes, and as a double: a float would stutter after some hours.
     double phase, nextSound;
 
-    public void AllowMovement(bool _allow) => allowMovement = _allow;
+    public void AllowMovement(bool allow) => allowMovement = allow;
 
     protected override void OnCreate()
     {

@@ -7,9 +7,9 @@ public sealed class SpinMeRightRoundBaby : Component
     /// <summary>The axes about which the object spins.</summary>
     [GameSave] public bool rotateXAxis, rotateYAxis, rotateZAxis;
 
-    public void SetXRotate(bool _rotate) => rotateXAxis = _rotate;
-    public void SetYRotate(bool _rotate) => rotateYAxis = _rotate;
-    public void SetZRotate(bool _rotate) => rotateZAxis = _rotate;
+    public void SetXRotate(bool rotate) => rotateXAxis = rotate;
+    public void SetYRotate(bool rotate) => rotateYAxis = rotate;
+    public void SetZRotate(bool rotate) => rotateZAxis = rotate;
 
     protected override void OnStep()
     {

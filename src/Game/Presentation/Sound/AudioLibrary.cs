@@ -60,29 +60,29 @@ public sealed class AudioLibrary : Component, IChecked
 
     public void PlayClipDirect() => PlayClip(Vector3.Zero);
 
-    public void PlayClipAtObject(SceneObject? _object)
+    public void PlayClipAtObject(SceneObject? thing)
     {
-        if (_object.Alive())
-            PlayClip(_object.Transform.Position);
+        if (thing.Alive())
+            PlayClip(thing.Transform.Position);
     }
 
     public void ResetLib() => clipToPlay = 0;
     public void ShuffleClips() => Whim.Shuffle(clips);
 
     /// <summary>Plays the next clip on a source of its own, which goes when it has ended. None for an empty library.</summary>
-    /// <param name="_source">That source is a copy of this one.</param>
-    public AudioSource? PlayClip(Vector3 _position, AudioSource? _source = null)
+    /// <param name="source">That source is a copy of this one.</param>
+    public AudioSource? PlayClip(Vector3 position, AudioSource? source = null)
     {
         if (libraryType == LibraryType.Shuffle && !hasShuffled)
         {
             hasShuffled = true;
             ShuffleClips();
         }
-        var source = clipToPlay < clips.Count ? Play(clips[clipToPlay], _position, _source.OrNone() ?? premadeSource) : null;
-        if (source.Alive() && Time.Scale != 1 && !IsMusic)
-            source.Object.Add<PitchTimeController>();
+        var playing = clipToPlay < clips.Count ? Play(clips[clipToPlay], position, source.OrNone() ?? premadeSource) : null;
+        if (playing.Alive() && Time.Scale != 1 && !IsMusic)
+            playing.Object.Add<PitchTimeController>();
         Advance();
-        return source;
+        return playing;
     }
 
     AudioSource Play(AudioClip? clip, Vector3 position, AudioSource? pattern)

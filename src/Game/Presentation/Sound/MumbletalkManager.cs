@@ -4,10 +4,10 @@ public sealed class MumbletalkManager : Component
     /// <summary>The unit's moods. Of two with the same name, the first counts.</summary>
     public List<MumbletalkConfig> emotions = [];
 
-    public MumbletalkConfig? GetConfigFromEmotion(string _emotion) => emotions.Find(mood => mood.emotion == _emotion);
+    public MumbletalkConfig? GetConfigFromEmotion(string emotion) => emotions.Find(mood => mood.emotion == emotion);
 
     /// <summary>None for a mood that it doesn't have.</summary>
-    public AudioLibrary? GetLibraryFromEmotion(string _emotion) => GetConfigFromEmotion(_emotion)?.library.OrNone();
+    public AudioLibrary? GetLibraryFromEmotion(string emotion) => GetConfigFromEmotion(emotion)?.library.OrNone();
 }
 
 public sealed class MumbletalkConfig

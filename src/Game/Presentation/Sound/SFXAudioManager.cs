@@ -34,38 +34,38 @@ public sealed class SFXAudioManager : GameBehaviour
             Sound.Blend(Usual, 0);
     }
 
-    public void Adopt(AudioSource _source)
+    public void Adopt(AudioSource source)
     {
         if (!LevelAudioParent.Alive())
             LevelAudioParent = new SceneObject("AudioParent");
-        _source.Object.SetParent(LevelAudioParent);
+        source.Object.SetParent(LevelAudioParent);
     }
 
-    public void AddNewSFX(AudioLibrary _library, AudioSource _source) => mostRecentLibraryRefence[_library.name] = _source;
+    public void AddNewSFX(AudioLibrary library, AudioSource source) => mostRecentLibraryRefence[library.name] = source;
 
     /// <summary>
     /// Lists a unit's sound by its source, and not by its library's name, which the unit shares with all of its kind.
     /// </summary>
-    public void AddNewSFX(Entity _entity, AudioSource _source) => entitySoundRefs.AddOrUpdate(_entity, _source);
+    public void AddNewSFX(Entity entity, AudioSource source) => entitySoundRefs.AddOrUpdate(entity, source);
 
     /// <summary>Cuts a unit short.</summary>
-    public void StopSFX(Entity _entity)
+    public void StopSFX(Entity entity)
     {
-        if (entitySoundRefs.Remove(_entity, out var source))
+        if (entitySoundRefs.Remove(entity, out var source))
             source.OrNone()?.Stop();
     }
 
     /// <summary>Stops the latest sound of the library with this name.</summary>
-    public void StopSFX(string _name) => mostRecentLibraryRefence.GetValueOrDefault(_name).OrNone()?.Stop();
+    public void StopSFX(string name) => mostRecentLibraryRefence.GetValueOrDefault(name).OrNone()?.Stop();
 
-    public void ClearSound(string _name, AudioSource _source)
+    public void ClearSound(string name, AudioSource source)
     {
-        if (mostRecentLibraryRefence.GetValueOrDefault(_name) == _source)
-            mostRecentLibraryRefence[_name] = null;
+        if (mostRecentLibraryRefence.GetValueOrDefault(name) == source)
+            mostRecentLibraryRefence[name] = null;
     }
 
-    public void ScheduleSFXRemoval(string _name, AudioSource _source) =>
-        endings.Add(new Ending(_name, _source, _source.Duration, InRealTime: Time.Scale == 0));
+    public void ScheduleSFXRemoval(string name, AudioSource source) =>
+        endings.Add(new Ending(name, source, source.Duration, InRealTime: Time.Scale == 0));
 
     protected override void OnStep()
     {
@@ -87,19 +87,19 @@ public sealed class SFXAudioManager : GameBehaviour
         }
     }
 
-    public void SetVolume(string _parameter, float _value) => Sound.SetParameter(_parameter, _value);
+    public void SetVolume(string parameter, float value) => Sound.SetParameter(parameter, value);
 
     /// <summary>Lets the battle's sounds come back, over so many real seconds.</summary>
-    public void GameStartTransition(float _time) => Sound.Blend(Usual, _time);
+    public void GameStartTransition(float time) => Sound.Blend(Usual, time);
 
-    public void GameOverTransition(float _time) => Sound.Blend(GameOver, _time);
-    public void SkipCutsceneTransition(float _time) => Sound.Blend("SkipCutscene", _time);
-    public void VideoCutsceneTransition(float _time) => Sound.Blend("VideoCutscene", _time);
+    public void GameOverTransition(float time) => Sound.Blend(GameOver, time);
+    public void SkipCutsceneTransition(float time) => Sound.Blend("SkipCutscene", time);
+    public void VideoCutsceneTransition(float time) => Sound.Blend("VideoCutscene", time);
 
     /// <summary>Changes the mood of the mix. A name that the mix doesn't have changes nothing.</summary>
-    public void TransitionToSnapshot(string _name)
+    public void TransitionToSnapshot(string name)
     {
-        if (Sound.HasSnapshot(_name))
-            Sound.Blend(_name, 1);
+        if (Sound.HasSnapshot(name))
+            Sound.Blend(name, 1);
     }
 }

@@ -101,10 +101,10 @@ public sealed class Mission : Component
     public string CurrentBlurb => LocaliseUtil.GetTerm(currentBlurb);
 
     /// <summary>Begins the mission's level afresh, under the transition of that name.</summary>
-    public void Load(string _transition)
+    public void Load(string transition)
     {
         (LoadLevelManager.sceneToLoad, LoadLevelManager.slotToLoad) = (sceneName, "");
-        Transitions.LoadSceneWithTransition(_transition, "Loading", onProcess: ForgetRun, isAddressable: true);
+        Transitions.LoadSceneWithTransition(transition, "Loading", onProcess: ForgetRun, isAddressable: true);
     }
 
     public void ResetData()

@@ -21,14 +21,14 @@ public sealed class MissionStats : ScriptBehaviour
         mission.missionEvaluationFlag = true;
     }
 
-    public static int GetTreeBiomassTotal(List<Entity> _units) =>
-        _units.Sum(unit => unit.upgrades.OrNone()?.BiomassSpentOnTree ?? 0);
+    public static int GetTreeBiomassTotal(List<Entity> units) =>
+        units.Sum(unit => unit.upgrades.OrNone()?.BiomassSpentOnTree ?? 0);
 
-    public static int GetBiomassUsedToBuildTotal(List<Entity> _units) =>
-        _units.Where(unit => unit.HasLabel("grunt") && unit.spawner.Alive()).Sum(unit => unit.biomassToBuild);
+    public static int GetBiomassUsedToBuildTotal(List<Entity> units) =>
+        units.Where(unit => unit.HasLabel("grunt") && unit.spawner.Alive()).Sum(unit => unit.biomassToBuild);
 
-    public static int GetBiomassTotalForSwarmers(List<Entity> _units) =>
-        GetTreeBiomassTotal(_units) + GetBiomassUsedToBuildTotal(_units);
+    public static int GetBiomassTotalForSwarmers(List<Entity> units) =>
+        GetTreeBiomassTotal(units) + GetBiomassUsedToBuildTotal(units);
 
     /// <summary>What the level itself kills counts for nobody.</summary>
     static void Count(Entity dead)

@@ -5,13 +5,13 @@ public static class ChallengeEventManager
     /// Tells the backend, which keeps the count; the player's own copy follows. Who isn't signed in plays for nothing, and what a
     /// battle has counted before its load counts no more.
     /// </summary>
-    public static void LogChallengeEvent(string _event, string _value)
+    public static void LogChallengeEvent(string name, string text)
     {
         var service = NetworkManager.Instance.NetworkService;
         if (service is not { IsLoggedIn: true })
             Log.Warning($"LogChallengeEvent failed: NetworkService object status, {service}, Player login status, False");
-        else if (int.TryParse(_value, out var value) && PlayerState.Instance.paidInBattles.Claim(_event, value) is > 0 and var owed)
-            service.WriteChallengeEvent(_event, $"{owed}", () => Apply(_event, owed), error => Log.Error(error.GenerateErrorReport()));
+        else if (int.TryParse(text, out var value) && PlayerState.Instance.paidInBattles.Claim(name, value) is > 0 and var owed)
+            service.WriteChallengeEvent(name, $"{owed}", () => Apply(name, owed), error => Log.Error(error.GenerateErrorReport()));
     }
 
     static void Apply(string deed, int value)

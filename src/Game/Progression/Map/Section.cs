@@ -97,7 +97,7 @@ public sealed class Section : GameBehaviour
         OnUnlockEvent.Raise();
     }
 
-    void CheckAliens(TurnManager.TurnType _turn)
+    void CheckAliens(TurnManager.TurnType turn)
     {
         if (isUnlock)
             containAliens = LifeformManager.Instance.AlienCharacterEntities

@@ -25,29 +25,29 @@ public sealed class MutagenManager : Component
     public void ResetData() => slots.Living().ForEach(slot => slot.ResetData());
 
     /// <summary>The slots of the tree that are for this type of unit.</summary>
-    public List<MutagenUpgradeSlot> GetMutagenUpgrades(Entity _entity) =>
-        slots.Living().FindAll(slot => slot.upgrade.OrNone()?.unit.OrNone()?.identifier == _entity.identifier);
+    public List<MutagenUpgradeSlot> GetMutagenUpgrades(Entity entity) =>
+        slots.Living().FindAll(slot => slot.upgrade.OrNone()?.unit.OrNone()?.identifier == entity.identifier);
 
     /// <summary>All abilities that the player has bought for this type of unit, as they count in this battle.</summary>
-    public static List<Ability> BoughtFor(Entity _type) =>
+    public static List<Ability> BoughtFor(Entity type) =>
     [
-        .. Player.LearnedBy(_type.Name).ConvertAll(MutagenUpgradeDB.AbilityOf).Living(),
-        .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.GetTreeAbilities(_type) ?? [],
+        .. Player.LearnedBy(type.Name).ConvertAll(MutagenUpgradeDB.AbilityOf).Living(),
+        .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.GetTreeAbilities(type) ?? [],
     ];
 
     /// <summary>The abilities that the taken slots of the tree give this type of unit: in a mission, and nowhere else.</summary>
-    public List<Ability> GetTreeAbilities(Entity _entity) => CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() != true ? []
-        : [.. GetMutagenUpgrades(_entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
+    public List<Ability> GetTreeAbilities(Entity entity) => CampaignProgress.Instance.OrNone()?.LoadedMission.Alive() != true ? []
+        : [.. GetMutagenUpgrades(entity).Where(slot => slot.active).SelectMany(slot => slot.GetCurrentMutagenEffect()?.abilities ?? [])];
 
     /// <summary>The abilities that were bought for this type of unit: of each upgrade that of its present level.</summary>
-    public Task<List<Ability>> GetAbilities(Entity _entity) => Load(
-        _entity.HasLabel("Alien") && !_entity.HasLabel("Pile")
-            ? Player.LearnedBy(_entity.Name).Select(level => level.abilities)
+    public Task<List<Ability>> GetAbilities(Entity entity) => Load(
+        entity.HasLabel("Alien") && !entity.HasLabel("Pile")
+            ? Player.LearnedBy(entity.Name).Select(level => level.abilities)
             : []);
 
     /// <summary>What the player has unlocked for a Grunt to turn into.</summary>
-    public Task<List<Ability>> GetGruntUpgrades(Entity _entity) => Load(
-        _entity.faction == Faction.Alien && _entity.IsCalled("Grunt") && Player.IsInitialized
+    public Task<List<Ability>> GetGruntUpgrades(Entity entity) => Load(
+        entity.faction == Faction.Alien && entity.IsCalled("Grunt") && Player.IsInitialized
             ? Player.upgradesData.userUpgradeData.Where(upgrade => upgrade.unlocked).Select(upgrade => upgrade.abilityName)
             : []);
 

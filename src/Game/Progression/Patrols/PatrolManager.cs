@@ -13,28 +13,28 @@ public sealed class PatrolManager : GameBehaviour
     }
 
     /// <summary>Where a unit should go next; none when it should stay.</summary>
-    public PatrolPoint? GetPoint(Entity _entity)
+    public PatrolPoint? GetPoint(Entity entity)
     {
         // Who has found nobody there, or no way there, looks elsewhere before he tries again.
-        if (_entity.unit.OrNone() is { followPlayer: true } hunter
-            && matriachPatrolRoute.OrNone()?.ClosestPatrolPoint(_entity.Object).OrNone() is { } trail
+        if (entity.unit.OrNone() is { followPlayer: true } hunter
+            && matriachPatrolRoute.OrNone()?.ClosestPatrolPoint(entity.Object).OrNone() is { } trail
             && trail != hunter.currentPatrolPoint)
             return trail;
-        if (SectionOf(_entity).OrNone() is not { } here)
+        if (SectionOf(entity).OrNone() is not { } here)
             return null;
         var goal = here.ContainAliens ? here : EnvironmentManager.Instance.OrNone()?.Sections.Living().Find(other => other.ContainAliens);
-        return goal.OrNone()?.patrolRoute.OrNone()?.ClosestPatrolPoint(_entity.Object);
+        return goal.OrNone()?.patrolRoute.OrNone()?.ClosestPatrolPoint(entity.Object);
     }
 
     /// <summary>The route of the section in which the unit stands.</summary>
-    public SectionPatrolRoute? GetPatrolRoute(Entity? _entity) => SectionOf(_entity).OrNone()?.patrolRoute;
+    public SectionPatrolRoute? GetPatrolRoute(Entity? entity) => SectionOf(entity).OrNone()?.patrolRoute;
 
     static Section? SectionOf(Entity? unit) => unit.OrNone()?.CurrentRoom.OrNone()?.CurrentSection;
 
-    void OnTurnEnd(TurnManager.TurnType _turn)
+    void OnTurnEnd(TurnManager.TurnType turn)
     {
         // Nobody gets into her locker, but up to its door.
-        if (_turn != TurnManager.TurnType.Human && HordeManager.Instance.OrNone()?.PlayerEntity.OrNone()?.MovementTile.OrNone() is { } here)
+        if (turn != TurnManager.TurnType.Human && HordeManager.Instance.OrNone()?.PlayerEntity.OrNone()?.MovementTile.OrNone() is { } here)
             matriachPatrolRoute.OrNone()?.MoveFirstPoint(here.Transform);
     }
 }

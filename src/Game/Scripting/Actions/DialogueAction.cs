@@ -30,8 +30,8 @@ public sealed class DialogueAction : GameAction, IChecked
 
     static List<DialogueAction> ActiveDialogues => DialogueSystem.Instance.OrNone()?.activeLevelDialogues ?? [];
 
-    public void AddEntity(Entity _entity) => entities.Add(_entity);
-    public void SetNewDialogueTitle(string _title) => dialogueTitle = _title;
+    public void AddEntity(Entity entity) => entities.Add(entity);
+    public void SetNewDialogueTitle(string title) => dialogueTitle = title;
 
     public override async Task OnPostLoadFirst()
     {
@@ -64,14 +64,14 @@ public sealed class DialogueAction : GameAction, IChecked
     }
 
     /// <summary>The dialogue system calls this when the conversation's turn has come.</summary>
-    public void StartDialogueTests(DialoguePool _pool)
+    public void StartDialogueTests(DialoguePool pool)
     {
-        DialoguePool = _pool;
+        DialoguePool = pool;
         // One that waited in a saved queue has come back without its cast.
-        _pool.SetOverrideActors(entities);
+        pool.SetOverrideActors(entities);
         isUnderWay = true;
-        Run(WatchForInterruption(_pool));
-        Run(WatchForEnd(_pool));
+        Run(WatchForInterruption(pool));
+        Run(WatchForEnd(pool));
     }
 
     public void Interrupt()

@@ -61,7 +61,7 @@ public sealed class PurgeAction : GameAction
         // All that are announced share one look.
         var hatched = Scenes.All<PurgeAction>().Where(static purge => purge.isHatched).SelectMany(static purge => purge.Area);
         TileHighlightPlayer.Instance.OrNone()?.SetAoEArea("Purge Area",
-            [.. hatched.Select(static tile => tile.pathNode).Distinct()], danger, _targets: null);
+            [.. hatched.Select(static tile => tile.pathNode).Distinct()], danger, targets: null);
     }
 
     void Proceed()

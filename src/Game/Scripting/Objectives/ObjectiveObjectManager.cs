@@ -40,10 +40,10 @@ public sealed class ObjectiveObjectManager : Component
 
     protected override void OnDestroy() => listening.End();
 
-    public void Init(Objective _main)
+    public void Init(Objective main)
     {
-        mainUI.Init(this, _main);
-        foreach (var objective in _main.AllBelow<Objective>(inactive: true))
+        mainUI.Init(this, main);
+        foreach (var objective in main.AllBelow<Objective>(inactive: true))
         {
             Follow(objective, objective.onReveal, onReveal.Raise);
             Follow(objective, objective.onComplete, onComplete.Raise);
@@ -52,35 +52,35 @@ public sealed class ObjectiveObjectManager : Component
             Follow(objective, objective.onDisplayed, OnDisplayed);
             listening.Add(objective.onUIUpdate, () => OnUIUpdate(objective));
         }
-        OnUIUpdate(_main);
+        OnUIUpdate(main);
         SpawnAnimation = spawnText.Get<ClipPlayer>();
-        spawnText.Text = _main.FinalUIText;
+        spawnText.Text = main.FinalUIText;
     }
 
-    public void AddSubObjective(Objective _objective)
+    public void AddSubObjective(Objective objective)
     {
         subObjectiveParent.SetActive(true);
         if (!subObjectiveTemplate.Alive())
             return;
         // One that was hidden and is revealed anew has had a row before.
-        _objective.ui.OrNone()?.Object.Destroy();
+        objective.ui.OrNone()?.Object.Destroy();
         var row = subObjectiveTemplate.Object.Copy(subObjectiveParent);
         row.SetActive(true);
-        row.Get<ObjectiveUI>()!.Init(this, _objective);
-        row.SiblingIndex = subObjectiveParent.Children.Count(other => StandsBefore(other, _objective));
-        _objective.TellDisplayed();
+        row.Get<ObjectiveUI>()!.Init(this, objective);
+        row.SiblingIndex = subObjectiveParent.Children.Count(other => StandsBefore(other, objective));
+        objective.TellDisplayed();
     }
 
     /// <summary>Rows have the order of the level's tree, whichever objective is revealed first.</summary>
     static bool StandsBefore(SceneObject row, Objective objective) =>
         TransformExtensions.TransformSortOrder(row.Get<ObjectiveUI>()!.connectedObjective.OrNone()?.Object, objective.Object) < 0;
 
-    public void ShowHint(string _text)
+    public void ShowHint(string text)
     {
         if (!hintObject.Alive() || !mainUI.hintUI.Alive())
             return;
         hintObject.SetActive(true);
-        mainUI.hintUI.HintText = _text;
+        mainUI.hintUI.HintText = text;
     }
 
     public void RemoveHint() => hintObject.OrNone()?.SetActive(false);

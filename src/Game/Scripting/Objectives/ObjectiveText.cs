@@ -17,7 +17,7 @@ public sealed class ObjectiveText : Component
 
     protected override void OnCreate() => TheOne.FirstWins(ref instance, this);
 
-    public void DisplayObjective(Objective _objective) => CreateNewObjective(_objective, playAnimation: true);
+    public void DisplayObjective(Objective objective) => CreateNewObjective(objective, playAnimation: true);
     public void HideObjective() => objectivePanel.SetActive(false);
 
     public void CreateNewObjective(Objective objective, bool playAnimation)

@@ -29,23 +29,23 @@ public sealed class ObjectiveUI : Component
 
     public Objective? connectedObjective { get; private set; }
 
-    public void Init(ObjectiveObjectManager _group, Objective _objective)
+    public void Init(ObjectiveObjectManager group, Objective objective)
     {
-        (manager, connectedObjective) = (_group, _objective);
-        (_objective.manager, _objective.ui) = (_group, this);
+        (manager, connectedObjective) = (group, objective);
+        (objective.manager, objective.ui) = (group, this);
         statusText.Text = "";
         Get<UIObjectiveSounds>().OrNone()?.Init(forGood);
-        forGood.Add(_group.onUIUpdate, _ => UpdateHint());
-        var isCounter = _objective.FinalStatusInfoText.Contains('/');
-        checkbox.Object.SetActive(_objective.showCheckbox);
+        forGood.Add(group.onUIUpdate, _ => UpdateHint());
+        var isCounter = objective.FinalStatusInfoText.Contains('/');
+        checkbox.Object.SetActive(objective.showCheckbox);
         counterUI.Object.SetActive(isCounter);
-        emptySpace.OrNone()?.SetActive(!_objective.showCheckbox && !isCounter);
+        emptySpace.OrNone()?.SetActive(!objective.showCheckbox && !isCounter);
         // A row that is built after a load has missed the event.
-        if (_objective.CurrentStatus is ObjectiveStatus.Completed or ObjectiveStatus.Failed)
-            checkbox.SetMode(_objective.CurrentStatus == ObjectiveStatus.Failed ? CheckboxOption.Fail : CheckboxOption.Complete);
-        forGood.Add(_objective.onReveal, () => checkbox.SetMode(CheckboxOption.None));
-        forGood.Add(_objective.onComplete, () => checkbox.SetMode(CheckboxOption.Complete));
-        forGood.Add(_objective.onFail, () => checkbox.SetMode(CheckboxOption.Fail));
+        if (objective.CurrentStatus is ObjectiveStatus.Completed or ObjectiveStatus.Failed)
+            checkbox.SetMode(objective.CurrentStatus == ObjectiveStatus.Failed ? CheckboxOption.Fail : CheckboxOption.Complete);
+        forGood.Add(objective.onReveal, () => checkbox.SetMode(CheckboxOption.None));
+        forGood.Add(objective.onComplete, () => checkbox.SetMode(CheckboxOption.Complete));
+        forGood.Add(objective.onFail, () => checkbox.SetMode(CheckboxOption.Fail));
         onCounterUp.Add(_ => counterUI.DoUp());
         onCounterDown.Add(_ => counterUI.DoDown());
         UpdateHint();
@@ -78,6 +78,6 @@ public sealed class ObjectiveUI : Component
     }
 
     /// <summary>The number before the slash; -1 for no text.</summary>
-    public static int ExtractNumber(string _text) =>
-        _text.Split('/', StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? StringParse.ToInt(first) : -1;
+    public static int ExtractNumber(string text) =>
+        text.Split('/', StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? StringParse.ToInt(first) : -1;
 }

@@ -25,14 +25,14 @@ public sealed class ObjectsToFadeIn : Component
     public void FadeIn() => FadeToAlpha(1, fadeTime);
     public void FadeOut() => FadeToAlpha(0, fadeTime);
 
-    public void FadeToAlpha(float _alpha, float _time)
+    public void FadeToAlpha(float alpha, float time)
     {
         var starts = Elements.ConvertAll(element => (element, ColourOf(element).A));
         Tween.StopAll(this);
-        Tween.Number(this, 0, 1, _time, share =>
+        Tween.Number(this, 0, 1, time, share =>
         {
             foreach (var (element, start) in starts)
-                ColourOf(element) = ColourOf(element) with { A = float.Lerp(start, _alpha, share) };
+                ColourOf(element) = ColourOf(element) with { A = float.Lerp(start, alpha, share) };
         }).Eased(Ease.Linear);
     }
 

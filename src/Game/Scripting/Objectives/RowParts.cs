@@ -11,13 +11,13 @@ public sealed class CheckboxUI : Component
 
     CheckboxOption mode;
 
-    public void SetMode(CheckboxOption _mode)
+    public void SetMode(CheckboxOption next)
     {
-        tick.SetActive(_mode == CheckboxOption.Complete);
-        cross.SetActive(_mode == CheckboxOption.Fail);
-        if (_mode == mode)
+        tick.SetActive(next == CheckboxOption.Complete);
+        cross.SetActive(next == CheckboxOption.Fail);
+        if (next == mode)
             return;
-        mode = _mode;
+        mode = next;
         (mode switch { CheckboxOption.Complete => onTicked, CheckboxOption.Fail => onCrossed, _ => onCleared }).Raise();
     }
 }
@@ -62,11 +62,11 @@ public sealed class HintUI : Component
     /// <summary>
     /// Writes a hint. Only a new text changes the line: what the level itself has shown or taken away since stays so.
     /// </summary>
-    public void Offer(string _text)
+    public void Offer(string text)
     {
-        if (_text == offered)
+        if (text == offered)
             return;
-        HintText = offered = _text;
-        Object.SetActive(_text != "");
+        HintText = offered = text;
+        Object.SetActive(text != "");
     }
 }

@@ -25,19 +25,19 @@ public sealed class UIObjectiveSounds : Component
         listening.Add(row.onCounterDown, _ => Tick());
     }
 
-    public void TryPlaySound(AudioLibrary? _library, ObjectiveSoundReason _reason)
+    public void TryPlaySound(AudioLibrary? library, ObjectiveSoundReason reason)
     {
         // Who is revealed together with its parent leaves the word to that.
-        if (!_library.Alive()
-            || _reason == ObjectiveSoundReason.Revealed && objective.ParentObjective.OrNone() is { displayedOnce: false })
+        if (!library.Alive()
+            || reason == ObjectiveSoundReason.Revealed && objective.ParentObjective.OrNone() is { displayedOnce: false })
             return;
         playingSounds.RemoveAll(sound => sound.Frame != Time.Frame || !sound.Source.Alive());
-        var rivals = playingSounds.FindAll(sound => sound.Reason == _reason);
+        var rivals = playingSounds.FindAll(sound => sound.Reason == reason);
         if (rivals.Count > 0 && objective.IsSubObjective)
             return;
         rivals.ForEach(rival => rival.Source.Stop());
-        if (_library.PlayClip(Vector3.Zero).OrNone() is { } source)
-            playingSounds.Add((_reason, source, Time.Frame));
+        if (library.PlayClip(Vector3.Zero).OrNone() is { } source)
+            playingSounds.Add((reason, source, Time.Frame));
     }
 
     void Tick() => TryPlaySound(updateSound, ObjectiveSoundReason.Update);

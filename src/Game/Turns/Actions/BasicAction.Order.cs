@@ -31,7 +31,7 @@ public abstract partial class BasicAction
     public virtual (int Points, int Strikes) Price => (EntityMovement.CostOf(WayNodes), 0);
 
     /// <summary>Shows an order for the group attack instead of carrying it out.</summary>
-    public virtual void CacheTiles(object? _target) { }
+    public virtual void CacheTiles(object? target) { }
 
     public virtual void ClearCachedTile()
     {
@@ -101,10 +101,10 @@ public abstract partial class BasicAction
     protected virtual void ShowMarkers() { }
 
     /// <summary>Whether the player changes the order when he points there with the unit selected.</summary>
-    public virtual bool IsChangedAt(SceneObject _pointed) => _pointed == EndTile.OrNone()?.Object;
+    public virtual bool IsChangedAt(SceneObject pointed) => pointed == EndTile.OrNone()?.Object;
 
     /// <summary>The player points at something with the unit selected that holds this order.</summary>
-    protected virtual void OnPointedAt(SceneObject _pointed) { }
+    protected virtual void OnPointedAt(SceneObject pointed) { }
 
     /// <summary>Takes the order back, and what was chosen ahead for after it.</summary>
     public void Withdraw()
@@ -117,11 +117,11 @@ public abstract partial class BasicAction
     /// A further order may take its place. What was chosen ahead then waits for that one, and who only strikes at another keeps its turn
     /// among the group: from that it has its bonus, or the others have theirs.
     /// </summary>
-    public void Discard(BasicAction? _heir)
+    public void Discard(BasicAction? heir)
     {
         GroupAttack.Instance.CancelEntityGA(user!);
         ClearPath();
-        if (!(this is Attack && _heir is Attack))
+        if (!(this is Attack && heir is Attack))
             GroupAttack.Instance.RemoveCommandedEntity(user!);
         GroupAttack.Instance.UpdateGroupAttackUI();
         Object.Destroy();

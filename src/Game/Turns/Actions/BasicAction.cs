@@ -31,16 +31,16 @@ public abstract partial class BasicAction : GameBehaviour
     /// </summary>
     public bool IsCutOff => user.Alive() && !user.Object.Active;
 
-    public virtual void Init(Entity _user) => user = _user;
-    public virtual void OnActionPrepare(object? _target) => inUse = true;
+    public virtual void Init(Entity user) => this.user = user;
+    public virtual void OnActionPrepare(object? target) => inUse = true;
 
-    public virtual IEnumerator DoAction(object? _target) { yield break; }
+    public virtual IEnumerator DoAction(object? target) { yield break; }
 
     /// <summary>Ends the action; no result means success. The daily routine of the computer's units reports nothing.</summary>
-    public virtual void OnActionFinish(ActionResult? _result)
+    public virtual void OnActionFinish(ActionResult? result)
     {
         inUse = false;
-        onComplete.Raise(_result ?? new ActionResult());
+        onComplete.Raise(result ?? new ActionResult());
     }
 
     /// <summary>Drops an action that a save brought back half done.</summary>

@@ -6,10 +6,10 @@ public sealed class EnterHidingSpot : BasicAction
     /// <summary>Action points for entering, on top of the walk.</summary>
     public int apCost = 1;
 
-    public override IEnumerator DoAction(object? _target)
+    public override IEnumerator DoAction(object? target)
     {
         var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
-        yield return Enter((_target as SceneObject).OrNone()?.Get<HidingSpot>(), result);
+        yield return Enter((target as SceneObject).OrNone()?.Get<HidingSpot>(), result);
         OnActionFinish(result);
     }
 

@@ -5,9 +5,9 @@ public sealed class EntityFleeAction : BasicAction
 {
     Tile? exitTile;
 
-    public override void OnActionPrepare(object? _target)
+    public override void OnActionPrepare(object? target)
     {
-        base.OnActionPrepare(_target);
+        base.OnActionPrepare(target);
         exitTile = user!.unit.OrNone()?.designatedExitTile.OrNone()?.tile.OrNone() ?? FindExit(user);
     }
 
@@ -20,7 +20,7 @@ public sealed class EntityFleeAction : BasicAction
                 new StepRule { goThroughFriendly = true }) is { Count: > 0 });
 
     /// <summary>Runs for the exit. Who doesn't get there runs on in its next turn.</summary>
-    public override IEnumerator DoAction(object? _target)
+    public override IEnumerator DoAction(object? target)
     {
         if (!exitTile.Alive())
         {

@@ -30,23 +30,23 @@ public sealed class EntityMaintenanceAction : BasicAction
     bool IsAtWork => user!.AniController.OrNone()?.AnimatorComponent.Alive() == true
         && (user.unit.OrNone() is not { } unit || unit.CivInterestPoint.Alive() && user.CurrentTile == unit.CivInteractTile);
 
-    public override void Init(Entity _user)
+    public override void Init(Entity user)
     {
-        base.Init(_user);
+        base.Init(user);
         if (isListening)
             return;
         isListening = true;
-        _user.events.onAlertStateChange.Add((_, _) => Disturb());
-        _user.events.onSoundHeard.Add((_, _, _) => Disturb());
-        if (_user.unit.Alive())
-            _user.unit.onInvestigateTileChanged.Add(Disturb);
+        user.events.onAlertStateChange.Add((_, _) => Disturb());
+        user.events.onSoundHeard.Add((_, _, _) => Disturb());
+        if (user.unit.Alive())
+            user.unit.onInvestigateTileChanged.Add(Disturb);
     }
 
     void Disturb() => Run(FinishInteraction());
 
-    public override void OnActionPrepare(object? _target)
+    public override void OnActionPrepare(object? target)
     {
-        base.OnActionPrepare(_target);
+        base.OnActionPrepare(target);
         if (turnsToProcess > 0)
         {
             if (!HasOnePlace)
@@ -63,10 +63,10 @@ public sealed class EntityMaintenanceAction : BasicAction
         figure.SetFloat("InteractAnimation", place.InteractAnimation(user));
     }
 
-    /// <param name="_target">What the unit looks at while it works.</param>
-    public override IEnumerator DoAction(object? _target)
+    /// <param name="target">What the unit looks at while it works.</param>
+    public override IEnumerator DoAction(object? target)
     {
-        if ((_target as SceneObject).OrNone() is not { } focus)
+        if ((target as SceneObject).OrNone() is not { } focus)
             yield break;
         if (!IsAtWork)
         {

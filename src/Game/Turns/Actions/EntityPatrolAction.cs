@@ -26,29 +26,29 @@ public sealed class EntityPatrolAction : BasicAction
     /// <summary>Where it goes; none for a unit that has nowhere to go.</summary>
     public PatrolPoint? Next => Route.OrNone() is { } route ? route.route.GetSafe(nextIndex) : sentTo;
 
-    public override void Init(Entity _user)
+    public override void Init(Entity user)
     {
-        base.Init(_user);
-        if (isStarted || !_user.unit.Alive())
+        base.Init(user);
+        if (isStarted || !user.unit.Alive())
             return;
         isStarted = true;
-        _user.unit.entityPatrolAction = this;
+        user.unit.entityPatrolAction = this;
         // A save brings back where it was.
         if (Next.Alive())
             return;
         if (Route.OrNone() is { } route)
-            nextIndex = route.route.IndexOf(route.ClosestPatrolPoint(_user.Object)!);
-        else if (!_user.unit.patrolManager.Alive())
+            nextIndex = route.route.IndexOf(route.ClosestPatrolPoint(user.Object)!);
+        else if (!user.unit.patrolManager.Alive())
         {
-            Log.Error($"{_user} does not have a patrol route set");
+            Log.Error($"{user} does not have a patrol route set");
             return;
         }
         // The closest point counts as reached.
-        Advance(_user.unit);
+        Advance(user.unit);
     }
 
     /// <summary>A unit on patrol keeps the battle busy only while it walks.</summary>
-    public override void OnActionPrepare(object? _target) { }
+    public override void OnActionPrepare(object? target) { }
 
     void Advance(Unit unit)
     {
@@ -93,7 +93,7 @@ public sealed class EntityPatrolAction : BasicAction
         (user.completedTurn, unit.allowPatrol) = (true, false);
     }
 
-    public override IEnumerator DoAction(object? _target)
+    public override IEnumerator DoAction(object? target)
     {
         if (user.OrNone()?.unit.OrNone() is not { allowPatrol: true } unit)
             yield break;

@@ -6,7 +6,7 @@ public sealed class ExitHidingSpot : BasicAction
     /// <summary>Seconds for which the figure may hold up the turn.</summary>
     const float patience = 5;
 
-    public override IEnumerator DoAction(object? _target)
+    public override IEnumerator DoAction(object? target)
     {
         var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
         if (user.Alive() && user.hidingSpot.OrNone() is { } spot && spot.ExternalTile.OrNone() is { } exit)
@@ -18,7 +18,7 @@ public sealed class ExitHidingSpot : BasicAction
                 StandOn(exit, user);
                 GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
                 GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
-                if (_target is List<PathNode> way && user.actions.Alive())
+                if (target is List<PathNode> way && user.actions.Alive())
                     yield return user.actions.DoAction(DefaultActions.Instance.move, way);
                 result.actionResultStatus = ActionResultStatus.Success;
             }

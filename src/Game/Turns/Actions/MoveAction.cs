@@ -18,16 +18,16 @@ public sealed partial class MoveAction : BasicAction
     /// <summary>Where the walk that is under way will end.</summary>
     public Tile? Destination { get; private set; }
 
-    /// <param name="_target">A path, or an object that stands where the walk ends.</param>
-    public override IEnumerator DoAction(object? _target)
+    /// <param name="target">A path, or an object that stands where the walk ends.</param>
+    public override IEnumerator DoAction(object? target)
     {
-        Log.Info($"MOVE ACTION: {_target}");
-        if (_target is null || !user.Alive() || MaximumSpeed(user) <= 0)
+        Log.Info($"MOVE ACTION: {target}");
+        if (target is null || !user.Alive() || MaximumSpeed(user) <= 0)
             yield break;
         user.UpdateGridObjects();
         if (user.isGroupAttacking)
             GroupAttack.Instance.AddCommandedEntity(user);
-        if (FindPath(user, _target) is not { Count: > 0 } path)
+        if (FindPath(user, target) is not { Count: > 0 } path)
         {
             Finish(user, ActionResultStatus.Fail);
             yield break;
@@ -94,9 +94,9 @@ public sealed partial class MoveAction : BasicAction
     static float MaximumSpeed(Entity unit) => unit.movement.IsRunning ? unit.movement.runSpeed : unit.movement.walkSpeed;
 
     /// <summary>Shows an order to walk. A target to which there is no way leaves none.</summary>
-    public override void CacheTiles(object? _target)
+    public override void CacheTiles(object? target)
     {
-        if (_target is not null && FindPath(user!, _target) is { Count: > 0 } path)
+        if (target is not null && FindPath(user!, target) is { Count: > 0 } path)
             ShowOrder(path.ConvertAll(node => node.tile));
         else
             ClearPath();
@@ -104,9 +104,9 @@ public sealed partial class MoveAction : BasicAction
 
     protected override void ShowMarkers() => cachedTiles[^1].gaPathPrediction.EnableGAMarker(endColour);
 
-    protected override void OnPointedAt(SceneObject _pointed)
+    protected override void OnPointedAt(SceneObject pointed)
     {
-        if (IsChangedAt(_pointed))
+        if (IsChangedAt(pointed))
             Withdraw();
     }
 

@@ -16,9 +16,9 @@ public sealed partial class Attack
         (base.Price.Points + user!.MainAttack!.apCost, user.MainAttack.attackActionCost);
 
     /// <summary>Shows an order to attack. An attack that couldn't be made leaves none.</summary>
-    public override void CacheTiles(object? _target)
+    public override void CacheTiles(object? target)
     {
-        var (defender, way) = ((_target as SceneObject).OrNone()?.Above<Entity>(), new List<PathNode>());
+        var (defender, way) = ((target as SceneObject).OrNone()?.Above<Entity>(), new List<PathNode>());
         if (FindWay(user!, defender, way) is { Refusal: { } refusal })
         {
             InfoNotificationManager.Explain(refusal);
@@ -35,16 +35,16 @@ public sealed partial class Attack
         DefendersTile.gaPathPrediction.EnableGAMarker(targetColour);
     }
 
-    public override bool IsChangedAt(SceneObject _pointed) => base.IsChangedAt(_pointed) || IsOrder
-        && (_pointed == DefendersTile.Object || _pointed.Get<Entity>().OrNone()?.CurrentTile == DefendersTile);
+    public override bool IsChangedAt(SceneObject pointed) => base.IsChangedAt(pointed) || IsOrder
+        && (pointed == DefendersTile.Object || pointed.Get<Entity>().OrNone()?.CurrentTile == DefendersTile);
 
     /// <summary>The player points at something: the end of the order takes it back, its target leaves only the walk.</summary>
-    protected override void OnPointedAt(SceneObject _pointed)
+    protected override void OnPointedAt(SceneObject pointed)
     {
-        if (_pointed == StrikingTile.Object)
+        if (pointed == StrikingTile.Object)
             Withdraw();
         // The very way that is shown: another one could be barred by the time when it is walked.
-        else if (IsChangedAt(_pointed))
+        else if (IsChangedAt(pointed))
             user!.Run(user.actions!.DoAction(DefaultActions.Instance.move, WayNodes, overrideGA: false));
     }
 

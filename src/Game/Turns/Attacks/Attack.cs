@@ -11,14 +11,14 @@ public sealed partial class Attack : BasicAction
 
     bool isConfirmed;
 
-    public override IEnumerator DoAction(object? _target)
+    public override IEnumerator DoAction(object? target)
     {
         if (!user.Alive())
             yield break;
         if (IsOrder)
             GroupAttack.Instance.AddCommandedEntity(user);
         yield return null;
-        if ((_target as SceneObject).OrNone() is not { } target)
+        if ((target as SceneObject).OrNone() is not { } thing)
         {
             // Whom an order is for may have died meanwhile.
             if (IsOrder)
@@ -28,8 +28,8 @@ public sealed partial class Attack : BasicAction
             yield break;
         }
         if (user.unit.Alive())
-            user.unit.currentAttackTarget = target;
-        var defender = target.Above<Entity>();
+            user.unit.currentAttackTarget = thing;
+        var defender = thing.Above<Entity>();
         // Whom an order is for may have come over to the swarm meanwhile.
         var isSpared = IsOrder && Spares(user, defender);
         if (isSpared || !BasicCanAttack(user, user.MainAttack, defender))
@@ -40,7 +40,7 @@ public sealed partial class Attack : BasicAction
 
         var aim = defender!.Get<AttackTargetTransforms>().OrNone() is { } points
             ? points.ClosestTransform(user.Transform)
-            : target.Transform;
+            : thing.Transform;
         var (start, aimedAt) = (user.CurrentTile, defender.CurrentTile);
         yield return GetReady(user, user.MainAttack!, defender, aim);
         if (!CanConfirmAttack(user, user.MainAttack, defender, aim.Position))

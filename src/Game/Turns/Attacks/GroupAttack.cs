@@ -139,7 +139,7 @@ public sealed class GroupAttack : Component
             actions.action!.Withdraw();
     }
 
-    void OnStartTurn(TurnManager.TurnType _turn) => UpdateGroupAttackUI();
+    void OnStartTurn(TurnManager.TurnType turn) => UpdateGroupAttackUI();
 
     public void AddCommandedEntity(Entity entity)
     {

@@ -30,7 +30,7 @@ public sealed class AttackPreview : Component, IInteractable
         HideAttackPreview();
     }
 
-    void OnSelectOther(SceneObject? _selected) => DestroyCurrentWaves();
+    void OnSelectOther(SceneObject? selected) => DestroyCurrentWaves();
 
     public void OnHoverEnter()
     {
@@ -111,7 +111,7 @@ public sealed class AttackPreview : Component, IInteractable
             .. GroupAttack.Comers(besides: attacker)]);
         var damage = Damage(attacker, defender, from, isNoticed, gaze);
         HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
-            _isSurprise: damage > Damage(attacker, defender, from, isNoticed: true, gaze));
+            isSurprise: damage > Damage(attacker, defender, from, isNoticed: true, gaze));
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
@@ -151,23 +151,23 @@ public sealed class AttackPreview : Component, IInteractable
     }
 
     /// <summary>A hit's damage with what the attacker's abilities would add just before it.</summary>
-    public static int CalculateAbilityDamageMods(Entity _attacker, Entity _defender, Vector3 _from, int _damage,
-        Attack.DamageResult _result)
+    public static int CalculateAbilityDamageMods(Entity attacker, Entity defender, Vector3 from, int damage,
+        Attack.DamageResult result)
     {
         var seen = new HashSet<StatModEffect>();
         var (percent, bonus) = (0f, 0);
-        foreach (var effect in _attacker.abilities!.Instances.SelectMany(own => GetPreHitStatMods(own, _defender, _from, _result)))
+        foreach (var effect in attacker.abilities!.Instances.SelectMany(own => GetPreHitStatMods(own, defender, from, result)))
         {
             var ability = effect.Get<Ability>()!;
             // What the unit has already counts in its attack.
-            if (!seen.Add(effect) && !ability.allowMultiple || _attacker.abilities.HasAbility(ability))
+            if (!seen.Add(effect) && !ability.allowMultiple || attacker.abilities.HasAbility(ability))
                 continue;
             if (effect.stat == StatModEffect.Stat.DamageBonus)
                 bonus += (int)effect.value;
             else if (effect.stat == StatModEffect.Stat.DamageMultiplier)
                 percent += effect.value;
         }
-        return _attacker.MainAttack!.ModifiedDamage(_damage, percent, bonus);
+        return attacker.MainAttack!.ModifiedDamage(damage, percent, bonus);
     }
 
     /// <summary>What the ability changes of its unit just before that strikes, itself or by the abilities that it then gives.</summary>

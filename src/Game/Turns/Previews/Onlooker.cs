@@ -23,9 +23,9 @@ public sealed class Onlooker
     /// <summary>What he has yet to answer.</summary>
     readonly List<(OnSeeTrigger Sense, Entity Unit)> due = [];
 
-    Onlooker(Entity _enemy, Dictionary<Entity, Tile> _places)
+    Onlooker(Entity enemy, Dictionary<Entity, Tile> places)
     {
-        (enemy, eyes, places) = (_enemy, _enemy.vision!, _places);
+        (this.enemy, eyes, this.places) = (enemy, enemy.vision!, places);
         (senses, seen) = ([.. ReadyOf(enemy)], [.. eyes.lastVisionData.entitiesInVision]);
     }
 

@@ -50,33 +50,33 @@ public sealed class PathPrediction : Component
         GlobalEventsManager.Instance.onActionBegin.Remove(StopTurning);
     }
 
-    void CacheEntity(SceneObject? _selected) => selected = FindInteractableObjects.UnitOf(_selected);
+    void CacheEntity(SceneObject? selected) => this.selected = FindInteractableObjects.UnitOf(selected);
 
-    public void PredictPath(Entity? _entity, PathNode? _endNode)
+    public void PredictPath(Entity? entity, PathNode? endNode)
     {
-        if (!Begin(_entity) || !_entity.Alive() || !_endNode.Alive() || _entity.CurrentTile == _endNode.tile)
+        if (!Begin(entity) || !entity.Alive() || !endNode.Alive() || entity.CurrentTile == endNode.tile)
             return;
         // A way of one tile counts too: it leads out of a hiding spot and no further.
-        FindWay(_endNode, predictionPath);
+        FindWay(endNode, predictionPath);
         Present(EntityMovement.CostOf(predictionPath));
     }
 
     /// <summary>Shows a way for which the unit doesn't pay itself.</summary>
-    public void PredictPath(Entity _entity, List<PathNode> _way)
+    public void PredictPath(Entity entity, List<PathNode> way)
     {
-        if (!Begin(_entity))
+        if (!Begin(entity))
             return;
-        predictionPath.AddRange(_way);
+        predictionPath.AddRange(way);
         Present(price: 0);
     }
 
     /// <summary>Shows the way on which a unit would do something about what is pointed at, and answers that order.</summary>
-    public Order Show(Entity? _entity, SceneObject _pointed)
+    public Order Show(Entity? entity, SceneObject pointed)
     {
-        if (!Begin(_entity) || !_entity.Alive())
+        if (!Begin(entity) || !entity.Alive())
             return default;
-        var order = Order.For(_entity, _pointed, predictionPath);
-        if (predictionPath is [.., var end] && end.tile != _entity.CurrentTile)
+        var order = Order.For(entity, pointed, predictionPath);
+        if (predictionPath is [.., var end] && end.tile != entity.CurrentTile)
             Present(order.Cost);
         // Who strikes from where it stands joins a plan all the same, and that may draw shots.
         else if (order.IsPossible)
@@ -106,11 +106,11 @@ public sealed class PathPrediction : Component
     }
 
     /// <summary>Shows an order for the group attack, as far as no other order crosses it.</summary>
-    public void PredictGAPath(Entity? _entity, PathNode? _endNode)
+    public void PredictGAPath(Entity? entity, PathNode? endNode)
     {
-        if (!Begin(_entity) || !_entity.Alive() || !_endNode.Alive())
+        if (!Begin(entity) || !entity.Alive() || !endNode.Alive())
             return;
-        FindWay(_endNode, predictionPath);
+        FindWay(endNode, predictionPath);
         foreach (var other in LifeformManager.Instance.AllEntities)
             if (other.OrNone()?.actions.OrNone()?.action.OrNone() is { } order)
                 foreach (var taken in order.cachedTiles.Living())
@@ -121,13 +121,13 @@ public sealed class PathPrediction : Component
     }
 
     /// <summary>The selected unit could go there now. What was shown is gone afterwards.</summary>
-    public bool isValidMove(Entity? _entity, PathNode? _endNode)
+    public bool isValidMove(Entity? entity, PathNode? endNode)
     {
         HidePath();
         if (PauseMenu.IsPauseMenuActive)
             return false;
         Forget();
-        return selected.Alive() && _entity.Alive() && _endNode.Alive() && FindWay(_endNode) is { Count: > 0 }
+        return selected.Alive() && entity.Alive() && endNode.Alive() && FindWay(endNode) is { Count: > 0 }
             && AllowPathUpdate;
     }
 

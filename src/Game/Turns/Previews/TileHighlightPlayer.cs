@@ -43,52 +43,52 @@ public sealed class TileHighlightPlayer : Component
     }
 
     /// <summary>Outlines where a unit can go. Only the same unit can change or clear it.</summary>
-    /// <param name="_nodes">None to clear it.</param>
-    public void SetMoveArea(Transform _origin, List<PathNode>? _nodes, Colour _colour)
+    /// <param name="nodes">None to clear it.</param>
+    public void SetMoveArea(Transform origin, List<PathNode>? nodes, Colour colour)
     {
-        if (moveAreaOrigin.Alive() && moveAreaOrigin != _origin)
+        if (moveAreaOrigin.Alive() && moveAreaOrigin != origin)
             return;
         var area = GetWangArea("Move Area");
-        if (_nodes is null)
+        if (nodes is null)
             area.Clear();
-        else if (!isMoveAreaActive || !area.Covers(_nodes))
-            Show(area, _nodes, moveAreaTileset, moveAreaTileset, _colour, static (node, next) => node.IsConnected(next));
-        isMoveAreaActive = _nodes is not null;
-        moveAreaOrigin = isMoveAreaActive ? _origin : null;
+        else if (!isMoveAreaActive || !area.Covers(nodes))
+            Show(area, nodes, moveAreaTileset, moveAreaTileset, colour, static (node, next) => node.IsConnected(next));
+        isMoveAreaActive = nodes is not null;
+        moveAreaOrigin = isMoveAreaActive ? origin : null;
     }
 
     /// <summary>Outlines how far a unit reaches, as the move area is drawn but in a colour of its own.</summary>
-    public void SetRangeArea(List<PathNode>? _nodes)
+    public void SetRangeArea(List<PathNode>? nodes)
     {
         var area = GetWangArea("Range Area");
         area.Clear();
-        isRangeAreaActive = _nodes is not null;
-        if (_nodes is not null)
-            Show(area, _nodes, moveAreaTileset, rangeAreaTileset, rangeAreaColour,
+        isRangeAreaActive = nodes is not null;
+        if (nodes is not null)
+            Show(area, nodes, moveAreaTileset, rangeAreaTileset, rangeAreaColour,
                 static (node, next) => node.visionConnections.Contains(next) || node.movementConnections.Contains(next));
     }
 
     /// <summary>Outlines what an ability covers. Each name has an area of its own.</summary>
-    /// <param name="_targets">Units that it touches, which are outlined in its colour.</param>
-    public void SetAoEArea(string _wangType, List<PathNode>? _nodes, Colour _colour, List<SceneObject>? _targets)
+    /// <param name="targets">Units that it touches, which are outlined in its colour.</param>
+    public void SetAoEArea(string wangType, List<PathNode>? nodes, Colour colour, List<SceneObject>? targets)
     {
-        var area = GetWangArea(_wangType);
+        var area = GetWangArea(wangType);
         area.Clear();
-        var tint = AoEZoneOverrideColour(_colour);
+        var tint = AoEZoneOverrideColour(colour);
         foreach (var unit in targetEnts)
             if (unit.OrNone()?.uiInfo.OrNone()?.highlight.OrNone() is { } outline)
             {
                 outline.RemoveOverrideColour(tint);
-                if (_targets is null)
+                if (targets is null)
                     outline.FadeGlowOff();
             }
-        if (_nodes is null)
+        if (nodes is null)
             return;
-        Show(area, _nodes, aoeAreaTileset, aoeAreaTileset, _colour, static (_, next) => next.tile.InRoom);
-        if (_targets is null)
+        Show(area, nodes, aoeAreaTileset, aoeAreaTileset, colour, static (_, next) => next.tile.InRoom);
+        if (targets is null)
             return;
         targetEnts.Clear();
-        foreach (var target in _targets)
+        foreach (var target in targets)
             if (target.OrNone()?.Get<Entity>().OrNone() is { } unit && unit.uiInfo.OrNone()?.highlight.OrNone() is { } outline)
             {
                 outline.AddOverrideColour(tint);
@@ -98,21 +98,21 @@ public sealed class TileHighlightPlayer : Component
     }
 
     /// <summary>Outlines where a noise would be heard. Several that are considered at once share one line.</summary>
-    /// <param name="_nodes">None to clear it.</param>
-    public void SetNoiseArea(SceneObject _noise, List<PathNode>? _nodes)
+    /// <param name="nodes">None to clear it.</param>
+    public void SetNoiseArea(SceneObject noise, List<PathNode>? nodes)
     {
-        if (_nodes is not null)
-            noises[_noise] = _nodes;
-        else if (!noises.Remove(_noise))
+        if (nodes is not null)
+            noises[noise] = nodes;
+        else if (!noises.Remove(noise))
             return;
-        Show(GetWangArea("Noise Area"), [.. noises.Values.SelectMany(static nodes => nodes).Distinct()], noiseAreaTileset,
+        Show(GetWangArea("Noise Area"), [.. noises.Values.SelectMany(static area => area).Distinct()], noiseAreaTileset,
             noiseAreaTileset, noiseAreaColour, static (_, next) => next.tile.InRoom);
     }
 
-    public static OverrideColour AoEZoneOverrideColour(Colour _colour) => new(_colour, 4);
+    public static OverrideColour AoEZoneOverrideColour(Colour colour) => new(colour, 4);
 
-    public void SetWorldCrosshair(bool _active, Vector3 _at, Colour _colour) =>
-        worldCrosshair.OrNone()?.SetPosition(_active, _at, _colour);
+    public void SetWorldCrosshair(bool active, Vector3 at, Colour colour) =>
+        worldCrosshair.OrNone()?.SetPosition(active, at, colour);
 
     WangArea GetWangArea(string name) =>
         areas.TryGetValue(name, out var known) && known.IsAlive ? known : areas[name] = new(name);

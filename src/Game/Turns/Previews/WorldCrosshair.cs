@@ -5,13 +5,13 @@ public sealed class WorldCrosshair : Component
 
     public SceneObject? highlightedGO;
 
-    public void SetPosition(bool _active, Vector3 _at, Colour _colour)
+    public void SetPosition(bool active, Vector3 at, Colour colour)
     {
-        Object.SetActive(_active);
-        if (!_active || !highlightedGO.Alive())
+        Object.SetActive(active);
+        if (!active || !highlightedGO.Alive())
             return;
-        highlightedGO.Transform.Position = _at with { Y = _at.Y + Height };
+        highlightedGO.Transform.Position = at with { Y = at.Y + Height };
         if (Below<SpriteRenderer>().OrNone() is { } image)
-            image.Tint = _colour;
+            image.Tint = colour;
     }
 }

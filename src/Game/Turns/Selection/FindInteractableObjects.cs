@@ -101,14 +101,14 @@ public sealed class FindInteractableObjects : Component
     }
 
     void Remember(Vector2 at) => (isTapped, isRefused) = (true, false);
-    void PointAtNothing(TurnManager.TurnType _turn) => ResetSelections();
+    void PointAtNothing(TurnManager.TurnType turn) => ResetSelections();
 
-    public void Select(SceneObject? _selectable)
+    public void Select(SceneObject? selectable)
     {
         Deselect(Selectable);
-        Selectable = _selectable = SpotOr(_selectable);
-        Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
-        GlobalEventsManager.Instance.onSelect.Raise(_selectable);
+        Selectable = selectable = SpotOr(selectable);
+        Tell<ISelectable>(selectable, static part => part.OnSelect());
+        GlobalEventsManager.Instance.onSelect.Raise(selectable);
     }
 
     /// <summary>A hiding spot stands for the unit inside: only through it does a vent show its ways.</summary>
@@ -116,15 +116,15 @@ public sealed class FindInteractableObjects : Component
         thing.OrNone()?.Get<Entity>().OrNone()?.hidingSpot.OrNone() is { isExiting: false } spot ? spot.Object : thing;
 
     /// <summary>Ends the selection, whatever was selected.</summary>
-    public void Deselect(SceneObject? _selectable)
+    public void Deselect(SceneObject? selectable)
     {
-        if (!_selectable.Alive())
+        if (!selectable.Alive())
             return;
         var selected = Selectable;
         Selectable = null;
-        if (selected != _selectable)
-            Tell<ISelectable>(selected, static selectable => selectable.OnDeselect());
-        Tell<ISelectable>(_selectable, static selectable => selectable.OnDeselect());
+        if (selected != selectable)
+            Tell<ISelectable>(selected, static part => part.OnDeselect());
+        Tell<ISelectable>(selectable, static part => part.OnDeselect());
     }
 
     public void DeselecAll()
@@ -134,48 +134,48 @@ public sealed class FindInteractableObjects : Component
     }
 
     /// <summary>Treats an object as selected beside the real selection.</summary>
-    public void OnSelectManual(SceneObject _selectable)
+    public void OnSelectManual(SceneObject selectable)
     {
-        Tell<ISelectable>(_selectable, static selectable => selectable.OnSelect());
-        GlobalEventsManager.Instance.onSelect.Raise(_selectable);
+        Tell<ISelectable>(selectable, static part => part.OnSelect());
+        GlobalEventsManager.Instance.onSelect.Raise(selectable);
     }
 
-    public void Command(SceneObject? _commanded, SceneObject _interactable)
+    public void Command(SceneObject? commanded, SceneObject interactable)
     {
-        Tell<ISelectable>(_commanded, selectable => selectable.OnCommand(_interactable));
+        Tell<ISelectable>(commanded, selectable => selectable.OnCommand(interactable));
     }
 
-    public void GACommand(SceneObject? _commanded, SceneObject _interactable)
+    public void GACommand(SceneObject? commanded, SceneObject interactable)
     {
-        Tell<ISelectable>(_commanded, selectable => selectable.OnGACommand(_interactable));
+        Tell<ISelectable>(commanded, selectable => selectable.OnGACommand(interactable));
     }
 
-    public void Click(SceneObject? _interactable)
+    public void Click(SceneObject? interactable)
     {
-        if (_interactable.Alive())
+        if (interactable.Alive())
         {
-            Tell<IInteractable>(_interactable, static interactable => interactable.OnClick());
-            onObjectClick.Raise(_interactable);
+            Tell<IInteractable>(interactable, static part => part.OnClick());
+            onObjectClick.Raise(interactable);
         }
         onClick.Raise();
     }
 
-    public void HoverEnter(SceneObject? _interactable)
+    public void HoverEnter(SceneObject? interactable)
     {
         HoverExit(Interactable);
-        if (!_interactable.Alive())
+        if (!interactable.Alive())
             return;
-        if (_interactable.Get<Tile>().OrNone() is { } tile)
+        if (interactable.Get<Tile>().OrNone() is { } tile)
             TutorialEvents.onTileHover.Raise(tile);
-        TutorialEvents.onHover.Raise(_interactable);
-        Interactable = _interactable;
-        Tell<IInteractable>(_interactable, static interactable => interactable.OnHoverEnter());
+        TutorialEvents.onHover.Raise(interactable);
+        Interactable = interactable;
+        Tell<IInteractable>(interactable, static part => part.OnHoverEnter());
     }
 
-    public void HoverExit(SceneObject? _interactable)
+    public void HoverExit(SceneObject? interactable)
     {
         Interactable = null;
-        Tell<IInteractable>(_interactable, static interactable => interactable.OnHoverExit());
+        Tell<IInteractable>(interactable, static part => part.OnHoverExit());
     }
 
     /// <summary>The pointer rests on nothing; what is selected stays so.</summary>
@@ -274,12 +274,12 @@ public sealed class FindInteractableObjects : Component
     /// What takes a tap: the thing that is drawn there, however far the boxes of others reach, or the place that a sign there tells of.
     /// Where none is, the floor; but beside its figure a unit still takes the taps on its own tile.
     /// </summary>
-    public SceneObject? Under(Ray _aim)
+    public SceneObject? Under(Ray aim)
     {
-        if ((ThingUnder(_aim).OrNone() ?? FloorSign.PlaceUnder(_aim).OrNone()) is { } thing)
+        if ((ThingUnder(aim).OrNone() ?? FloorSign.PlaceUnder(aim).OrNone()) is { } thing)
             return thing;
-        var boxes = Physics.RayAll(_aim.From, _aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
-        if ((FloorBeforeWall(_aim).OrNone() ?? boxes.ConvertAll(static box => box.Get<Tile>()).Living().FirstOrDefault()).OrNone() is not { } floor)
+        var boxes = Physics.RayAll(aim.From, aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
+        if ((FloorBeforeWall(aim).OrNone() ?? boxes.ConvertAll(static box => box.Get<Tile>()).Living().FirstOrDefault()).OrNone() is not { } floor)
             return boxes.FirstOrDefault();
         return boxes.Find(box => box.Above<Entity>().OrNone()?.CurrentTiles.Contains(floor) == true).OrNone() ?? floor.Object;
     }

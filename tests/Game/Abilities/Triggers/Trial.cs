@@ -111,9 +111,9 @@ sealed class Trial : IDisposable
     {
         public Action<Target>? take;
 
-        public override IEnumerator OnActivate(Target _target)
+        public override IEnumerator OnActivate(Target target)
         {
-            take?.Invoke(_target);
+            take?.Invoke(target);
             yield break;
         }
     }

@@ -6,7 +6,7 @@ public sealed class EntityActionsTests
     /// <summary>A second of work for a unit.</summary>
     sealed class Chore : BasicAction
     {
-        public override IEnumerator DoAction(object? _target)
+        public override IEnumerator DoAction(object? target)
         {
             yield return Wait.Seconds(1);
             OnActionFinish(null);
@@ -16,9 +16,9 @@ public sealed class EntityActionsTests
     /// <summary>Has its unit do something else on the way, as an attack has it walk.</summary>
     sealed class Errand : BasicAction
     {
-        public override IEnumerator DoAction(object? _target)
+        public override IEnumerator DoAction(object? target)
         {
-            yield return user!.actions!.DoAction(_target as SceneObject, null);
+            yield return user!.actions!.DoAction(target as SceneObject, null);
             OnActionFinish(null);
         }
     }

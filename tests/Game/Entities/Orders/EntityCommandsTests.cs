@@ -274,7 +274,7 @@ public sealed class EntityCommandsTests : IDisposable
 
     sealed class Instant : BasicAction
     {
-        public override IEnumerator DoAction(object? _target)
+        public override IEnumerator DoAction(object? target)
         {
             OnActionFinish(null);
             yield break;
@@ -283,6 +283,6 @@ public sealed class EntityCommandsTests : IDisposable
 
     sealed class Silent : BasicAction
     {
-        public override IEnumerator DoAction(object? _target) { yield return null; }
+        public override IEnumerator DoAction(object? target) { yield return null; }
     }
 }

@@ -14,9 +14,9 @@ public sealed class ChangeAlertStateEffect : AbilityEffect
     public override string PlainEnglish =>
         $"{DefaultDelayText}, the ability will change the alert state  on {AreaText}, to {stateToChangeTo}.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var entity in UnitsAround(_target))
+        foreach (var entity in UnitsAround(target))
             if (entity.unit.OrNone() is { } unit && WouldChange(unit))
                 yield return WithCamera(DoAlertStateChange(unit));
     }

@@ -5,9 +5,9 @@ public sealed class ClearTilesEffect : AbilityEffect
 {
     public override string PlainEnglish => $"{DefaultDelayText}, the ability will clear all the investigate tiles this unit has";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        _target.targetGO.OrNone()?.Get<Unit>().OrNone()?.ClearAllMarkedTiles();
+        target.targetGO.OrNone()?.Get<Unit>().OrNone()?.ClearAllMarkedTiles();
         yield break;
     }
 }

@@ -24,7 +24,7 @@ public sealed class LookAroundEffect : AbilityEffect
     public override bool HasManualCameraPan => true;
     public override string PlainEnglish => $"{DefaultDelayText} the user will look around.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (User.OrNone() is not { } user)
             yield break;

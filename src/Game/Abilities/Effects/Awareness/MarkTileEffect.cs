@@ -13,11 +13,11 @@ public sealed class MarkTileEffect : AbilityEffect
 
     public override string PlainEnglish => $"{DefaultDelayText} the {investigatingUnit} will mark {AreaText}, for investigation";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (Investigator(_target).OrNone()?.Get<Unit>().OrNone() is not { user.IsAlive: true } unit)
+        if (Investigator(target).OrNone()?.Get<Unit>().OrNone() is not { user.IsAlive: true } unit)
             yield break;
-        foreach (var tile in TargetsAround(_target).ConvertAll(place => place.Get<Tile>()).Living())
+        foreach (var tile in TargetsAround(target).ConvertAll(place => place.Get<Tile>()).Living())
         {
             var newSeen = new List<Entity>();
             if (IsMinded(unit, tile, newSeen))

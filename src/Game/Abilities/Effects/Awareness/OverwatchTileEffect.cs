@@ -8,13 +8,13 @@ public sealed class OverwatchTileEffect : AbilityEffect
 
     public override string PlainEnglish => "Overwatch tile";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (User!.uiInfo.OrNone() is not { } signs)
             yield break;
         if (!isAddTile)
             signs.RemoveOverwatchTile();
-        else if (_target.targetGO.Alive())
-            signs.AddOverwatchTile(_target.targetGO.Transform);
+        else if (target.targetGO.Alive())
+            signs.AddOverwatchTile(target.targetGO.Transform);
     }
 }

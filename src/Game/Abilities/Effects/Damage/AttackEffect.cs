@@ -32,49 +32,49 @@ public sealed class AttackEffect : AbilityEffect
             ? $"{attackActionCost} Attack Actions."
             : " the user's default AttackAction cost.");
 
-    public override bool IsUsableWithTargets(List<Target>? _targets) => User.OrNone() is { } user
+    public override bool IsUsableWithTargets(List<Target>? targets) => User.OrNone() is { } user
         && user.unit.Alive() && user.MainAttack.Alive() && !user.movement.IsHidingSpotExitObstructed
         && user.ap.data.Value >= APCost && user.attackActions.data.Value >= AttackActionCost
-        && (_targets?.Find(target => target.targetType == AoE.origin) is not { } aim
+        && (targets?.Find(target => target.targetType == AoE.origin) is not { } aim
             || UnitsAround(aim).Any(static victim => victim.IsAlive && victim.canBeAttacked));
 
     /// <summary>Shows the harm of a blow that is aimed, from where it will be given.</summary>
-    public override void OnChangePickTarget(SceneObject? _target)
+    public override void OnChangePickTarget(SceneObject? target)
     {
         if (AoE.origin != TargetType.PickTarget)
             return;
-        if (_target.OrNone()?.Get<Entity>().OrNone() is { } victim)
-            AttackPreview.ShowDamage(User!, victim, Get<MoveEffect>().OrNone()?.WayTo(_target!) ?? []);
+        if (target.OrNone()?.Get<Entity>().OrNone() is { } victim)
+            AttackPreview.ShowDamage(User!, victim, Get<MoveEffect>().OrNone()?.WayTo(target!) ?? []);
         else
             OnEndPickTargets();
     }
 
     public override void OnEndPickTargets() => HUD.Instance.OrNone()?.damagePreview.OrNone()?.HideDamagePreview();
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (User.OrNone() is not { IsAlive: true } user)
             yield break;
         if (!singleTarget)
         {
             // Asked before each blow: an earlier one may have settled it.
-            foreach (var victim in UnitsAround(_target).Where(CanStrike))
+            foreach (var victim in UnitsAround(target).Where(CanStrike))
                 yield return user.Run(Attack(victim.Object));
         }
-        else if (TargetToAttack(_target).OrNone() is { } best)
+        else if (TargetToAttack(target).OrNone() is { } best)
         {
             yield return user.Run(Attack(best.Object));
         }
     }
 
     /// <summary>The target when only one is struck; none when it strikes all, or finds nobody.</summary>
-    public Entity? TargetToAttack(Target _target)
+    public Entity? TargetToAttack(Target target)
     {
         if (!singleTarget)
             return null;
-        var open = UnitsAround(_target).Where(CanStrike).ToList();
+        var open = UnitsAround(target).Where(CanStrike).ToList();
         // Two whose ways cross share a tile for a moment, and the blow is for the one who is aimed at.
-        if (open.Find(victim => victim.Object == _target.targetGO).OrNone() is { } aimed)
+        if (open.Find(victim => victim.Object == target.targetGO).OrNone() is { } aimed)
             open.RemoveAll(other => other != aimed && other.CurrentTile == aimed.CurrentTile);
         return AimingSystem.Instance.ChooseBestTarget(User!, open);
     }

@@ -38,9 +38,9 @@ public sealed class DamageOverTime : EveryTurnInstance<DamageEffect>
     [GameSave] public Ability? abilityToRemove;
     [GameSave] public Ability? abilityToAdd;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         var effect = abilityEffect!;
         (damage, damageType, ignoreArmour) = (effect.damage, effect.damageType, effect.ignoreArmour);
         (attackConfig, attackConfigIndex) = (effect.attackConfig, effect.attackConfigIndex);
@@ -49,9 +49,9 @@ public sealed class DamageOverTime : EveryTurnInstance<DamageEffect>
         removeAbilityAfterDuration = effect.removeAbilityAfterDuration;
     }
 
-    public override void ApplyEffect(SceneObject _target)
+    public override void ApplyEffect(SceneObject target)
     {
-        if (_target.Get<Entity>().OrNone() is not { } victim || Force is not { } force)
+        if (target.Get<Entity>().OrNone() is not { } victim || Force is not { } force)
             return;
         var isByIndex = attackConfig == DamageEffect.AttackConfigType.AttackConfig;
         if (isByIndex)

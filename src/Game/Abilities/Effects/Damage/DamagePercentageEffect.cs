@@ -22,18 +22,18 @@ public sealed class DamagePercentageOverTime : EveryTurnInstance<DamagePercentag
     [GameSave] public bool displayDamageText;
     [GameSave] public bool healthDamage;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         var effect = abilityEffect!;
         (damage, percentageDamage, healthDamage) = (effect.damage, effect.damagePercentage, effect.healthDamage);
         (damageType, ignoreArmour) = (effect.damageType, effect.ignoreArmour);
         (damageHidingEntities, displayDamageText) = (effect.damageHidingEntities, effect.displayDamageText);
     }
 
-    public override void ApplyEffect(SceneObject _target)
+    public override void ApplyEffect(SceneObject target)
     {
-        if (_target.Get<Entity>().OrNone() is { } victim
+        if (target.Get<Entity>().OrNone() is { } victim
             && (healthDamage ? User.OrNone()?.health.data.Value : victim.MainAttack.OrNone()?.damage) is { } whole)
             HurtingEffect.Hit(this, victim, whole * percentageDamage / 100, damageType, ignoreArmour, displayDamageText);
     }

@@ -12,9 +12,9 @@ public sealed class GroupAttackEffect : AbilityEffect
     public override string PlainEnglish =>
         $"{DefaultDelayText}, the user will {(markTarget ? "mark" : "unmark")} {AreaText} as a Group Attack target.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (!_target.targetGO.Alive())
+        if (!target.targetGO.Alive())
             yield break;
         if (!markTarget)
         {
@@ -22,15 +22,15 @@ public sealed class GroupAttackEffect : AbilityEffect
             yield break;
         }
         User!.isGroupAttacking = true;
-        User.commands.OrNone()?.QueueActions(_target.targetGO);
+        User.commands.OrNone()?.QueueActions(target.targetGO);
         addAbilities.ForEach(User.abilities!.AddAbility);
     }
 
     /// <summary>For content to wire: aims the user's main attack at a unit, and marks the floor under it.</summary>
-    public void SetGroupAttackTarget(Entity? _entity)
+    public void SetGroupAttackTarget(Entity? entity)
     {
         if (User!.MainAttack.OrNone() is { } attack)
-            attack.groupAttackTarget = _entity;
-        _entity.OrNone()?.uiInfo.OrNone()?.GroupAttackTile.OrNone()?.SetActive(true);
+            attack.groupAttackTarget = entity;
+        entity.OrNone()?.uiInfo.OrNone()?.GroupAttackTile.OrNone()?.SetActive(true);
     }
 }

@@ -29,18 +29,18 @@ public abstract class HurtingEffect : AbilityEffect
 
     protected abstract EffectInstance NewInstance();
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (!_target.targetGO.Alive())
+        if (!target.targetGO.Alive())
             yield break;
         var hits = NewInstance();
         if (duration > 0)
         {
-            AddEffectInstance(hits, _target);
+            AddEffectInstance(hits, target);
             yield break;
         }
-        hits.Init(this, _target);
-        foreach (var victim in UnitsAround(_target))
+        hits.Init(this, target);
+        foreach (var victim in UnitsAround(target))
             if (damageHidingEntities || !victim.hidingSpot.Alive())
                 hits.ApplyEffect(victim.Object);
     }

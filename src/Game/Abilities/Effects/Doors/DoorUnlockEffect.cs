@@ -13,11 +13,11 @@ public sealed class DoorUnlockEffect : AbilityEffect
     internal static string Text(AbilityEffect effect) =>
         $"{effect.DefaultDelayText}, the ability unlocks the locked door in interaction area {effect.AreaText}.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (!_target.targetGO.Alive() || User.OrNone() is not { IsAlive: true } user)
+        if (!target.targetGO.Alive() || User.OrNone() is not { IsAlive: true } user)
             yield break;
-        var locked = AoE.AreaTiles(user, _target.targetGO.Transform).ConvertAll(tile => tile.linkedDoor).Living()
+        var locked = AoE.AreaTiles(user, target.targetGO.Transform).ConvertAll(tile => tile.linkedDoor).Living()
             .Where(door => door.isLocked).Distinct();
         if (singleTarget)
             locked = locked.OrderBy(door => Vector3.Distance(door.Transform.Position, user.Transform.Position)).Take(1);
@@ -43,5 +43,5 @@ public sealed class DoorUnlockCostEffect : AbilityEffect
     }
 
     /// <summary>A map without sections has no price, and its locks aren't for sale.</summary>
-    public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
+    public override bool IsUsableWithTargets(List<Target>? targets) => EnvironmentManager.Instance.Alive();
 }

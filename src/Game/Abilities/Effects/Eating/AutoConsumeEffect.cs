@@ -9,10 +9,10 @@ public sealed class AutoConsumeEffect : AbilityEffect
     const float reach = 1.2f;
     const string pileAddress = "BiomassPile";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         var user = User!;
-        var eaters = UnitsAround(_target).Count(unit =>
+        var eaters = UnitsAround(target).Count(unit =>
             unit.faction == Faction.Alien && Vector3.Distance(unit.Transform.Position, user.Transform.Position) < reach);
         if (eaters > 0)
             BiomassManager.Instance.globalBiomass.Add(eaters * user.biomassWorth);

@@ -5,9 +5,9 @@ public sealed class BiomassAbsorbEffect : AbilityEffect
 {
     public override string PlainEnglish => "Plays biomass absorb vfx.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (_target.targetGO.Alive() && AoE.Targets(User!, User!.Transform) is [var eater, ..]
+        if (target.targetGO.Alive() && AoE.Targets(User!, User!.Transform) is [var eater, ..]
             && BiomassManager.Instance.biomassAbsorbVFXPrefab.OrNone() is { } template)
         {
             var flying = template.Copy(User.Transform.Position, Quaternion.Identity, eater);

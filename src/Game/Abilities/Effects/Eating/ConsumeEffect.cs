@@ -7,9 +7,9 @@ public sealed class ConsumeEffect : AbilityEffect
         + "\t- Entity biomass worth is added to biomass total\n\t- Entity is exiled\n"
         + "\t- Entity remains are spawned, if applicable\n";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var food in UnitsAround(_target))
+        foreach (var food in UnitsAround(target))
         {
             Eating.Gain(User!, food);
             // Who asks later who killed it looks at its last hit.
@@ -28,9 +28,9 @@ public sealed class RemoveEntityEffect : AbilityEffect
     public override string PlainEnglish => $"{DefaultDelayText}, the ability will consume {AreaText}. Consume: \n\n"
         + "\t- Entity is exiled\n\t- Entity remains are spawned, if applicable\n";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
         {
             Eating.Swallow(unit);
             yield return null;

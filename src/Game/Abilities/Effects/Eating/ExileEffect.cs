@@ -8,9 +8,9 @@ public sealed class ExileEffect : AbilityEffect
 
     public override string PlainEnglish => $"{DefaultDelayText}, The ability will exile {AreaText}.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
         {
             if (waitForAllOtherEffectsFinish)
                 foreach (var other in Ability!.AbilityEffects)

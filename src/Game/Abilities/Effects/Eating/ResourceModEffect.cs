@@ -24,13 +24,13 @@ public sealed class ResourceModEffect : AbilityEffect
         + (source == Src.Value ? $"{amount}" : $"the Biomass value of {AreaText}")
         + DefaultDurationText + StatModEffect.NoTypesText(this);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         // The note of the sum alone doesn't say what has brought it.
         if (Ability.OrNone() is { miniTooltip: not "" and var occasion })
             InfoNotificationManager.Tell(occasion);
         var change = new ResourceModInstance();
-        AddEffectInstance(change, _target);
+        AddEffectInstance(change, target);
         change.HandleBiomass();
         yield break;
     }
@@ -43,14 +43,14 @@ public sealed class ResourceModInstance : EveryTurnInstance<ResourceModEffect>
     [GameSave] ResourceModEffect.Res res;
     [GameSave] int amount;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         var effect = abilityEffect!;
         (mod, src, res, amount) = (effect.modifier, effect.source, effect.resource, effect.amount);
     }
 
-    public override void ApplyEffect(SceneObject _target) => HandleBiomass();
+    public override void ApplyEffect(SceneObject target) => HandleBiomass();
 
     public void HandleBiomass()
     {

@@ -22,9 +22,9 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
 
     EntityEvents? bearer;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         var effect = abilityEffect!;
         (abilitiesGained, applyAbilityEvents, scope) = (effect.abilitiesGained, effect.applyAbilityEvents, effect.scope);
         (shouldTopUp, moveWithTarget) = (effect.shouldTopUp, effect.moveWithTarget);
@@ -59,27 +59,27 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
 
     bool GivesOn(ApplyAbilityEvents moment) => (applyAbilityEvents & moment) != 0;
 
-    public override void OnTurnStart(TurnManager.TurnType _turn)
+    public override void OnTurnStart(TurnManager.TurnType turn)
     {
         if (!targetGO.Alive())
         {
             Cancel();
             return;
         }
-        base.OnTurnStart(_turn);
-        if (_turn == tickTurn && IsActive && GivesOn(ApplyAbilityEvents.OnStartTurn))
+        base.OnTurnStart(turn);
+        if (turn == tickTurn && IsActive && GivesOn(ApplyAbilityEvents.OnStartTurn))
             AddAbilityToTargets();
     }
 
-    void OnTileReached(Entity _mover, Tile _left, Tile _reached)
+    void OnTileReached(Entity mover, Tile left, Tile reached)
     {
         if (!IsActive || !GivesOn(ApplyAbilityEvents.OnEnter | ApplyAbilityEvents.OnMoveWithin)
             || !targetGO.Alive() || !User.Alive())
             return;
         if (moveWithTarget)
             affectedTiles = AoE.AreaTiles(User, targetGO.Transform);
-        if (affectedTiles.Contains(_reached)
-            && GivesOn(affectedTiles.Contains(_left) ? ApplyAbilityEvents.OnMoveWithin : ApplyAbilityEvents.OnEnter))
+        if (affectedTiles.Contains(reached)
+            && GivesOn(affectedTiles.Contains(left) ? ApplyAbilityEvents.OnMoveWithin : ApplyAbilityEvents.OnEnter))
             AddAbilityToTargets();
     }
 
@@ -93,9 +93,9 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
         effectTargets.ForEach(ApplyEffect);
     }
 
-    public override void ApplyEffect(SceneObject _target)
+    public override void ApplyEffect(SceneObject target)
     {
-        if (_target.Get<Entity>().OrNone() is not { } unit || !unit.abilities.Alive() || unit.hidingSpot.Alive())
+        if (target.Get<Entity>().OrNone() is not { } unit || !unit.abilities.Alive() || unit.hidingSpot.Alive())
             return;
         var held = GetAbilityWithinScope(unit.abilities);
         var newest = held;

@@ -49,11 +49,11 @@ public sealed class AbilityZoneEffect : AbilityEffect
         (Flag: ApplyAbilityEvents.OnMoveWithin, Text: " when the zone is moved within"),
     }.Where(moment => applyAbilityEvents.HasFlag(moment.Flag)).Select(moment => moment.Text));
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         abilitiesGained = abilitiesGained.Living().ConvertAll(TemplateOf);
-        if (_target.targetGO.Alive())
-            AddEffectInstance(new AbilityZone(), _target);
+        if (target.targetGO.Alive())
+            AddEffectInstance(new AbilityZone(), target);
         yield break;
     }
 }

@@ -22,16 +22,16 @@ public sealed class AddAbilitiesEffect : AbilityEffect
         }
     }
 
-    public override bool IsUsableWithTargets(List<Target>? _targets) =>
-        !renews || _targets?.Find(target => target.targetType == AoE.origin) is not { } aim || UnitsAround(aim).Any(unit =>
+    public override bool IsUsableWithTargets(List<Target>? targets) =>
+        !renews || targets?.Find(target => target.targetType == AoE.origin) is not { } aim || UnitsAround(aim).Any(unit =>
             unit.abilities.OrNone() is { } kit && !abilitiesToAdd.Exists(ability => kit.GetAbility(ability).Exists(IsNew)));
 
     static bool IsNew(Ability ability) => ability.AbilityEffects.Exists(static effect =>
         effect.effectInstances.Exists(given => given.turnsRemaining == effect.duration));
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
             if (unit.abilities.OrNone() is { } kit)
             {
                 if (renews)

@@ -25,13 +25,13 @@ public class RemoveAbilityEffect : AbilityEffect
         }
     }
 
-    public override bool WorksOn(Entity _unit) =>
-        abilitiesToRemove.Living().Exists(each => _unit.abilities.OrNone()?.HasAbility(TemplateOf(each)) == true);
+    public override bool WorksOn(Entity unit) =>
+        abilitiesToRemove.Living().Exists(each => unit.abilities.OrNone()?.HasAbility(TemplateOf(each)) == true);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         var templates = abilitiesToRemove.Living().ConvertAll(TemplateOf);
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
             foreach (var template in templates)
                 unit.abilities.OrNone()?.RemoveAbilityPrefab(template, removalAmount);
         yield break;

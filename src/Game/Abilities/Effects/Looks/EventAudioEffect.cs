@@ -9,13 +9,13 @@ public sealed class EventAudioEffect : AbilityEffect
     /// <summary>The sound's name in content/mix.</summary>
     public SoundEvent audioEvent;
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (!audioEvent.IsValid)
             yield break;
         var playing = new List<uint>();
-        foreach (var target in TargetsAround(_target))
-            playing.Add(audioEvent.Post(target, id => playing.Remove(id)));
+        foreach (var place in TargetsAround(target))
+            playing.Add(audioEvent.Post(place, id => playing.Remove(id)));
         if (waitForFinish && playing.Count > 0)
             yield return Wait.Until(() => playing.Count == 0, audioEvent.Loops ? patience : float.PositiveInfinity,
                 $"the end of the sound '{audioEvent}'");

@@ -19,10 +19,10 @@ public sealed class PlayAnimationEffect : AbilityEffect
         + WarnIf(SelectsNothing,
             "You have not selected any target types to play animations for.  It won't play animations for anything!");
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         // In a hiding spot nobody sees the figure, and only one that lies hidden can come out again.
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
             if (!unit.hidingSpot.Alive() && unit.AniController.OrNone() is { } figure)
                 yield return WithCamera(Play(figure));
     }

@@ -20,10 +20,10 @@ public sealed class ScreenShakeEffect : AbilityEffect
     public override string PlainEnglish => $"{DefaultDelayText}, this effect will shake the camera for {shakeDuration} second, "
         + $"with a magnitude of {shakeMagnitude} and speed {shakeSpeed}{DefaultDurationText}";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         Log.Info("SHAKING");
-        if (ShakeCamera.Instance.OrNone() is not { } shaker || !_target.targetGO.Alive())
+        if (ShakeCamera.Instance.OrNone() is not { } shaker || !target.targetGO.Alive())
             yield break;
         if (shakeType == ShakeType.Crazy)
         {

@@ -5,9 +5,9 @@ public sealed class SelectUnitEffect : AbilityEffect
 {
     public override string PlainEnglish => $"{DefaultDelayText} this ability will select the target.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (TargetsAround(_target).FirstOrDefault().OrNone() is { } first)
+        if (TargetsAround(target).FirstOrDefault().OrNone() is { } first)
             FindInteractableObjects.Instance.Select(first);
         yield break;
     }

@@ -17,7 +17,7 @@ public sealed class SpeechEffect : AbilityEffect
 
     public override string PlainEnglish => $"{DefaultDelayText}, this ability will show a speech bubble";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         User!.uiInfo.OrNone()?.SayMessage(speechTitle, speechRestriction, chanceToTrigger, canBeInterrupted);
         yield return null;

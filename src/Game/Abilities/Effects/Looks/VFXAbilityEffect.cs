@@ -33,17 +33,17 @@ public sealed class VFXAbilityEffect : AbilityEffect, IChecked
             && visual.Get<ParticleSystem>().OrNone() is not { DestroysAtEnd: true };
     }
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (_target.targetGO.Alive() && vfxTemplate.Alive())
-            AddEffectInstance(new VFXAbilityEffectInstance(), _target);
+        if (target.targetGO.Alive() && vfxTemplate.Alive())
+            AddEffectInstance(new VFXAbilityEffectInstance(), target);
         yield break;
     }
 
-    public SceneObject SpawnVFXOnAttachPoint(SceneObject _target, SceneObject _template)
+    public SceneObject SpawnVFXOnAttachPoint(SceneObject target, SceneObject template)
     {
-        var point = AttachPointOn(_target);
-        var visual = InstantiateWrapper.Instantiate(_template, point.Transform.ToWorld(attachOffset), point.Transform.Rotation);
+        var point = AttachPointOn(target);
+        var visual = InstantiateWrapper.Instantiate(template, point.Transform.ToWorld(attachOffset), point.Transform.Rotation);
         visual.Name = Ability!.DisplayName + "VFX";
         Hang(visual, point);
         return visual;

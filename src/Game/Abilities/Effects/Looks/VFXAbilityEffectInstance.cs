@@ -5,9 +5,9 @@ public sealed class VFXAbilityEffectInstance : UndoneInstance<VFXAbilityEffect>
 {
     SceneObject? visual;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         visual = abilityEffect!.SpawnVFXOnAttachPoint(targetGO!, abilityEffect.vfxTemplate!);
     }
 

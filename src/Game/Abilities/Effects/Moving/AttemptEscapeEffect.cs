@@ -5,7 +5,7 @@ public sealed class AttemptEscapeEffect : AbilityEffect
 {
     public override string PlainEnglish => $"{DefaultDelayText}, the ability will attempt to make the unit escape the level.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (User.OrNone()?.CurrentTile.OrNone() is { } tile)
         {

@@ -28,7 +28,7 @@ public sealed class MechRotationEffect : AbilityEffect
         _ => null,
     };
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         aniCont = aniCont.OrNone() ?? User!.Below<AnimatorController>();
         return Turret.TurnShortWayTo(aniCont,

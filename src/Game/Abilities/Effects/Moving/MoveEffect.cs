@@ -17,23 +17,23 @@ public sealed class MoveEffect : AbilityEffect
         + (APToMove >= 0 ? $"using up to {APToMove} AP's worth of free movement" : $" towards the {AoE.origin}.");
 
     /// <summary>A walk with points of its own must get there with them: what comes after it would else be spent for nothing.</summary>
-    public override bool CanBeAimedAt(SceneObject _target) =>
-        APToMove < 0 || AoE.origin != TargetType.PickTarget || WayTo(_target) is not null;
+    public override bool CanBeAimedAt(SceneObject target) =>
+        APToMove < 0 || AoE.origin != TargetType.PickTarget || WayTo(target) is not null;
 
     public override string WhyNotThere => "ui/battle/no_short_way";
 
     /// <summary>The way on which it would come to what it is aimed at.</summary>
-    public List<PathNode>? WayTo(SceneObject _target) =>
-        FindWay(Means.Of(User!).Place, new(_target, AoE.origin), PointsToMove);
+    public List<PathNode>? WayTo(SceneObject target) =>
+        FindWay(Means.Of(User!).Place, new(target, AoE.origin), PointsToMove);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         var user = User!;
         if (!user.actions.Alive())
             yield break;
         if (user.hidingSpot.Alive())
             yield return user.Run(user.actions.DoAction(DefaultActions.Instance.exitHidingSpot, null));
-        if ((FindWay(user.CurrentTile, _target, PointsToMove) ?? FindWay(user.CurrentTile, _target, null)) is not { } way)
+        if ((FindWay(user.CurrentTile, target, PointsToMove) ?? FindWay(user.CurrentTile, target, null)) is not { } way)
             yield break;
         var own = user.ap.data.Value;
         if (APToMove >= 0)

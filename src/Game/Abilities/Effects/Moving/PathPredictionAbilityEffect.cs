@@ -12,15 +12,15 @@ public sealed class PathPredictionAbilityEffect : AbilityEffect
         + $"this effect will predict a path between the User and the {AoE.origin}.";
 
     /// <summary>Without an activation of its own it would count as unfit for abilities that are aimed.</summary>
-    public override IEnumerator OnActivate(Target _target) { yield break; }
+    public override IEnumerator OnActivate(Target target) { yield break; }
 
-    public override void OnChangePickTarget(SceneObject? _target)
+    public override void OnChangePickTarget(SceneObject? target)
     {
-        Log.Info($"Change Pick target{_target}");
-        if (!_target.Alive())
+        Log.Info($"Change Pick target{target}");
+        if (!target.Alive())
             PathPrediction.HidePath();
-        else if (_target.Get<Entity>().OrNone() is { } defender && User!.MainAttack.OrNone() is { } attack
-            && (Path = Get<MoveEffect>().OrNone()?.WayTo(_target)
+        else if (target.Get<Entity>().OrNone() is { } defender && User!.MainAttack.OrNone() is { } attack
+            && (Path = Get<MoveEffect>().OrNone()?.WayTo(target)
                 ?? Attack.PathToAttack(User, defender, attack)) is { Count: > 1 })
             PathPrediction.Instance.OrNone()?.PredictPath(User, Path);
     }

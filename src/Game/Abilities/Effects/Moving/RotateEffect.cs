@@ -31,10 +31,10 @@ public sealed class RotateEffect : AbilityEffect
 
     public override string WhyNotThere => "ui/abilities/all_round";
 
-    public override bool WorksOn(Entity _unit) => true;
+    public override bool WorksOn(Entity unit) => true;
 
-    public override bool CanBeAimedAt(SceneObject _target) => faceTargetMethod != RotateTargetType.AwayFromEnemies
-        || _target.Get<Entity>().OrNone() is not { } unit || Away(unit) != Vector3.Zero;
+    public override bool CanBeAimedAt(SceneObject target) => faceTargetMethod != RotateTargetType.AwayFromEnemies
+        || target.Get<Entity>().OrNone() is not { } unit || Away(unit) != Vector3.Zero;
 
     EntityRotation.RotationMethod TypeOfRotation => rotateType switch
     {
@@ -45,11 +45,11 @@ public sealed class RotateEffect : AbilityEffect
 
     string Describe(string how) => $"{DefaultDelayText}, {AreaText} will rotate {how}";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         var turns = new List<Routine>();
-        foreach (var unit in UnitsAround(_target))
-            if (_target.targetGO.Alive() && Direction(unit, _target.targetGO) is var direction
+        foreach (var unit in UnitsAround(target))
+            if (target.targetGO.Alive() && Direction(unit, target.targetGO) is var direction
                 && !Maths.Nearly(direction, Vector3.Zero))
                 turns.Add(unit.Run(unit.rotation.RotateToFace(TypeOfRotation, direction)));
         foreach (var turn in turns)

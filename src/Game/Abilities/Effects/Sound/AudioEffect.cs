@@ -23,13 +23,13 @@ public sealed class AudioEffect : AbilityEffect
                 : $"through a newly generated {nameof(AudioSource)}")
             + $" at {AreaText}.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (!library.Alive())
             yield break;
         if (isVoice && User.OrNone()?.entAudio.OrNone() is { } speaker)
             library.pitch = speaker.OwnPitch;
-        var sources = TargetsAround(_target).ConvertAll(place => library.PlayClip(place.Transform.Position, premadeAudioSource));
+        var sources = TargetsAround(target).ConvertAll(place => library.PlayClip(place.Transform.Position, premadeAudioSource));
         if (!waitForFinish)
             yield break;
         if (IsPlaying(loop: true))

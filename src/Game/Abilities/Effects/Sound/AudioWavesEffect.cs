@@ -23,20 +23,20 @@ public sealed class AudioWavesEffect : AbilityEffect
     public override string PlainEnglish =>
         $"{DefaultDelayText}, the ability will generate sound waves of radius {soundPreviewRadius} at {AreaText}.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (HearingSystem.Instance.OrNone() is not { } hearing)
             yield break;
-        foreach (var place in TargetsAround(_target))
+        foreach (var place in TargetsAround(target))
             hearing.MakeSound(User!.Object, place.Transform.Position, User, soundType, soundRangeEnum);
     }
 
-    public override void OnChangePickTarget(SceneObject? _target)
+    public override void OnChangePickTarget(SceneObject? target)
     {
         ClearSoundPreviews();
-        if (!showPreview || !_target.Alive() || HearingSystem.Instance.OrNone() is not { } hearing)
+        if (!showPreview || !target.Alive() || HearingSystem.Instance.OrNone() is not { } hearing)
             return;
-        foreach (var place in AoE.Targets(User!, AoE.origin == TargetType.User ? User!.Transform : _target.Transform))
+        foreach (var place in AoE.Targets(User!, AoE.origin == TargetType.User ? User!.Transform : target.Transform))
         {
             var preview = hearing.GenerateSoundPreview(User!.Object, place.Transform.Position, soundType, soundRangeEnum);
             preview.OrNone()?.Get<HighlightUnitsPreview>()!.isForHumans = isForHumans;

@@ -22,12 +22,12 @@ public sealed class RemoveSpawnEffect : AbilityEffect, IChecked
             mistakes.Add(nameof(effectToRemove), "it finds only visuals with EffectSettings at their top");
     }
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (!effectToRemove.Alive())
             yield break;
-        foreach (var target in TargetsAround(_target))
-            foreach (var visual in target.AllBelow<EffectSettings>(inactive: true))
+        foreach (var found in TargetsAround(target))
+            foreach (var visual in found.AllBelow<EffectSettings>(inactive: true))
                 if (visual.Name == effectToRemove.Name)
                 {
                     visual.Object.SetActive(false);

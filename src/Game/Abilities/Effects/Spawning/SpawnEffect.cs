@@ -83,10 +83,10 @@ public sealed class SpawnEffect : AbilityEffect, IChecked
         listening.End();
     }
 
-    void Adopt(Entity _unit)
+    void Adopt(Entity unit)
     {
         if (isEntityParent)
-            NewInstance(_unit.Object).objectsSpawned.Add(_unit.Object);
+            NewInstance(unit.Object).objectsSpawned.Add(unit.Object);
     }
 
     SpawnEffectInstance NewInstance(SceneObject target)
@@ -102,19 +102,19 @@ public sealed class SpawnEffect : AbilityEffect, IChecked
         return effectInstances.Count >= spawnLimit;
     }
 
-    public override bool IsUsableWithTargets(List<Target>? _targets)
+    public override bool IsUsableWithTargets(List<Target>? targets)
     {
         foreach (var spent in effectInstances.FindAll(static instance => ((SpawnEffectInstance)instance).SpawnsExpired))
             spent.Cancel();
         return !IsAtLimit() || replaceOldSpawns;
     }
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (IsAtLimit() && replaceOldSpawns && effectInstances is [.., SpawnEffectInstance oldest])
             oldest.Remove();
-        foreach (var target in TargetsAround(_target).Take(effectTargetsLimit))
-            NewInstance(target).ApplyEffect(target);
+        foreach (var place in TargetsAround(target).Take(effectTargetsLimit))
+            NewInstance(place).ApplyEffect(place);
         yield break;
     }
 }

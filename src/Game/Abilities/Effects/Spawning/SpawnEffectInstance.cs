@@ -37,9 +37,9 @@ public sealed class SpawnEffectInstance : UndoneInstance<SpawnEffect>
         _ => Quaternion.Identity,
     };
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         if (duration == 0)
             duration = turnsRemaining = 1;
         var effect = abilityEffect!;
@@ -67,7 +67,7 @@ public sealed class SpawnEffectInstance : UndoneInstance<SpawnEffect>
             whole.OrNone()?.Get<EntityAnimationConfig>().OrNone()?.GetAttachPoint(point).OrNone() ?? whole;
     }
 
-    public override void ApplyEffect(SceneObject _target)
+    public override void ApplyEffect(SceneObject target)
     {
         if (!prefab.Alive())
             return;
@@ -97,10 +97,10 @@ public sealed class SpawnEffectInstance : UndoneInstance<SpawnEffect>
         User.OrNone()?.events.onEffectAdded.Raise();
     }
 
-    public override void OnTurnStart(TurnManager.TurnType _turn)
+    public override void OnTurnStart(TurnManager.TurnType turn)
     {
-        base.OnTurnStart(_turn);
-        if (!targetGO.Alive() || _turn == tickTurn && !IsActive)
+        base.OnTurnStart(turn);
+        if (!targetGO.Alive() || turn == tickTurn && !IsActive)
             Remove();
     }
 

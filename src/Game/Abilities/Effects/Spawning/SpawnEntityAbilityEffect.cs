@@ -34,7 +34,7 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
         listening.End();
     }
 
-    public override bool IsUsableWithTargets(List<Target>? _targets)
+    public override bool IsUsableWithTargets(List<Target>? targets)
     {
         spawnedEntities.RemoveAll(static unit => !unit.Alive() || !unit.IsAlive);
         spawnLimit = User!.spawnConfig.OrNone()?.SpawnLimit ?? spawnLimit;
@@ -47,16 +47,16 @@ public sealed class SpawnEntityAbilityEffect : AbilityEffect, IChecked
     public bool IsFillingTile => entityToSpawn.OrNone() is { movement.isObstruction: true };
 
     /// <summary>Not where an order for the group attack will leave its user or another.</summary>
-    public override bool CanBeAimedAt(SceneObject _target) => !IsFillingTile || _target.Get<Tile>().OrNone() is not { } tile
+    public override bool CanBeAimedAt(SceneObject target) => !IsFillingTile || target.Get<Tile>().OrNone() is not { } tile
         || tile != User!.actions.OrNone()?.action.OrNone()?.EndTile && !tile.pathNode.IsGroupAttackOccupiedTile(User);
 
     public override string WhyNotThere => "ui/battle/order_ends_there";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (!entityToSpawn.Alive() || !_target.targetGO.Alive())
+        if (!entityToSpawn.Alive() || !target.targetGO.Alive())
             yield break;
-        var young = InstantiateWrapper.Instantiate(entityToSpawn, _target.targetGO.Transform.Position, User!.Transform.Rotation);
+        var young = InstantiateWrapper.Instantiate(entityToSpawn, target.targetGO.Transform.Position, User!.Transform.Rotation);
         young.Object.SetParent(Grid.Instance.Object);
         Heirlooms.Hatch(young, User, Ability!.BiomassCost, transferBoosters);
         spawnedEntities.Add(young);

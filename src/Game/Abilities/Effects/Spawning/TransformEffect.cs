@@ -57,7 +57,7 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
                 $"a row with a fromEntity needs a fromSkin, if only '{TransformConfig.AnySkin}'");
     }
 
-    public override bool IsUsableWithTargets(List<Target>? _targets)
+    public override bool IsUsableWithTargets(List<Target>? targets)
     {
         transformedEntities.RemoveAll(unit => !unit.Alive() || !unit.Object.Active || !unit.IsAlive);
         // What came of a unit in a locker would stand in it for good.
@@ -65,11 +65,11 @@ public sealed partial class TransformEffect : AbilityEffect, IChecked
             && !(AoE.targetConfig.Has(TargetConfig.EffectTargetTypes.User) && User.OrNone()?.hidingSpot.Alive() == true);
     }
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (replaceOldEntities && IsAtLimit)
             RemoveOldest();
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
             if (!unit.isExiled && Rows.FirstOrDefault(row => row.Fits(unit)) is { } row)
                 yield return Replace(unit, row);
     }

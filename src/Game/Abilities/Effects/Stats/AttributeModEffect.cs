@@ -27,9 +27,9 @@ public sealed class AttributeModEffect : AbilityEffect
         $"{DefaultDelayText}, the ability modifies the {attribute.ToString().ToUpperInvariant()} of {AreaText}."
         + StatModEffect.ChangeText(this, revertable);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        var units = UnitsAround(_target).ToList();
+        var units = UnitsAround(target).ToList();
         foreach (var unit in units)
             AddEffectInstance(new AttributeModInstance(), new Target(unit.Object, TargetType.Defender));
         if (attribute != EntAttribute.Faction)
@@ -50,12 +50,12 @@ public sealed class AttributeModInstance : UndoneInstance<AttributeModEffect>
     [GameSave] Entity? target;
     [GameSave] MultiData oldValues = new();
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         ame = abilityEffect!;
         (attribute, armourPiercing, faction, hidingSpots) = (ame.attribute, ame.armourPiercing, ame.faction, ame.hidingSpots);
-        target = targetGO!.Get<Entity>();
+        this.target = targetGO!.Get<Entity>();
         oldValues = Exchange(new()
         {
             dataBool = armourPiercing,

@@ -6,9 +6,9 @@ public sealed class DistractedEffect : AbilityEffect
     public override string PlainEnglish =>
         "The target becomes distracted, updating their investigations without going through the Mark Tile Effect method.";
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var entity in UnitsAround(_target))
+        foreach (var entity in UnitsAround(target))
             entity.unit.OrNone()?.onInvestigateTileChanged.Raise();
         yield break;
     }

@@ -13,12 +13,12 @@ public sealed class ExtraMaxHealthChangeEffect : AbilityEffect, IChecked
             mistakes.Add("the first StatModEffect beside it must be the one that changes health");
     }
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         // Not sooner: a booster writes its amount into the stat change just before each use.
         maxHealthDelta = Get<StatModEffect>().OrNone()?.value ?? 0;
-        if (_target.targetGO.Alive())
-            AddEffectInstance(new ExtraMaxHealthChangeEffectInstance(), _target);
+        if (target.targetGO.Alive())
+            AddEffectInstance(new ExtraMaxHealthChangeEffectInstance(), target);
         yield break;
     }
 }
@@ -28,9 +28,9 @@ public sealed class ExtraMaxHealthChangeEffectInstance : UndoneInstance<ExtraMax
     [GameSave] public float value;
     [GameSave] public Entity? targetEntity;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         (value, targetEntity) = (abilityEffect!.maxHealthDelta, targetGO!.Get<Entity>());
         Announce(value);
     }

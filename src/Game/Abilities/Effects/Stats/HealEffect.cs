@@ -11,18 +11,18 @@ public sealed class HealEffect : AbilityEffect
         + WarnIf(SelectsNothing, "You have not selected any target types to heal.  You won't be able to heal!")
         + WarnIf(amount == 0, "Your heal value is 0. This won't heal anyone!");
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (!_target.targetGO.Alive())
+        if (!target.targetGO.Alive())
             yield break;
         if (duration != 0)
-            AddEffectInstance(new HealOverTime(), _target);
+            AddEffectInstance(new HealOverTime(), target);
         else
-            foreach (var unit in UnitsAround(_target))
+            foreach (var unit in UnitsAround(target))
                 Heal(unit, amount, User);
     }
 
-    public override bool WorksOn(Entity _unit) => Wounds(_unit, User) > 0;
+    public override bool WorksOn(Entity unit) => Wounds(unit, User) > 0;
 
     internal static void Heal(Entity? unit, int amount, Entity? user)
     {
@@ -39,11 +39,11 @@ public sealed class HealOverTime : EveryTurnInstance<HealEffect>
 {
     [GameSave] public int amount;
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         amount = abilityEffect!.amount;
     }
 
-    public override void ApplyEffect(SceneObject _target) => HealEffect.Heal(_target.Get<Entity>(), amount, User);
+    public override void ApplyEffect(SceneObject target) => HealEffect.Heal(target.Get<Entity>(), amount, User);
 }

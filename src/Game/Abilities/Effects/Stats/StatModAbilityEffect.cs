@@ -9,7 +9,7 @@ public sealed class StatModAbilityEffect : AbilityEffect
     /// <summary>Their new range in tiles, or one of an area's codes below 0.</summary>
     [GameSave, Data] float radius;
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         SetRanges();
         yield break;

@@ -92,9 +92,9 @@ public sealed class StatModEffect : AbilityEffect
     internal static string NoTypesText(AbilityEffect effect) =>
         WarnIf(effect.SelectsNothing, "You have not selected any types to effect.  This ability effect won't do anything!");
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        foreach (var unit in UnitsAround(_target))
+        foreach (var unit in UnitsAround(target))
         {
             if (requireGroupAttack)
             {

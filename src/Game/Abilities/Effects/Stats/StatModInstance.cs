@@ -26,13 +26,13 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
 
     UnitStat Number => new(target!, stat, attackConfig == AttackConfigType.AttackConfig ? attackConfigIndex : 0);
 
-    public override void Init(AbilityEffect _effect, Target _target)
+    public override void Init(AbilityEffect source, Target target)
     {
-        base.Init(_effect, _target);
+        base.Init(source, target);
         sme = abilityEffect!;
         (stat, applicationMode, value) = (sme.stat, sme.applicationMode, sme.value);
         (attackConfig, attackConfigIndex) = (sme.attackConfig, sme.attackConfigIndex);
-        target = targetGO!.Get<Entity>();
+        this.target = targetGO!.Get<Entity>();
         ApplyMod();
         if (!sme.revertable)
             Cancel();

@@ -15,7 +15,7 @@ public sealed class WaitForTimeEffect : AbilityEffect
         waitForFinish = true;
     }
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (seconds > 0)
             yield return Wait.Seconds(seconds);
@@ -47,9 +47,9 @@ public sealed class WaitForAnimationEventEffect : WaitForEventEffect
 
     public override string PlainEnglish => WaitText("animation", animationEvent);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (_target.targetGO.Alive() && !User!.hidingSpot.Alive() && User.AniController.OrNone() is { } figure)
+        if (target.targetGO.Alive() && !User!.hidingSpot.Alive() && User.AniController.OrNone() is { } figure)
             yield return figure.WaitForAniEvent(animationEvent, timeOut);
     }
 }
@@ -62,9 +62,9 @@ public sealed class WaitForAbilityTriggerEffect : WaitForEventEffect
 
     public override string PlainEnglish => WaitText("ability", abilityTrigger);
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
-        if (!_target.targetGO.Alive())
+        if (!target.targetGO.Alive())
             yield break;
         var signals = GlobalEventsManager.Instance.onAbilityEffect;
         var triggered = false;

@@ -52,19 +52,19 @@ public abstract class AdmittingTrigger : AreaTrigger
     /// <param name="targets">The unit and its tile; none when it wasn't admitted.</param>
     protected abstract void OnArrival(List<Target> targets);
 
-    public void OnEntityMoved(Entity _mover, Tile _from, Tile _to)
+    public void OnEntityMoved(Entity mover, Tile from, Tile to)
     {
-        if (!_mover.Alive() || !_from.Alive() || !_to.Alive() || User.HasLabel("Not Consumable"))
+        if (!mover.Alive() || !from.Alive() || !to.Alive() || User.HasLabel("Not Consumable"))
             return;
-        if (_mover == User)
+        if (mover == User)
             OnOwnerMoved();
-        else if (!Covers(_to))
+        else if (!Covers(to))
         {
-            if (IsLeaving(_from))
-                OnExitedArea(_mover);
+            if (IsLeaving(from))
+                OnExitedArea(mover);
         }
-        else if (everyTile || !Covers(_from))
-            OnEnteredArea(_mover, _to);
+        else if (everyTile || !Covers(from))
+            OnEnteredArea(mover, to);
     }
 
     void OnOwnerMoved()
@@ -119,7 +119,7 @@ public abstract class AdmittingTrigger : AreaTrigger
         return true;
     }
 
-    void ResetRestrictions(TurnManager.TurnType _turn)
+    void ResetRestrictions(TurnManager.TurnType turn)
     {
         if (!IsOncePerTurn)
             return;

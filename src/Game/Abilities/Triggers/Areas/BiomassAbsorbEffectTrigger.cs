@@ -16,9 +16,9 @@ public sealed class BiomassAbsorbEffectTrigger : AreaTrigger
     }
 
     // Eaten piles stay in the battle by the hundred, exiled, and hear every step.
-    public void OnEntityMoved(Entity _mover, Tile _from, Tile _to)
+    public void OnEntityMoved(Entity mover, Tile from, Tile to)
     {
-        if (!User.isExiled && _mover.Alive() && _from.Alive() && Covers(_to) && !Covers(_from))
+        if (!User.isExiled && mover.Alive() && from.Alive() && Covers(to) && !Covers(from))
             AttemptTrigger();
     }
 

@@ -25,14 +25,14 @@ public class OnPreHitTrigger : CombatTrigger
     protected override void Init() => Listen(Bus.onPreEntityAttacked, OnPreHit);
 
     /// <summary>Whether a blow from a place is sure to set it off. Its preview asks this too.</summary>
-    public virtual bool Answers(Entity _attacker, Entity _defender, Vector3 _from, Attack.DamageResult _hit) =>
-        IsWatched(_attacker, _defender) && (!onlyIfDamaged || _defender.lastDamage.Damage != 0)
-        && (!onlyIfUnaware || _hit.defenderUnaware) && (!onlyIfBackAttack || _hit.backAttack);
+    public virtual bool Answers(Entity attacker, Entity defender, Vector3 from, Attack.DamageResult hit) =>
+        IsWatched(attacker, defender) && (!onlyIfDamaged || defender.lastDamage.Damage != 0)
+        && (!onlyIfUnaware || hit.defenderUnaware) && (!onlyIfBackAttack || hit.backAttack);
 
-    public virtual void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
+    public virtual void OnPreHit(Entity attacker, Entity defender, Attack.DamageResult hit)
     {
-        if (_attacker.Alive() && Answers(_attacker, _defender, _attacker.Transform.Position, _hit))
-            OnTrigger([new(_defender.Object, TargetType.Defender)]);
+        if (attacker.Alive() && Answers(attacker, defender, attacker.Transform.Position, hit))
+            OnTrigger([new(defender.Object, TargetType.Defender)]);
     }
 
     protected bool IsWatched(Entity attacker, Entity defender) =>
@@ -45,12 +45,12 @@ public sealed class OnPreHitChanceTrigger : OnPreHitTrigger
     /// <summary>How likely it sets off, in percent, less one: 0 still does once in a hundred.</summary>
     public int probability;
 
-    public override bool Answers(Entity _attacker, Entity _defender, Vector3 _from, Attack.DamageResult _hit) => false;
+    public override bool Answers(Entity attacker, Entity defender, Vector3 from, Attack.DamageResult hit) => false;
 
-    public override void OnPreHit(Entity _attacker, Entity _defender, Attack.DamageResult _hit)
+    public override void OnPreHit(Entity attacker, Entity defender, Attack.DamageResult hit)
     {
-        if (IsWatched(_attacker, _defender) && Chance.Below(100) <= probability)
-            OnTrigger([new(_attacker.Object, TargetType.TriggerTarget)]);
+        if (IsWatched(attacker, defender) && Chance.Below(100) <= probability)
+            OnTrigger([new(attacker.Object, TargetType.TriggerTarget)]);
     }
 }
 
@@ -60,7 +60,7 @@ public sealed class OnPreHitFromBehindTrigger : OnPreHitTrigger
     /// <summary>A quarter turn isn't exact: who stands at the side must not count as behind by rounding.</summary>
     const float slack = 1e-5f;
 
-    public override bool Answers(Entity _attacker, Entity _defender, Vector3 _from, Attack.DamageResult _hit) =>
-        base.Answers(_attacker, _defender, _from, _hit)
-        && Vector3.Dot(_defender.Transform.Forward, Maths.Normalise(_from - _defender.Transform.Position)) < -slack;
+    public override bool Answers(Entity attacker, Entity defender, Vector3 from, Attack.DamageResult hit) =>
+        base.Answers(attacker, defender, from, hit)
+        && Vector3.Dot(defender.Transform.Forward, Maths.Normalise(from - defender.Transform.Position)) < -slack;
 }

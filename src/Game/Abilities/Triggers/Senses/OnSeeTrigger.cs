@@ -65,9 +65,9 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
     bool IsSpent => oncePerTurn && triggeredThisTurn;
 
     /// <summary>Whether it is about such a unit in its user's sight.</summary>
-    /// <param name="_at">Where that will be; none for where it is.</param>
-    public bool Answers(Entity _unit, bool _isMoving, Tile? _at = null) =>
-        (!onlyWhoMoves || _isMoving) && targetTypes.ValidEntityTarget(User, _unit, null, _at);
+    /// <param name="at">Where that will be; none for where it is.</param>
+    public bool Answers(Entity unit, bool isMoving, Tile? at = null) =>
+        (!onlyWhoMoves || isMoving) && targetTypes.ValidEntityTarget(User, unit, null, at);
 
     void OnSee(Entity seen)
     {

@@ -22,7 +22,7 @@ public sealed class OnEntityTransformTrigger : AbilityTrigger, IChecked
 
     protected override void Init() => Listen(Bus.onPostEntityTransformed, EntityTransformed);
 
-    void EntityTransformed(Entity _old, Entity _new)
+    void EntityTransformed(Entity old, Entity heir)
     {
         // A save keeps only what the ability remembers.
         if (!onlyOnce || hasBeenTriggered || ability.hasBeenActivated

@@ -14,9 +14,9 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
         && walk.Destination.OrNone() is { } end && end == User.CurrentTile;
 
     /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
-    public override bool IsUsableWithTargets(List<Target>? _targets) => EnvironmentManager.Instance.Alive();
+    public override bool IsUsableWithTargets(List<Target>? targets) => EnvironmentManager.Instance.Alive();
 
-    public override IEnumerator OnActivate(Target _target)
+    public override IEnumerator OnActivate(Target target)
     {
         if (!HasBeenSentHere)
             yield break;
@@ -27,14 +27,14 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
     }
 
     /// <summary>Asks for the door at which a unit stands.</summary>
-    public static void Ask(Entity _unit)
+    public static void Ask(Entity unit)
     {
         if (EnvironmentManager.Instance.OrNone() is not { } map || HUD.Instance.OrNone()?.doorUnlockPanel.OrNone() is not { } panel)
             return;
         var price = map.GetUnlockSectionCost();
         if (BiomassManager.Instance.globalBiomass.Value < price)
             panel.ShowPovertyPromptUI(price);
-        else if (_unit.CurrentTile.OrNone()?.linkedDoor.OrNone() is { isLocked: true } door)
-            panel.ShowUnlockUI(_unit, door, price);
+        else if (unit.CurrentTile.OrNone()?.linkedDoor.OrNone() is { isLocked: true } door)
+            panel.ShowUnlockUI(unit, door, price);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Tester : Singleton<Tester>
 {
     public TestClick? currentTestClick { get; private set; }
 
-    public void AddTestClick(TestClick _testClick) => currentTestClick = _testClick;
+    public void AddTestClick(TestClick testClick) => currentTestClick = testClick;
     public void RemoveTestClick() => currentTestClick = null;
     public void ExecuteTestClick() => currentTestClick.OrNone()?.Click();
 }

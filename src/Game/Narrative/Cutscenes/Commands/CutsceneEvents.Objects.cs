@@ -1,22 +1,22 @@
 // Commands for the parts of the scene.
 public sealed partial class CutsceneEvents
 {
-    public void EnableRenderers(string _name) => SwitchRenderers(_name, on: true);
-    public void DisableRenderers(string _name) => SwitchRenderers(_name, on: false);
-    public void StopAnimation(string _target) => Player(AnimationEventInfo.Parse(_target)).OrNone()?.Stop();
+    public void EnableRenderers(string name) => SwitchRenderers(name, on: true);
+    public void DisableRenderers(string name) => SwitchRenderers(name, on: false);
+    public void StopAnimation(string target) => Player(AnimationEventInfo.Parse(target)).OrNone()?.Stop();
 
-    public void EnableGameObject(string _name)
+    public void EnableGameObject(string name)
     {
-        if (Required(_name).OrNone() is not { } extra)
+        if (Required(name).OrNone() is not { } extra)
             return;
         extra.SetActive(true);
         if (extra.Get<GridObject>().Alive() && cutscene.actors.Contains(extra) && extra.Below<Animator>().OrNone() is { } figure)
             Cutscene.UpdateActorLayer(figure);
     }
 
-    public void DisableGameObject(string _name)
+    public void DisableGameObject(string name)
     {
-        if (Required(_name).OrNone() is { } extra)
+        if (Required(name).OrNone() is { } extra)
             cutscene.Run(Hush(extra));
 
         static IEnumerator Hush(SceneObject extra)
@@ -28,9 +28,9 @@ public sealed partial class CutsceneEvents
     }
 
     /// <summary>"Open" reaches all below the cutscene, "Open Gate" all below that object.</summary>
-    public void Broadcast(string _text)
+    public void Broadcast(string text)
     {
-        var words = _text.Split(' ', 2, StringSplitOptions.RemoveEmptyEntries);
+        var words = text.Split(' ', 2, StringSplitOptions.RemoveEmptyEntries);
         if (words is [var call])
             cutscene.Object.Broadcast(call);
         else if (words is [_, var name] && !Extra(name).Alive())
@@ -40,9 +40,9 @@ public sealed partial class CutsceneEvents
     }
 
     /// <summary>"Animation0 Arrive"; without a clip's name the player's default one.</summary>
-    public void PlayAnimation(string _text)
+    public void PlayAnimation(string text)
     {
-        var info = AnimationEventInfo.Parse(_text);
+        var info = AnimationEventInfo.Parse(text);
         if (Player(info).OrNone() is not { } player)
             return;
         player.DefaultClip = player.Clips.Find(clip => clip.Name == info.animationState) ?? player.DefaultClip;
@@ -50,9 +50,9 @@ public sealed partial class CutsceneEvents
     }
 
     /// <summary>"Actor0 Salute" or "Animation1 Open": sets that trigger.</summary>
-    public void PlayAnimatorState(string _text)
+    public void PlayAnimatorState(string text)
     {
-        var info = AnimationEventInfo.Parse(_text);
+        var info = AnimationEventInfo.Parse(text);
         var figure = info.ActorIndex == -1 ? cutscene.animators.GetSafe(info.AnimationIndex) : Figure(info.ActorIndex);
         if (!figure.Alive())
             return;
@@ -62,16 +62,16 @@ public sealed partial class CutsceneEvents
     }
 
     /// <summary>The figure takes the value as whatever kind its parameter of that name is.</summary>
-    public void SetAnimatorParameter(ClipEvent _event)
+    public void SetAnimatorParameter(ClipEvent call)
     {
-        var controller = Owner(_event.Int).OrNone()?.AniController.OrNone()
-            ?? cutscene.animators.GetSafe(_event.Int).OrNone()?.Below<AnimatorController>();
+        var controller = Owner(call.Int).OrNone()?.AniController.OrNone()
+            ?? cutscene.animators.GetSafe(call.Int).OrNone()?.Below<AnimatorController>();
         if (!controller.Alive())
             return;
-        controller.SetFloat(_event.Text, _event.Float);
-        controller.SetInt(_event.Text, (int)_event.Float);
-        controller.SetBool(_event.Text, (int)_event.Float != 0);
-        controller.SetTrigger(_event.Text);
+        controller.SetFloat(call.Text, call.Float);
+        controller.SetInt(call.Text, (int)call.Float);
+        controller.SetBool(call.Text, (int)call.Float != 0);
+        controller.SetTrigger(call.Text);
     }
 
     ClipPlayer? Player(AnimationEventInfo info) => cutscene.animations.GetSafe(info.AnimationIndex);

@@ -3,26 +3,26 @@ public sealed partial class CutsceneEvents
 {
     static BackgroundMusicManager? Music => BackgroundMusicManager.Instance;
 
-    public void StopAudio(string _library) => SFXAudioManager.Instance.OrNone()?.StopSFX(_library);
+    public void StopAudio(string library) => SFXAudioManager.Instance.OrNone()?.StopSFX(library);
     public void StopMusic() => Music.OrNone()?.FadeOutBGM(true);
     public void StopMusicImmediate() => Music.OrNone()?.StopBGM(true);
-    public void FadeOutMusic(float _seconds) => Music.OrNone()?.FadeOutBGM(_seconds);
+    public void FadeOutMusic(float seconds) => Music.OrNone()?.FadeOutBGM(seconds);
 
-    public void StartMusic(SceneObject? _piece)
+    public void StartMusic(SceneObject? piece)
     {
-        if (Piece(_piece).OrNone() is { } piece)
-            Music.OrNone()?.StartBGM(piece, 0, 1);
+        if (Piece(piece).OrNone() is { } library)
+            Music.OrNone()?.StartBGM(library, 0, 1);
     }
 
-    public void FadeInMusic(SceneObject? _piece) => Music.OrNone()?.ChangeBGM(Piece(_piece));
+    public void FadeInMusic(SceneObject? piece) => Music.OrNone()?.ChangeBGM(Piece(piece));
 
     /// <summary>Plays a sound at the object or actor that the text names, else at the cutscene.</summary>
-    public void PlayAudio(ClipEvent _event)
+    public void PlayAudio(ClipEvent call)
     {
-        if (CutsceneManager.IsCutsceneSkipping || _event.Object.OrNone()?.Get<AudioLibrary>().OrNone() is not { } library)
+        if (CutsceneManager.IsCutsceneSkipping || call.Object.OrNone()?.Get<AudioLibrary>().OrNone() is not { } library)
             return;
-        var place = Extra(_event.Text).OrNone()
-            ?? cutscene.actors.FindLast(actor => actor.Alive() && actor.Name == _event.Text).OrNone() ?? cutscene.Object;
+        var place = Extra(call.Text).OrNone()
+            ?? cutscene.actors.FindLast(actor => actor.Alive() && actor.Name == call.Text).OrNone() ?? cutscene.Object;
         library.PlayWithEffects(place.Transform.Position).OrNone()?.Object.Reset(place);
     }
 

@@ -4,55 +4,55 @@ using Game.Abilities;
 // Commands for the actors. What takes time runs beside the clip, which waits for none of it.
 public sealed partial class CutsceneEvents
 {
-    public void KillUnit(int _actor) => Kill(_actor, attacker: null);
-    public void KillUnitCinematic(int _actor) => Kill(_actor, attacker: cutscene.Object);
-    public void ExileUnit(int _actor) => Listed(_actor).OrNone()?.Exile();
+    public void KillUnit(int actor) => Kill(actor, attacker: null);
+    public void KillUnitCinematic(int actor) => Kill(actor, attacker: cutscene.Object);
+    public void ExileUnit(int actor) => Listed(actor).OrNone()?.Exile();
 
-    public void SetToCalm(string _target) => SetAlertState(_target, Unit.AlertState.Calm);
-    public void SetToSuspicious(string _target) => SetAlertState(_target, Unit.AlertState.Suspicious);
+    public void SetToCalm(string target) => SetAlertState(target, Unit.AlertState.Calm);
+    public void SetToSuspicious(string target) => SetAlertState(target, Unit.AlertState.Suspicious);
 
     /// <summary>Alarms an actor; with "Actor0 No" nobody reacts to it.</summary>
-    public void SetToAlert(string _target) => SetAlertState(_target, Unit.AlertState.Alert,
-        allowsReactions: AnimationEventInfo.Parse(_target).animationState is not ("No" or "no" or "NO"));
+    public void SetToAlert(string target) => SetAlertState(target, Unit.AlertState.Alert,
+        allowsReactions: AnimationEventInfo.Parse(target).animationState is not ("No" or "no" or "NO"));
 
-    public void ChangeActorVisionConeState(ClipEvent _event) =>
-        Owner(_event.Text).OrNone()?.vision.OrNone()?.ShowVisionCone = _event.Int > 0;
+    public void ChangeActorVisionConeState(ClipEvent call) =>
+        Owner(call.Text).OrNone()?.vision.OrNone()?.ShowVisionCone = call.Int > 0;
 
-    public void IsObstructionTrue(string _target) => Owner(_target).OrNone()?.movement.isObstruction = true;
-    public void IsObstructionFalse(string _target) => Owner(_target).OrNone()?.movement.isObstruction = false;
-    public void StartParticle(string _text) => Owner(_text).OrNone()?.AniController.OrNone()?.Mec_StartParticle(Word(_text));
-    public void StopParticle(string _text) => Owner(_text).OrNone()?.AniController.OrNone()?.Mec_StopParticle(Word(_text));
+    public void IsObstructionTrue(string target) => Owner(target).OrNone()?.movement.isObstruction = true;
+    public void IsObstructionFalse(string target) => Owner(target).OrNone()?.movement.isObstruction = false;
+    public void StartParticle(string text) => Owner(text).OrNone()?.AniController.OrNone()?.Mec_StartParticle(Word(text));
+    public void StopParticle(string text) => Owner(text).OrNone()?.AniController.OrNone()?.Mec_StopParticle(Word(text));
 
     /// <summary>The rig takes his place and heading, for a scene that may play anywhere.</summary>
-    public void StandAtActor(int _actor)
+    public void StandAtActor(int actor)
     {
-        if (Listed(_actor).OrNone() is { } unit)
+        if (Listed(actor).OrNone() is { } unit)
             (Transform.Position, Transform.Rotation) = (unit.Transform.Position, unit.Transform.Rotation);
     }
 
-    public void TeleportUnit(string _text)
+    public void TeleportUnit(string text)
     {
-        if (Errand(_text) is var (unit, goal))
+        if (Errand(text) is var (unit, goal))
             unit.movement.TeleportUnit(goal.Transform);
     }
 
     /// <summary>"Actor0 Desk": he walks there and turns as it stands.</summary>
-    public void MoveUnit(string _text)
+    public void MoveUnit(string text)
     {
-        if (Errand(_text) is var (unit, goal) && TileUnder(goal).OrNone() is { } tile)
+        if (Errand(text) is var (unit, goal) && TileUnder(goal).OrNone() is { } tile)
             cutscene.Run(Walk(unit, tile, goal.Transform.Forward));
     }
 
-    public void RotateUnitToFaceObject(string _text)
+    public void RotateUnitToFaceObject(string text)
     {
-        if (Errand(_text) is var (unit, goal) && TileUnder(goal).Alive())
+        if (Errand(text) is var (unit, goal) && TileUnder(goal).Alive())
             cutscene.Run(Face(unit, goal.Transform.Position - unit.Transform.Position));
     }
 
     /// <summary>"Actor0 %Name%": he uses it on himself.</summary>
-    public void UseAbility(string _text)
+    public void UseAbility(string text)
     {
-        if (AnimationEventInfo.AbilityName(_text) is { Length: > 0 } name && Owner(_text).OrNone() is { } unit
+        if (AnimationEventInfo.AbilityName(text) is { Length: > 0 } name && Owner(text).OrNone() is { } unit
             && unit.abilities.OrNone()?.GetFirstAbilityInstance(name).OrNone() is { } ability)
             cutscene.Run(Use(ability, [new(unit.Object, TargetType.User)]));
     }

@@ -14,9 +14,9 @@ public sealed partial class CutsceneEvents : Component
     public void BeginCameraOverride() => Rig.OrNone()?.SetCutsceneTransform(cutscene.CameraOverride);
     public void ResetCameraTransform() => Rig.OrNone()?.ResetCameraTransform();
     public void CAMERA_OVERRIDE_SKIP() => cutscene.HoldCameraForCut();
-    public void SetFOV(float _degrees) => Lens.OrNone()?.mainCamera.FieldOfView = _degrees;
-    public void SetTargetZoom(float _zoom) => Rig.OrNone()?.SetTargetZoom(_zoom);
-    public void SetCameraRotation(float _yaw) => Rig.OrNone()?.SetRotationY(_yaw - diagonal);
+    public void SetFOV(float degrees) => Lens.OrNone()?.mainCamera.FieldOfView = degrees;
+    public void SetTargetZoom(float zoom) => Rig.OrNone()?.SetTargetZoom(zoom);
+    public void SetCameraRotation(float yaw) => Rig.OrNone()?.SetRotationY(yaw - diagonal);
     public void EnableRoof() => Roof.Instance.OrNone()?.EnableRoof();
     public void DisableRoof() => Roof.Instance.OrNone()?.DisableRoof();
 
@@ -27,43 +27,43 @@ public sealed partial class CutsceneEvents : Component
         Rig.OrNone()?.DisableCutsceneCamera();
     }
 
-    public void LerpFOV(float _degrees)
+    public void LerpFOV(float degrees)
     {
         if (!Lens.Alive())
             return;
         // Every zoom before has left it run out.
         CameraManager.ZoomTimer = 0;
-        Run(Lens.FOVZoom(_degrees, 1));
+        Run(Lens.FOVZoom(degrees, 1));
     }
 
-    public void SetFocusPoint(string _name)
+    public void SetFocusPoint(string name)
     {
-        if (cutscene.focusPoints.Living().Find(point => point.Name == _name).OrNone() is { } own)
+        if (cutscene.focusPoints.Living().Find(point => point.Name == name).OrNone() is { } own)
             own.Begin();
-        else if (Extra(_name).OrNone() is { } extra)
+        else if (Extra(name).OrNone() is { } extra)
             extra.Get<FocusPoint>().OrNone()?.Begin();
         else
-            Log.Error($"Focus point: {_name} not found for cutscene {cutscene.cutsceneName}");
+            Log.Error($"Focus point: {name} not found for cutscene {cutscene.cutsceneName}");
     }
 
-    public void FadeToBlack(float _seconds)
+    public void FadeToBlack(float seconds)
     {
         cutscene.fadeFromAfterSkip = false;
         if (!cutscene.skipping)
-            Cutscene.fadePanel.OrNone()?.FadeIn(_seconds);
+            Cutscene.fadePanel.OrNone()?.FadeIn(seconds);
     }
 
-    public void FadeFromBlack(float _seconds)
+    public void FadeFromBlack(float seconds)
     {
         cutscene.fadeFromAfterSkip = true;
         if (!cutscene.skipping)
-            Cutscene.fadePanel.OrNone()?.FadeOut(_seconds);
+            Cutscene.fadePanel.OrNone()?.FadeOut(seconds);
     }
 
-    public void ChangeScheme(ClipEvent _event)
+    public void ChangeScheme(ClipEvent call)
     {
         if (SchemeManager.Instance.OrNone() is { } lighting)
-            lighting.StartSchemeChange(_event.Int, _event.Float);
+            lighting.StartSchemeChange(call.Int, call.Float);
         else
             Log.Error($"{cutscene.Name} changes the scheme, but the level has no SchemeManager.");
     }

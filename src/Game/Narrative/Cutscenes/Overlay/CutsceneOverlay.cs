@@ -10,11 +10,11 @@ public sealed class CutsceneOverlay : Component
 
     protected override void OnCreate() => TheOne.FirstWinsOthersRest(ref instance, this);
 
-    public void UpdateSkipText(bool _show) => Below<SkipCutsceneText>(inactive: true).OrNone()?.Object.SetActive(_show);
+    public void UpdateSkipText(bool show) => Below<SkipCutsceneText>(inactive: true).OrNone()?.Object.SetActive(show);
 
     /// <summary>The battle's menu halts the time too, and says so itself.</summary>
-    public void UpdatePauseOverlay(bool _show) =>
-        Below<CutscenePauseOverlay>(inactive: true).OrNone()?.Object.SetActive(_show && CutsceneManager.CutscenePlaying);
+    public void UpdatePauseOverlay(bool show) =>
+        Below<CutscenePauseOverlay>(inactive: true).OrNone()?.Object.SetActive(show && CutsceneManager.CutscenePlaying);
 }
 
 /// <summary>Is seen while a cutscene is halted.</summary>

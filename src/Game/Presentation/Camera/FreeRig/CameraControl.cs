@@ -103,7 +103,7 @@ public sealed partial class CameraControl : Component
         panningCo = Run(PanCameraToPointTime(thing.Transform.Position, tabCycleTime));
     }
 
-    public void CameraMovement(float _delta)
+    public void CameraMovement(float delta)
     {
         var (up, left, down, right) = (Actions.panUp.Held, Actions.panLeft.Held, Actions.panDown.Held, Actions.panRight.Held);
         if (allowEdgePanning && Screen.IsFull && applicationFocus)
@@ -115,34 +115,34 @@ public sealed partial class CameraControl : Component
             left |= AtEdge(pointer.X < 1);
             right |= AtEdge(pointer.X > Screen.Width - 2);
         }
-        Transform.Position += (Transform.Forward * Way(up, down) + Transform.Right * Way(right, left)) * _delta * movementSpeed;
+        Transform.Position += (Transform.Forward * Way(up, down) + Transform.Right * Way(right, left)) * delta * movementSpeed;
 
         bool AtEdge(bool touches)
         {
-            _delta *= touches ? 0.5f : 1;
+            delta *= touches ? 0.5f : 1;
             return touches;
         }
     }
 
-    public void CameraRotationInput(float _delta)
+    public void CameraRotationInput(float delta)
     {
         if (mayTurn && !rotating && Way(Actions.rotateCW.Pressed, Actions.rotateCCW.Pressed) is not 0 and var way)
-            Run(Rotate(90 * way, _delta));
+            Run(Rotate(90 * way, delta));
         cam.Transform.LocalRotation = startingRotation;
     }
 
-    public void HandleZoom(float _delta, float _extraZoom)
+    public void HandleZoom(float delta, float extraZoom)
     {
         if (IsInputAllowed)
             TargetZoom += zoomStep * Way(Actions.zoomNegative.Value > 0, Actions.zoomPositive.Value > 0);
-        var goal = (TargetZoom = Math.Clamp(TargetZoom, 0, 1)) + _extraZoom;
-        zoom = Maths.MoveToward(zoom, goal, MathF.Abs(goal - zoom) * _delta * zoomSpeed);
+        var goal = (TargetZoom = Math.Clamp(TargetZoom, 0, 1)) + extraZoom;
+        zoom = Maths.MoveToward(zoom, goal, MathF.Abs(goal - zoom) * delta * zoomSpeed);
         cam.Transform.LocalPosition =
             startingPosition + Vector3.Transform(Vector3.UnitZ, startingRotation) * maxZoom * Math.Clamp(zoom, 0, 1);
     }
 
-    public void DistanceZoom(float _wantedZoom) => TargetZoom = _wantedZoom;
-    public void UpdateMaxZoom(float _maxZoom) => maxZoom = _maxZoom;
+    public void DistanceZoom(float wantedZoom) => TargetZoom = wantedZoom;
+    public void UpdateMaxZoom(float maxZoom) => this.maxZoom = maxZoom;
 
     public void UpdateTempCamTransform()
     {

@@ -6,13 +6,13 @@ public sealed class LightningValues : Component
 
     public float LightningDuration => duration;
 
-    public void SetLightningPower(float _power) => Get<LightningBolt>().OrNone()?.Throttle = _power;
+    public void SetLightningPower(float power) => Get<LightningBolt>().OrNone()?.Throttle = power;
 
     /// <summary>Its object is switched off after so many seconds, which ends a strike too.</summary>
-    public void DisableLightning(float _seconds)
+    public void DisableLightning(float seconds)
     {
-        duration = _seconds;
-        After(_seconds, DisableLightningObject);
+        duration = seconds;
+        After(seconds, DisableLightningObject);
     }
 
     public void DisableLightningObject() => Object.SetActive(false);
@@ -21,5 +21,5 @@ public sealed class LightningValues : Component
 /// <summary>A bolt from an ability's user to its target.</summary>
 public sealed class LightningTracer : LightningBolt, ITracerEffect
 {
-    public void SetEffectPositions(Transform _start, Transform _target) => (Emitter, Receiver) = (_start, _target);
+    public void SetEffectPositions(Transform start, Transform target) => (Emitter, Receiver) = (start, target);
 }

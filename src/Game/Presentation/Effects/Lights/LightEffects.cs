@@ -46,20 +46,20 @@ public sealed class LightEffects : Component
             });
     }
 
-    public void SetIntensity(float _intensity)
+    public void SetIntensity(float intensity)
     {
         if (lightToAlter.OrNone() is not { } light)
             return;
         if (intensityChangeSpeed == IntensityChangeSpeed.Instant)
-            light.Strength = _intensity;
+            light.Strength = intensity;
         else
-            Run(Approach(light, light.Strength, _intensity));
+            Run(Approach(light, light.Strength, intensity));
     }
 
     /// <summary>Sets the strength at once: brightest at 0, and dark from 1 on, to either side.</summary>
-    public void SetIntensityByScale(float _scale)
+    public void SetIntensityByScale(float scale)
     {
-        var intensity = Brightest * (1 - MathF.Min(MathF.Abs(_scale), 1));
+        var intensity = Brightest * (1 - MathF.Min(MathF.Abs(scale), 1));
         lightToAlter.OrNone()?.Strength = intensity;
         SetIntensity(intensity);
     }

@@ -31,13 +31,13 @@ public sealed class DartEffect : Component, ITracerEffect, IChecked
             mistakes.Add("it never arrives without EffectSettings beside it whose moveSpeed is above 0");
     }
 
-    public void SetEffectPositions(Transform _start, Transform _target)
+    public void SetEffectPositions(Transform start, Transform target)
     {
-        var (effectSettings, way) = (Get<EffectSettings>()!, _target.Position - _start.Position);
-        Transform.Position = _start.Position;
+        var (effectSettings, way) = (Get<EffectSettings>()!, target.Position - start.Position);
+        Transform.Position = start.Position;
         Transform.LookAlong(way);
-        (targetTransform, goalPos, timeToReachGoal) = (_target, _target.Position, way.Length() / effectSettings.moveSpeed);
-        effectSettings.FlyTo(_target, way.Length(), timeToReachGoal);
+        (targetTransform, goalPos, timeToReachGoal) = (target, target.Position, way.Length() / effectSettings.moveSpeed);
+        effectSettings.FlyTo(target, way.Length(), timeToReachGoal);
     }
 
     protected override void OnStep()

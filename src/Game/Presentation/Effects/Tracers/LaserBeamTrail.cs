@@ -43,9 +43,9 @@ public sealed class LaserBeamTrail : Component, ITracerEffect
     public void StartFiringRay() => rayFiring = true;
     public void StopFiringRay() => rayFiring = false;
 
-    public void SetEffectPositions(Transform _start, Transform _target)
+    public void SetEffectPositions(Transform start, Transform target)
     {
-        (startPoint, publicEndPoint, effectRayFiring) = (_start, _target, true);
+        (startPoint, publicEndPoint, effectRayFiring) = (start, target, true);
         FireAtAnchors();
         After(duration, StopRayAndDelete);
         After(duration + Afterglow, DestroyRay);

@@ -16,25 +16,25 @@ public sealed class ThrowGrenade : Component, ITracerEffect, IChecked
             mistakes.Add(nameof(speed), "nothing lands unless it is above 0");
     }
 
-    public void SetEffectPositions(Transform _start, Transform _target)
+    public void SetEffectPositions(Transform start, Transform target)
     {
-        if (grenadeObject.OrNone()?.Copy(_start.Position, Quaternion.Identity).OrNone() is not { } grenade)
+        if (grenadeObject.OrNone()?.Copy(start.Position, Quaternion.Identity).OrNone() is not { } grenade)
             return;
-        var timeToReachGoal = Vector3.Distance(_start.Position, _target.Position) / speed;
+        var timeToReachGoal = Vector3.Distance(start.Position, target.Position) / speed;
         grenade.Get<DestroyEffectAfterTime>().OrNone()?.timer = timeToReachGoal;
-        grenade.Get<Body>().OrNone()?.Push(CalculateSpeed(_start.Position, _target.Position, timeToReachGoal));
+        grenade.Get<Body>().OrNone()?.Push(CalculateSpeed(start.Position, target.Position, timeToReachGoal));
     }
 
     /// <summary>The speed with which a thing must leave to be there after so many seconds.</summary>
-    public static Vector3 CalculateSpeed(Vector3 _origin, Vector3 _target, float _seconds) =>
-        _seconds > 0 ? (_target - _origin) / _seconds + Vector3.UnitY * (Body.Gravity * _seconds / 2) : Vector3.Zero;
+    public static Vector3 CalculateSpeed(Vector3 origin, Vector3 target, float seconds) =>
+        seconds > 0 ? (target - origin) / seconds + Vector3.UnitY * (Body.Gravity * seconds / 2) : Vector3.Zero;
 
     /// <summary>The speed with which a thing must leave at so many degrees; exact for a target at its own height.</summary>
-    public static Vector3 ShootProjectile(Vector3 _target, Vector3 _start, float _angle, float _speedFactor)
+    public static Vector3 ShootProjectile(Vector3 target, Vector3 start, float angle, float speedFactor)
     {
-        var (way, slope) = ((_target - _start) with { Y = 0 }, _angle / Maths.DegreesPerRadian);
-        var reach = way.Length() + (_target.Y - _start.Y) / MathF.Tan(slope);
+        var (way, slope) = ((target - start) with { Y = 0 }, angle / Maths.DegreesPerRadian);
+        var reach = way.Length() + (target.Y - start.Y) / MathF.Tan(slope);
         var pace = MathF.Sqrt(MathF.Max(reach * Body.Gravity / MathF.Sin(2 * slope), 0));
-        return Maths.Normalise(way with { Y = way.Length() * MathF.Tan(slope) }) * pace * _speedFactor;
+        return Maths.Normalise(way with { Y = way.Length() * MathF.Tan(slope) }) * pace * speedFactor;
     }
 }

@@ -50,15 +50,15 @@ public sealed class Announcements : Component
         Run(Announce());
     }
 
-    public void AddPAMessage(MessageCommand _message)
+    public void AddPAMessage(MessageCommand message)
     {
         // What has ended the battle doesn't wait behind news of it.
         if (GameStateManager.IsOver)
-            PAMessageList.RemoveAll(line => line.pool != poolStarted && line.pool != _message.pool);
-        PAMessageList.Add(_message);
+            PAMessageList.RemoveAll(line => line.pool != poolStarted && line.pool != message.pool);
+        PAMessageList.Add(message);
     }
 
-    public bool HoldsLineOf(DialoguePool _pool) => PAMessageList.Exists(line => line.pool == _pool);
+    public bool HoldsLineOf(DialoguePool pool) => PAMessageList.Exists(line => line.pool == pool);
 
     /// <summary>Drops all lines, and ends when the panel has left.</summary>
     public IEnumerator CancelAnnouncements()

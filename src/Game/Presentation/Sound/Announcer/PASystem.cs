@@ -9,11 +9,11 @@ public sealed class PASystem : Component
     protected override void OnCreate() => (Instance, paPersonalities) = (this, AllBelow<PAPersonality>(inactive: true));
 
     /// <summary>Shows his portrait and no other. None for a speaker whom nobody knows.</summary>
-    public PAPersonality? SetPersonalityTo(string _speakerID)
+    public PAPersonality? SetPersonalityTo(string speakerID)
     {
         foreach (var one in paPersonalities)
-            one.ShowPortrait(one.speakerID == _speakerID);
-        return paPersonalities.FindLast(one => one.speakerID == _speakerID);
+            one.ShowPortrait(one.speakerID == speakerID);
+        return paPersonalities.FindLast(one => one.speakerID == speakerID);
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class GlobalAudioManager : Component
         AudioSettings.Load();
     }
 
-    public void PlayAudioEvent(SoundEvent _event) => _event.Post(Object);
+    public void PlayAudioEvent(SoundEvent sound) => sound.Post(Object);
 }
 
 public sealed class AudioEventData

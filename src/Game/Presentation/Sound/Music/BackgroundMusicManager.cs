@@ -37,60 +37,60 @@ public sealed class BackgroundMusicManager : GameBehaviour
             StartBGM(currentAudLib);
     }
 
-    public void StartBGM(AudioLibrary? _music) => StartBGM(_music, openingSeconds, 0);
+    public void StartBGM(AudioLibrary? music) => StartBGM(music, openingSeconds, 0);
 
     /// <summary>
     /// Starts a piece: time and volume shape a start out of silence. A piece that plays gives way in a change-over, or at once.
     /// </summary>
-    public void StartBGM(AudioLibrary? _music, float _fadeTime, float _startVolume)
+    public void StartBGM(AudioLibrary? music, float fadeTime, float startVolume)
     {
-        if (currentAudLib.Alive() && _fadeTime > 0)
-            Run(ChangeOver(_music));
-        else if (_music.Alive())
+        if (currentAudLib.Alive() && fadeTime > 0)
+            Run(ChangeOver(music));
+        else if (music.Alive())
         {
             StopBGM(true);
-            FadeBGMIn(_music, _fadeTime, _startVolume);
+            FadeBGMIn(music, fadeTime, startVolume);
         }
     }
 
     /// <summary>
     /// Changes to another piece and forgets the queue. The old one takes a second to go, and the new one a second to come.
     /// </summary>
-    public void ChangeBGM(AudioLibrary? _music)
+    public void ChangeBGM(AudioLibrary? music)
     {
-        if (!_music.Alive())
+        if (!music.Alive())
             return;
         musicQueue.Clear();
-        Run(ChangeOver(_music));
+        Run(ChangeOver(music));
     }
 
     /// <summary>Brings a new piece in where the old one is, while that goes.</summary>
-    public void Crossfade(AudioLibrary? _music, float _time)
+    public void Crossfade(AudioLibrary? music, float time)
     {
-        if (!_music.Alive())
+        if (!music.Alive())
             return;
         var old = CurrentMusicAudSource.OrNone();
-        FadeBGMIn(_music, _time, 0);
+        FadeBGMIn(music, time, 0);
         if (!old.Alive())
             return;
         CurrentMusicAudSource.OrNone()?.JoinIn(old);
-        Run(FadeAway(old, _time));
+        Run(FadeAway(old, time));
     }
 
     /// <summary>Fades a piece in. What plays is not stopped for it.</summary>
-    public void FadeBGMIn(AudioLibrary? _music, float _time, float _startVolume)
+    public void FadeBGMIn(AudioLibrary? music, float time, float startVolume)
     {
-        if (!_music.Alive() || hasEnded)
+        if (!music.Alive() || hasEnded)
             return;
-        (currentAudLib, CurrentMusicAudSource) = (_music, _music.PlayClip(Transform.Position));
+        (currentAudLib, CurrentMusicAudSource) = (music, music.PlayClip(Transform.Position));
         CurrentMusicAudSource.OrNone()?.Object.SetParent(Object);
-        Run(FadeIn(_time, _startVolume));
+        Run(FadeIn(time, startVolume));
     }
 
-    public void FadeOutBGM(bool _stop) => Run(FadeAndStop(_stop));
+    public void FadeOutBGM(bool stop) => Run(FadeAndStop(stop));
 
     /// <summary>Fades the piece out. It stays the current one, unheard.</summary>
-    public void FadeOutBGM(float _fadeTime) => Run(CurrentMusicAudSource.FadeOut(_fadeTime));
+    public void FadeOutBGM(float fadeTime) => Run(CurrentMusicAudSource.FadeOut(fadeTime));
 
     /// <summary>
     /// Ends the music of a battle that is over: what plays dies away, and no guard who still shoots brings the alarm back.
@@ -103,18 +103,18 @@ public sealed class BackgroundMusicManager : GameBehaviour
         (CurrentMusicAudSource, currentAudLib) = (null, null);
     }
 
-    public void StopBGM(bool _destroySource)
+    public void StopBGM(bool destroySource)
     {
         if (CurrentMusicAudSource.OrNone() is not { } source)
             return;
         source.Stop();
-        if (_destroySource)
+        if (destroySource)
             source.Object.Destroy();
         (CurrentMusicAudSource, currentAudLib) = (null, null);
     }
 
-    public void AddMusicToQueue(AudioLibrary? _music) => Queue(musicQueue.Count, _music);
-    public void JumpToFrontOfQueue(AudioLibrary? _music) => Queue(0, _music);
+    public void AddMusicToQueue(AudioLibrary? music) => Queue(musicQueue.Count, music);
+    public void JumpToFrontOfQueue(AudioLibrary? music) => Queue(0, music);
 
     public void MoveQueueUp()
     {
@@ -122,14 +122,14 @@ public sealed class BackgroundMusicManager : GameBehaviour
             musicQueue.RemoveAt(0);
     }
 
-    public void PlayNextInQueue(float _fadeTime, float _startVolume)
+    public void PlayNextInQueue(float fadeTime, float startVolume)
     {
         if (musicQueue.Count == 0)
         {
             Log.Error("No audio library found in music queue");
             return;
         }
-        StartBGM(NextInQueue, _fadeTime, _startVolume);
+        StartBGM(NextInQueue, fadeTime, startVolume);
         MoveQueueUp();
     }
 

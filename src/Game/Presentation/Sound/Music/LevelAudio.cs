@@ -50,50 +50,50 @@ public sealed class LevelAudio : GameBehaviour
     }
 
     /// <summary>Changes the level's music. A piece of the same name plays on undisturbed.</summary>
-    public void ChangeMusic(AudioLibrary? _music)
+    public void ChangeMusic(AudioLibrary? music)
     {
-        if (!IsCurrent(_music))
-            ForceMusicChange(_music);
+        if (!IsCurrent(music))
+            ForceMusicChange(music);
     }
 
-    public void ForceMusicChange(AudioLibrary? _music) => Player.OrNone()?.ChangeBGM(_music);
-    public void FadeOutMusic(bool _stop) => Player.OrNone()?.FadeOutBGM(_stop);
-    public void FadeOutMusicOverTime(float _time) => Player.OrNone()?.FadeOutBGM(_time);
+    public void ForceMusicChange(AudioLibrary? music) => Player.OrNone()?.ChangeBGM(music);
+    public void FadeOutMusic(bool stop) => Player.OrNone()?.FadeOutBGM(stop);
+    public void FadeOutMusicOverTime(float time) => Player.OrNone()?.FadeOutBGM(time);
     public void FadeInMusic() => Player.OrNone()?.FadeBGMIn(Player!.CurrentSong, 1, 0);
 
     /// <summary>Goes over to another version of the piece, at the same bar. A piece that is heard needs no fading into itself.</summary>
-    public void CrossFadeAtTime(AudioLibrary? _music)
+    public void CrossFadeAtTime(AudioLibrary? music)
     {
-        if (!IsCurrent(_music) || Player!.CurrentMusicAudSource.OrNone() is not { Volume: > 0 })
-            Player.OrNone()?.Crossfade(_music, crossFadeSeconds);
+        if (!IsCurrent(music) || Player!.CurrentMusicAudSource.OrNone() is not { Volume: > 0 })
+            Player.OrNone()?.Crossfade(music, crossFadeSeconds);
     }
 
-    public void AddToQueue(AudioLibrary? _music) => Player.OrNone()?.AddMusicToQueue(_music);
-    public void PlayNextInQueue(float _fadeTime) => Player.OrNone()?.PlayNextInQueue(_fadeTime, 0);
+    public void AddToQueue(AudioLibrary? music) => Player.OrNone()?.AddMusicToQueue(music);
+    public void PlayNextInQueue(float fadeTime) => Player.OrNone()?.PlayNextInQueue(fadeTime, 0);
 
     static bool IsCurrent(AudioLibrary? music) =>
         music.Alive() && Player.OrNone()?.CurrentSong.OrNone()?.name == music.name;
 
-    public void AddAmbience(AudioLibrary? _ambience)
+    public void AddAmbience(AudioLibrary? ambience)
     {
-        if (_ambience.Alive() && !ambiences.Contains(_ambience))
-            ambiences.Add(_ambience);
+        if (ambience.Alive() && !ambiences.Contains(ambience))
+            ambiences.Add(ambience);
     }
 
     /// <summary>Takes a loop from the list; its sound goes on.</summary>
-    public void RemoveAmbience(AudioLibrary _ambience) => ambiences.Remove(_ambience);
+    public void RemoveAmbience(AudioLibrary ambience) => ambiences.Remove(ambience);
 
     /// <summary>Begins a loop, once in a level: not again after it was stopped.</summary>
-    public void PlayAmbience(AudioLibrary? _ambience)
+    public void PlayAmbience(AudioLibrary? ambience)
     {
-        AddAmbience(_ambience);
-        if (_ambience.Alive() && !ambientSources.ContainsKey(_ambience))
-            (ambientSources[_ambience] = _ambience.PlayClip(Vector3.Zero)).OrNone()?.Object.SetParent(Object);
+        AddAmbience(ambience);
+        if (ambience.Alive() && !ambientSources.ContainsKey(ambience))
+            (ambientSources[ambience] = ambience.PlayClip(Vector3.Zero)).OrNone()?.Object.SetParent(Object);
     }
 
-    public void StopAmbience(AudioLibrary _ambience)
+    public void StopAmbience(AudioLibrary ambience)
     {
-        if (ambiences.Remove(_ambience))
-            SFXAudioManager.Instance.OrNone()?.StopSFX(_ambience.name);
+        if (ambiences.Remove(ambience))
+            SFXAudioManager.Instance.OrNone()?.StopSFX(ambience.name);
     }
 }

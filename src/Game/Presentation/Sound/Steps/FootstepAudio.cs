@@ -29,10 +29,10 @@ public sealed class MaterialChecker : Component
     /// <summary>
     /// Lets the object's events sound like the surface below from now on; over none that has a sound, they stay as they are.
     /// </summary>
-    public void CheckMaterial(SceneObject _on)
+    public void CheckMaterial(SceneObject on)
     {
         if (GetMaterial() is { } material)
-            Sound.SetSwitch(material, _on);
+            Sound.SetSwitch(material, on);
     }
 
     public string? GetMaterial() =>

@@ -10,18 +10,18 @@ public sealed class FootstepManager : Component
     /// <summary>The sounds of steps. The first that fits is heard: list those with tags before those without.</summary>
     public List<FootstepConfig> Footsteps = [];
 
-    /// <param name="_restriction">Tags that tell what kind of step it is.</param>
-    public void DoFootstep(Room _room, Vector3 _position, string _restriction)
+    /// <param name="restriction">Tags that tell what kind of step it is.</param>
+    public void DoFootstep(Room room, Vector3 position, string restriction)
     {
         if (CutsceneManager.IsCutsceneSkipping)
             return;
-        var floor = Grid.Instance.GetGridObject<Tile>(_position).OrNone()?.tileMaterial ?? _room.floorMaterial;
-        if (!tagsOf.TryGetValue(_restriction, out var tags))
-            tagsOf[_restriction] = tags = _restriction.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        var floor = Grid.Instance.GetGridObject<Tile>(position).OrNone()?.tileMaterial ?? room.floorMaterial;
+        if (!tagsOf.TryGetValue(restriction, out var tags))
+            tagsOf[restriction] = tags = restriction.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
         foreach (var step in Footsteps)
             if (step.Fits(floor, tags))
             {
-                step.audioLibrary.OrNone()?.PlayWithEffects(_position, step.audioSource.OrNone() ?? defaultAudioSource);
+                step.audioLibrary.OrNone()?.PlayWithEffects(position, step.audioSource.OrNone() ?? defaultAudioSource);
                 return;
             }
     }

@@ -22,11 +22,11 @@ public sealed class EntitySpawnedTrigger : Trigger
 
     protected override void OnDisable() => StopListening();
 
-    public void EntitySpawnCheck(Entity _entity)
+    public void EntitySpawnCheck(Entity entity)
     {
         if (IsSpent || !Object.Active)
             return;
-        var carried = labels.FindAll(_entity.HasLabel);
+        var carried = labels.FindAll(entity.HasLabel);
         if (mode == Mode.Any)
             labelsSpawned.AddRange(carried.Take(1));
         else

@@ -32,11 +32,11 @@ public sealed class EscapedTrigger : Trigger
             Listen(Bus.onEntityEscaped, TriggerEscape);
     }
 
-    public void TriggerEscape(Entity _entity)
+    public void TriggerEscape(Entity entity)
     {
         if (triggered || !IsActiveAndEnabled)
             return;
-        if (mode == Mode.UnitType ? _entity.HasAnyLabel(labels) : targetEntities.Contains(_entity))
+        if (mode == Mode.UnitType ? entity.HasAnyLabel(labels) : targetEntities.Contains(entity))
         {
             currentEscapes++;
             onUpdate.Raise();

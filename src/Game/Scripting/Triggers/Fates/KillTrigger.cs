@@ -53,37 +53,37 @@ public sealed class KillTrigger : Trigger, IChecked
     protected override void OnDisable() => StopListening();
 
     /// <summary>Only deaths add to the count: the dead are exiled too, later.</summary>
-    public void OnDeath(Entity _entity)
+    public void OnDeath(Entity entity)
     {
-        if (!triggered && LabelConditions(_entity) && _entity.health.data.Value <= 0)
+        if (!triggered && LabelConditions(entity) && entity.health.data.Value <= 0)
             kills++;
-        Review(_entity);
+        Review(entity);
     }
 
-    public void AlterRequirement(Entity _entity)
+    public void AlterRequirement(Entity entity)
     {
         if (!escapeAltersRequirement)
             return;
-        if (Concerns(_entity))
+        if (Concerns(entity))
         {
             RequiredKills--;
             onUpdate.Raise();
         }
-        if (TestConditions(_entity))
+        if (TestConditions(entity))
             SetOffBetweenUpdates();
     }
 
     /// <summary>Goes off whoever still lives.</summary>
     public void PerformTrigger() => SetOffBetweenUpdates();
 
-    public bool TestConditions(Entity _entity) => !triggered && (SpecificTargetConditions(_entity)
+    public bool TestConditions(Entity entity) => !triggered && (SpecificTargetConditions(entity)
         ? !targetEntities.Exists(Stands)
-        : LabelConditions(_entity) && kills >= RequiredKills);
+        : LabelConditions(entity) && kills >= RequiredKills);
 
-    public bool SpecificTargetConditions(Entity _entity) =>
-        mode == Mode.SpecificTargets && (targetEntities.Count == 0 || !_entity.Alive() || targetEntities.Contains(_entity));
+    public bool SpecificTargetConditions(Entity entity) =>
+        mode == Mode.SpecificTargets && (targetEntities.Count == 0 || !entity.Alive() || targetEntities.Contains(entity));
 
-    public bool LabelConditions(Entity _entity) => mode == Mode.UnitType && _entity.Alive() && _entity.HasAnyLabel(labels);
+    public bool LabelConditions(Entity entity) => mode == Mode.UnitType && entity.Alive() && entity.HasAnyLabel(labels);
 
     public void Check(Mistakes mistakes)
     {

@@ -6,9 +6,9 @@ public sealed class UnitKilledTrigger : EnabledTrigger
 
     protected override void StartListening() => Listen(Bus.onEntityDeath, OnDeath);
 
-    public void OnDeath(Entity _entity)
+    public void OnDeath(Entity entity)
     {
-        if (_entity.Alive() && _entity.IsWithin(faction))
+        if (entity.Alive() && entity.IsWithin(faction))
             SetOffUnlessSpent();
     }
 }

@@ -20,10 +20,10 @@ public sealed class TransformedTrigger : Trigger
             Listen(Bus.onEntityTransformed, CheckTransformation);
     }
 
-    public void CheckTransformation(Entity _old, Entity _new)
+    public void CheckTransformation(Entity old, Entity heir)
     {
-        if (CheckLabels(_old, previousEntityLabels, requiresAllPreviousLabels)
-            && CheckLabels(_new, newEntityLabels, requiresAllNewLabels))
+        if (CheckLabels(old, previousEntityLabels, requiresAllPreviousLabels)
+            && CheckLabels(heir, newEntityLabels, requiresAllNewLabels))
             onTriggered.Raise();
     }
 

@@ -11,7 +11,7 @@ public sealed class PointerDownTrigger : Trigger
             SetButtonRuntime(selectable);
     }
 
-    public void SetButtonRuntime(Button _button) => Listen((selectable = _button).OnClick, SetOffUnlessSpent);
+    public void SetButtonRuntime(Button button) => Listen((selectable = button).OnClick, SetOffUnlessSpent);
 }
 
 /// <summary>Goes off, once, when a control that the lessons know is used. Keep it inactive until that control exists.</summary>

@@ -47,9 +47,9 @@ public sealed class EndTurnTrigger : HookTrigger, IChecked
 
     protected override void Hook() => Listen(TutorialEvents.onEndTurn, OnEndTurnTrigger);
 
-    public void OnEndTurnTrigger(TurnManager.TurnType _turn)
+    public void OnEndTurnTrigger(TurnManager.TurnType turn)
     {
-        if (Lesson.IsToCome && _turn == _type)
+        if (Lesson.IsToCome && turn == _type)
             SetOffAndLeave();
     }
 

@@ -27,17 +27,17 @@ public sealed class ColliderTrigger : Trigger, IChecked
         }
     }
 
-    public void OnVolumeEntered(Collider _other)
+    public void OnVolumeEntered(Collider other)
     {
-        if (!CanTrigger || mask != 0 && !Layers.Holds(mask, _other.Object.Layer)
-            || _other.Above<Entity>().OrNone() is not { } unit || unit.HasAnyLabel(ignoreLabels)
+        if (!CanTrigger || mask != 0 && !Layers.Holds(mask, other.Object.Layer)
+            || other.Above<Entity>().OrNone() is not { } unit || unit.HasAnyLabel(ignoreLabels)
             || !string.IsNullOrWhiteSpace(label) && !unit.HasLabel(label))
             return;
         if (stopMovementOnSetOff)
             unit.movement.CancelMovement();
         SetOffBetweenUpdates();
         foreach (var follower in teleportToCollision.Living())
-            follower.Position = _other.Transform.Position;
+            follower.Position = other.Transform.Position;
         if (!repeatingTrigger)
             Object.SetActive(false);
     }

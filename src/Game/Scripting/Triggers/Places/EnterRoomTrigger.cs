@@ -28,11 +28,11 @@ public sealed class EnterRoomTrigger : Trigger, IChecked
             Listen(Bus.onEntityReachedTile, OnUnitMove);
     }
 
-    public void OnUnitMove(Entity _entity, Tile _from, Tile _to)
+    public void OnUnitMove(Entity entity, Tile from, Tile to)
     {
-        if (triggered || !IsActiveAndEnabled || !_entity.Alive() || _entity.turn != turnType
-            || !_to.Alive() || _to.CurrentRoom != room || _entity.HasAnyLabel(ignoreLabels)
-            || mode == TriggerMode.SpecificUnit && !_entity.HasLabel(unitType))
+        if (triggered || !IsActiveAndEnabled || !entity.Alive() || entity.turn != turnType
+            || !to.Alive() || to.CurrentRoom != room || entity.HasAnyLabel(ignoreLabels)
+            || mode == TriggerMode.SpecificUnit && !entity.HasLabel(unitType))
             return;
         if (!repeatingTrigger)
             StopListening();

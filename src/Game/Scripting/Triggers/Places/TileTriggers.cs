@@ -16,13 +16,13 @@ public sealed class TileReachedTrigger : Trigger, IChecked
         tile = Get<GridObject>().OrNone()?.GetRelativeGridObjectWithComponent<Tile>();
     }
 
-    public void OnTileStep(Entity _entity, Tile _from, Tile _to)
+    public void OnTileStep(Entity entity, Tile from, Tile to)
     {
-        if (tile != _to || !tile.Alive() || triggered
-            || label == "" || !_entity.Alive() || !_entity.HasLabel(label))
+        if (tile != to || !tile.Alive() || triggered
+            || label == "" || !entity.Alive() || !entity.HasLabel(label))
             return;
         if (stopMovementOnSetOff)
-            _entity.movement.CancelMovement();
+            entity.movement.CancelMovement();
         SetOffTrigger();
         onUpdate.Raise();
         if (!repeatingTrigger)
@@ -49,9 +49,9 @@ public sealed class UnitReachedTileTrigger : EnabledTrigger
 
     protected override void StartListening() => Listen(Bus.onEntityReachedTile, OnEntityReachedTile);
 
-    public void OnEntityReachedTile(Entity _entity, Tile _start, Tile _end)
+    public void OnEntityReachedTile(Entity entity, Tile start, Tile end)
     {
-        if (_entity.Alive() && targetGridObject.Alive() && _entity.IsWithin(faction) && _end == targetGridObject.tile)
+        if (entity.Alive() && targetGridObject.Alive() && entity.IsWithin(faction) && end == targetGridObject.tile)
             SetOffUnlessSpent();
     }
 }

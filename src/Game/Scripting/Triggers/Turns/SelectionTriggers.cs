@@ -9,10 +9,10 @@ public sealed class SceneObjectSelectedTrigger : EnabledTrigger
 
     protected override void StartListening() => Listen(Bus.onSelect, OnSelected);
 
-    public void OnSelected(SceneObject? _selected)
+    public void OnSelected(SceneObject? selected)
     {
-        if (_selected.Alive() && !IsSpent && Object.Active
-            && (!selectable.Alive() && name == "" || _selected == selectable || _selected.Name == name))
+        if (selected.Alive() && !IsSpent && Object.Active
+            && (!selectable.Alive() && name == "" || selected == selectable || selected.Name == name))
             Trigger();
     }
 

@@ -18,9 +18,9 @@ public sealed class TurnChangeTrigger : Trigger, IChecked
             Listen(Bus.onEndTurn, OnTurnChange);
     }
 
-    public void OnTurnChange(TurnManager.TurnType _turn)
+    public void OnTurnChange(TurnManager.TurnType turn)
     {
-        if (_turn == turnType || turnType == TurnManager.TurnType.Any)
+        if (turn == turnType || turnType == TurnManager.TurnType.Any)
             SetOffTrigger();
     }
 

@@ -11,12 +11,12 @@ public sealed class WaveAudioTrigger : EnabledTrigger
 
     protected override void StartListening() => Listen(Bus.onWaveSpawn, TriggerCheck);
 
-    public void TriggerCheck(Wave _wave)
+    public void TriggerCheck(Wave wave)
     {
-        var number = _wave.currentWaveNumber + 1;
-        if (_wave.IsBossWave ? number % 10 != 0 : number % 5 != 1)
+        var number = wave.currentWaveNumber + 1;
+        if (wave.IsBossWave ? number % 10 != 0 : number % 5 != 1)
             return;
-        var entry = _wave.IsBossWave ? bossMusic : usualMusic;
+        var entry = wave.IsBossWave ? bossMusic : usualMusic;
         var music = audiosList.GetSafe(entry);
         if (Has(audio, nameof(audio)) && Has(music, $"entry {entry + 1} in {nameof(audiosList)}"))
             audio.ChangeMusic(music);

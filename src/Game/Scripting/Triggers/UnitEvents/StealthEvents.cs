@@ -74,7 +74,7 @@ public sealed class UnitEventTriggerMovedTiles : UnitEventTriggerBase
     public HealthValueTrigger.Operator op;
 
     public override void SetUpTrigger() => uet.Listen(Bus.onEntityReachedTile, (unit, _, _) => OnStep(unit));
-    public override void SetUpTrigger(List<Entity> _entities) => base.SetUpTrigger(_entities.Living());
+    public override void SetUpTrigger(List<Entity> entities) => base.SetUpTrigger(entities.Living());
 
     protected override void Watch(Entity unit) =>
         uet.Listen(unit.movement.tilesMovedThisTurn.onValueChanged, (_, _) => OnStep(unit));

@@ -8,11 +8,11 @@ public abstract class UnitEventTriggerBase
 
     protected static GlobalEventsManager Bus => GlobalEventsManager.Instance;
 
-    public void Init(UnitEventTrigger _owner) => uet = _owner;
+    public void Init(UnitEventTrigger owner) => uet = owner;
 
-    public virtual void SetUpTrigger(List<Entity> _entities)
+    public virtual void SetUpTrigger(List<Entity> entities)
     {
-        foreach (var unit in _entities)
+        foreach (var unit in entities)
             if (unit.Alive())
                 Watch(unit);
             else
@@ -33,12 +33,12 @@ public abstract class UnitEventTriggerBase
             DefaultSetOffTrigger(unit);
     }
 
-    public void DefaultSetOffTrigger(Entity? _entity)
+    public void DefaultSetOffTrigger(Entity? entity)
     {
-        if (!_entity.Alive() || uet.aliveOnly && !_entity.IsAlive)
+        if (!entity.Alive() || uet.aliveOnly && !entity.IsAlive)
             return;
-        TriggeringEntity = _entity;
-        if (IsChosen(_entity))
+        TriggeringEntity = entity;
+        if (IsChosen(entity))
             uet.SetOffTrigger();
     }
 

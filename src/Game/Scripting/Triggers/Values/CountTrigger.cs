@@ -55,11 +55,11 @@ public sealed class CountTrigger : Trigger
     public void Decrease() => Add(-1);
     public void ProgressToGoal() => Add(currentValue < targetValue ? 1 : -1);
 
-    public void Add(int _amount)
+    public void Add(int amount)
     {
         if (!CanTrigger)
             return;
-        currentValue += _amount;
+        currentValue += amount;
         Clamp();
         var end = currentValue;
         if (end == targetValue)

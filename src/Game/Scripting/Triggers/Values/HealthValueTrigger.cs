@@ -21,10 +21,10 @@ public sealed class HealthValueTrigger : Trigger
 
     protected override void OnDisable() => StopListening();
 
-    public void TriggerCheck(int _old, int _new)
+    public void TriggerCheck(int old, int now)
     {
         if (!triggered && Object.ActiveSelf && entity.Alive()
-            && operation.Holds(_new, (int)MathF.Floor(percentage * entity.health.max.Value / 100)))
+            && operation.Holds(now, (int)MathF.Floor(percentage * entity.health.max.Value / 100)))
             SetOffTrigger();
     }
 }

@@ -54,9 +54,9 @@ public sealed class StatTrigger : Trigger
             Listen(stat.onValueChanged, TriggerCheck);
     }
 
-    public void TriggerCheck(int _old, int _new)
+    public void TriggerCheck(int old, int now)
     {
-        if (operation.Holds(_new, targetValue, lower, upper))
+        if (operation.Holds(now, targetValue, lower, upper))
             SetOffIfActive();
     }
 }
