@@ -84,6 +84,20 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
+    public void Lesser_news_after_the_end_doesnt_take_the_place_of_what_the_mission_was_lost_by()
+    {
+        run.MakeHumansDummies();
+        On(9, 2).Kill();
+        while (!Raid.IsOver)
+            run.EndTurn();
+        var said = Make<Ear>().Lines;
+        GlobalEventsManager.Instance.onPAEventTrigger.Raise(DialogueSystem.TriggerEvents.MiscMessage, 100);
+        run.Seconds(20);
+
+        Assert.Equal("lost", said[1]);
+    }
+
+    [Fact]
     public void The_count_is_announced_also_to_who_continues_from_the_start_of_its_turn()
     {
         run.MakeHumansDummies();

@@ -52,9 +52,9 @@ public sealed class Announcements : Component
 
     public void AddPAMessage(MessageCommand message)
     {
-        // What has ended the battle doesn't wait behind news of it.
+        // What has ended the battle doesn't wait behind lesser news of it.
         if (GameStateManager.IsOver)
-            PAMessageList.RemoveAll(line => line.pool != poolStarted && line.pool != message.pool);
+            PAMessageList.RemoveAll(line => line.pool != poolStarted && line.pool?.PriorityValue > message.pool?.PriorityValue);
         PAMessageList.Add(message);
     }
 
