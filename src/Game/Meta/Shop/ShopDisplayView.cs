@@ -7,8 +7,6 @@ public sealed class ShopDisplayView : Component
     /// <summary>Brings one after the other into sight.</summary>
     public Timeline displayTimeline = null!;
 
-    PlayerState? watched;
-
     public void InitializeShopDisplay()
     {
         if (!PlayerState.Instance.IsInitialized || !Catalog.IsLoaded)
@@ -35,13 +33,13 @@ public sealed class ShopDisplayView : Component
     }
 
     /// <summary>What it offers may have come out of a chest while the inventory lay over the room.</summary>
-    protected override void OnEnable() => InitializeShopDisplay();
-
-    protected override void OnFirstStep()
+    protected override void OnEnable()
     {
-        (watched = PlayerState.Instance).OnInitialized.Add(InitializeShopDisplay);
-        RestartTimeline();
+        PlayerState.Instance.OnInitialized.Add(InitializeShopDisplay);
+        InitializeShopDisplay();
     }
 
-    protected override void OnDestroy() => watched.OrNone()?.OnInitialized.Remove(InitializeShopDisplay);
+    protected override void OnFirstStep() => RestartTimeline();
+
+    protected override void OnDisable() => PlayerState.Instance.OrNone()?.OnInitialized.Remove(InitializeShopDisplay);
 }
