@@ -87,8 +87,8 @@ public sealed class EntityRotation
         RotateToFace(RotationMethod.Smart, GetNearest90DegreeRotation(user.Transform.Angles.Y));
 
     /// <summary>
-    /// Turns with the figure's own steps, which end by themselves when their animation does. It is a turn for the eye alone: nobody looks
-    /// anew for it, or reacts.
+    /// Turns with the figure's own steps, which end by themselves when their animation does. It is a turn for the eye alone:
+    /// nobody looks anew for it, or reacts.
     /// </summary>
     public IEnumerator StepRound(Vector3 direction)
     {
