@@ -10,7 +10,7 @@ sealed class Usher
     public Usher(Action<string> tell)
     {
         this.tell = tell;
-        (cover, isBusy) = (Moment.Cover, true);
+        (cover, isBusy) = (Moment.Cover, TurnManager.IsSomeoneDoingSomething);
         GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) =>
             Expect(!begins || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
         TurnManager.Instance.Run(Watch());
