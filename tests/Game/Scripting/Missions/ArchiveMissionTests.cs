@@ -22,9 +22,11 @@ public sealed class ArchiveMissionTests : IDisposable
 
         run = run.Reloaded();
         run.Graduate();
+        var ticks = 0;
+        Named<Objective>("Follow").onComplete.Add(() => ticks++);
         ArchiveWay.ToTheGate(run);
 
-        Assert.Equal((GameState.Victory, ObjectiveStatus.Completed), (Raid.State, Follow));
+        Assert.Equal((GameState.Victory, ObjectiveStatus.Completed, 1), (Raid.State, Follow, ticks));
         Assert.InRange(Raid.Mission.recentMissionStats.turnsTaken, 1, Raid.Mission.parTurns);
         Assert.Equal(0, Hints);
         run.Until(() => WinScreen.Instance.ui!.Active, seconds: 10);
