@@ -101,6 +101,9 @@ public sealed class PromiseTrial(ITestOutputHelper output)
                 unit.SetHealth(health);
                 unit.SetActionPoints(12);
             }
+            // Whoever stands at a door may have come through it.
+            foreach (var door in Door.doors.Living().Where(static door => !door.isLocked))
+                door.CurrentState = seed % 4 == 3 && door.IsHeldOpen(null) ? Door.DoorState.Open : Door.DoorState.Closed;
             run.Seconds(0.5f);
             run.LookRound();
             foreach (var unit in guards.Concat(swarm))

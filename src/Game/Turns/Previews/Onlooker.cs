@@ -72,6 +72,8 @@ public sealed class Onlooker
         void SetOff(Entity unit, Tile from, Tile to)
         {
             if (from.linkedDoor.OrNone() is not { } door || door.Opens(unit, from, to) is not { } opens
+                // One that stands open as a group sets off shuts only when that has struck.
+                || !opens && unit.isGroupAttacking && !doors.Any(moved => moved.Door == door)
                 || onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze)) is not { Count: > 0 } watching)
                 return;
             doors.Push((door, door.CurrentState));

@@ -149,6 +149,35 @@ public sealed class SavedShotTests : IDisposable
             ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Select(mark => mark.Transform.Position);
     }
 
+    /// <summary>The Grunt has held it open, and leaves it: for the group it stays open until the last has struck.</summary>
+    [Fact]
+    public void A_group_is_shown_the_shot_that_falls_through_a_door_which_stands_open()
+    {
+        Put(guard, "0 0");
+        Put(matriarch, "5 5");
+        Put(grunt, "2 7");
+        run.LookRound();
+        run.Orders.Walk(grunt, At("2 6"));
+        Put(veteran, "2 9 180");
+        run.LookRound();
+        var (before, pointer) = (matriarch.health.data.Value, FindInteractableObjects.Instance);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        foreach (var (unit, end) in new[] { (grunt, "1 6"), (matriarch, "1 5") })
+        {
+            unit.SetActionPoints(12);
+            pointer.GACommand(unit.Object, At(end).Object);
+            pointer.ResetSelections();
+            run.Frames(2);
+        }
+        var promised = string.Concat(ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
+            .Select(static mark => mark.Get<APCounter>()!.apValueTest!.Text));
+
+        GroupAttack.Instance.StartGroupAttack();
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal(("-5", before - 5), (promised, matriarch.health.data.Value));
+    }
+
     /// <summary>His own signs hang where his loss is told.</summary>
     [Theory]
     [InlineData("7 6")]
