@@ -21,6 +21,9 @@ public sealed class PromiseTrial(ITestOutputHelper output)
     static readonly string[] humans = ["HighGuard", "Veteran", "Marksman", "Commander", "Watchman", "ArmouredGuard"];
     static readonly string[] aliens = ["Grunt", "Grunt", "Striker", "Goliath", "Disruptor"];
 
+    /// <summary>Nobody is promised what is up to chance.</summary>
+    static readonly string[] gambles = ["disruptor/Jinx", "striker/Loner"];
+
     readonly SortedDictionary<string, int> counts = [];
 
     [Fact]
@@ -93,8 +96,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
             {
                 if (dice.Next(2) == 0)
                     alien.upgrades!.AddUpgrade(alien.upgrades.FinalUpgradeTree.Get(dice.Next(3), 0)!);
-                // Nobody is promised what is up to chance.
-                alien.abilities!.RemoveAbility(Templates.Get("abilities/disruptor/Jinx")!.Get<Ability>()!);
+                alien.abilities!.RemoveAbility(gambles.Select(static gamble => Templates.Get($"abilities/{gamble}")!.Get<Ability>()!));
             }
             foreach (var unit in guards.Concat(swarm))
             {
