@@ -11,8 +11,9 @@ sealed class Usher
     {
         this.tell = tell;
         (cover, isBusy) = (Moment.Cover, TurnManager.IsSomeoneDoingSomething);
-        GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) =>
-            Expect(!begins || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
+        // In the humans' turn, whoever lies in wait bites by itself.
+        GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) => Expect(!begins || !TurnManager.IsPlayersTurn
+            || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
         TurnManager.Instance.Run(Watch());
     }
 
@@ -26,7 +27,8 @@ sealed class Usher
             yield return Wait.FrameEnd;
             var now = Now;
             Expect(before.Menu || !now.Menu || cover > Cover.Menu, "The menu opens");
-            Expect(before.Group == now.Group || cover >= Cover.Screen && !isBusy, "The group's switch turns");
+            // A load turns it to where it was.
+            Expect(before.Group == now.Group || cover == Cover.Load || cover >= Cover.Screen && !isBusy, "The group's switch turns");
             Expect(!before.Turn || now.Turn || cover >= Cover.Screen && !isBusy, "The turn ends");
             (before, cover, isBusy) = (now, Moment.Cover, TurnManager.IsSomeoneDoingSomething);
         }
