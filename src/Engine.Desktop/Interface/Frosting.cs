@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>A blurred copy of what the window shows so far. It is made small, where it costs little and smooths by itself.</summary>
 sealed class Frosting
 {
-    const int Coarser = 6;
+    /// <summary>The copy's height in every window: at full strength the looks lie a row apart, and leave no gaps.</summary>
+    const int Rows = 120;
 
     readonly Cover spread = new("glow.fs");
     Target? copy, across, up;
@@ -14,10 +15,11 @@ sealed class Frosting
     /// <returns>The texture.</returns>
     public uint Make(float strength)
     {
-        if (copy is null || copy.Width != Screen.Width / 3 || copy.Height != Screen.Height / 3)
-            Fit();
+        var columns = Rows * Screen.Width / Screen.Height;
+        if (across?.Width != columns)
+            Fit(columns);
         copy!.CopyWindow();
-        var step = strength / 120;
+        var step = strength / Rows;
         Spread(copy, across!, new(step * Screen.Height / Screen.Width, 0));
         Spread(across!, up!, new(0, step));
         Rlgl.DisableFramebuffer();
@@ -27,14 +29,14 @@ sealed class Frosting
         return up!.Texture;
     }
 
-    void Fit()
+    void Fit(int columns)
     {
         copy?.Free();
         across?.Free();
         up?.Free();
-        copy = new(Screen.Width / 3, Screen.Height / 3, hasDepth: false);
-        across = new(Screen.Width / Coarser, Screen.Height / Coarser, hasDepth: false);
-        up = new(across.Width, across.Height, hasDepth: false);
+        copy = new(columns * 2, Rows * 2, hasDepth: false);
+        across = new(columns, Rows, hasDepth: false);
+        up = new(columns, Rows, hasDepth: false);
     }
 
     void Spread(Target from, Target to, Vector2 way)

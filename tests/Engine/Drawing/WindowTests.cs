@@ -40,6 +40,13 @@ public sealed class WindowTests : IDisposable
         return label;
     }
 
+    static Picture Pane(Canvas canvas)
+    {
+        var pane = new SceneObject("Pane", canvas.Object).Add<Picture>();
+        pane.Rect.Fill();
+        return pane;
+    }
+
     byte[] Shot()
     {
         run.Frames(2);
@@ -202,21 +209,33 @@ public sealed class WindowTests : IDisposable
     [WindowFact]
     public void Glass_blurs_what_lies_behind_it_and_nothing_before_it()
     {
-        var screen = new SceneObject("Screen").Add<Canvas>().Object;
-        Pane().Rect.AnchorHigh = new(0.5f, 1);
+        var screen = new SceneObject("Screen").Add<Canvas>();
+        Pane(screen).Rect.AnchorHigh = new(0.5f, 1);
         Assert.InRange(Middle().G, 0, 20);
-        var glass = Pane();
+        var glass = Pane(screen);
         (glass.Tint, glass.Blur) = (Colour.Clear, 1);
         Assert.InRange(Middle().G, 80, 180);
-        Pane();
+        Pane(screen);
         Assert.Equal(255, Middle().G);
+    }
 
-        Picture Pane()
-        {
-            var pane = new SceneObject("Pane", screen).Add<Picture>();
-            pane.Rect.Fill();
-            return pane;
-        }
+    [WindowFact]
+    public void Glass_spreads_a_line_without_gaps_in_a_tall_window_too()
+    {
+        Raylib.SetWindowSize(320, 1440);
+        var screen = new SceneObject("Screen").Add<Canvas>();
+        var line = Pane(screen);
+        (line.Rect.AnchorLow, line.Rect.AnchorHigh) = (new(0, 0.5f), new(1, 0.51f));
+        var glass = Pane(screen);
+        (glass.Tint, glass.Blur) = (Colour.Clear, 1);
+
+        var image = Raylib.LoadImageFromMemory(".png", Shot());
+        var downwards = Enumerable.Range(image.Height / 2, 100).Select(y => (int)Raylib.GetImageColor(image, 160, y).G).ToList();
+        Raylib.UnloadImage(image);
+
+        Assert.Equal(1440, Screen.Height);
+        Assert.InRange(downwards[0], 20, 200);
+        Assert.All(downwards.Zip(downwards.Skip(1)), static pair => Assert.InRange(pair.Second, 0, pair.First));
     }
 
     [WindowFact]
