@@ -87,6 +87,15 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
+    public void Its_view_is_turned_by_the_buttons_on_the_screen_as_by_the_keys_it_teaches()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
+        run.Click(Menus.Named("TurnLeft"));
+        Assert.Equal(90, LookAtPointCam.Instance.TargetAngle);
+    }
+
+    [Fact]
     public void Tab_chooses_whom_it_asks_for()
     {
         using var run = new TestRun(Map);
