@@ -199,7 +199,12 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     /// <summary>It is an opening, and the unit can come in.</summary>
     public bool DisplayVentCursor(Entity entity) => vent.Alive() && Order.For(entity, Object).IsPossible;
 
-    public void OnHoverExit() => CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+    public void OnHoverExit()
+    {
+        PathPrediction.HidePath();
+        CursorManager.Instance.OrNone()?.SetBackToDefaultCursor();
+    }
+
     public void OnClick() { }
 
     /// <summary>Never asked: an order for a group attack goes to the unit inside.</summary>

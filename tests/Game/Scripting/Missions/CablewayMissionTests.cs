@@ -1,4 +1,5 @@
 using Game;
+using QUON.Utils;
 using Tarnwick.Saving;
 using static Script;
 using static Sneak;
@@ -32,6 +33,21 @@ public sealed class CablewayMissionTests : IDisposable
         Assert.Equal((GameState.Victory, 1), (Raid.State, stats.optionalObjectivesComplete));
         Assert.InRange(stats.turnsTaken, Raid.Mission.parTurns - 3, Raid.Mission.parTurns);
         Assert.False(Named<HidingSpot>("Car").ui!.uiCanvas!.IsActiveAndEnabled, "Her portrait stays where the car was.");
+    }
+
+    [Fact]
+    public void The_way_into_a_vent_leaves_the_floor_when_the_player_points_at_a_door_instead()
+    {
+        var grunt = On(3, 2);
+        run.PointAt(grunt.Object);
+        foreach (var (thing, ends) in new (Component, int)[] { (Nearest<HidingSpot>(), 1), (Nearest<Door>(), 0) })
+        {
+            run.PointAt(thing.Object);
+            Assert.Equal((thing.Name, ends), (thing.Name, DefaultPrefabs.Instance.TileEndMark!.Object.CountSpawned()));
+        }
+
+        T Nearest<T>() where T : Component =>
+            Scenes.All<T>().MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, grunt.Transform.Position))!;
     }
 
     [Theory]
