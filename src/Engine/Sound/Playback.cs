@@ -61,7 +61,7 @@ sealed class Playback(Samples samples, double position, float fade, Playback? le
         {
             begun = true;
             if (leader is not null)
-                position = leader.beginning % samples.Length;
+                (position, leader) = (leader.beginning % samples.Length, null);
             cut = wishCut;
             // A beat would be lost if it had to rise first. A loop has none, and may begin anywhere in its wave.
             if (position == 0 && !loop && fade == 0)

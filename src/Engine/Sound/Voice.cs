@@ -116,6 +116,8 @@ public sealed class Voice
         heard ??= begun;
         if (heard == null)
             return null;
+        // Whenever it is taken up again, its own place counts.
+        leader = null;
         var (left, right) = mixer.Loudness(this);
         heard.Follow(left, right, Speed, LowPass, Loop);
         return begun;

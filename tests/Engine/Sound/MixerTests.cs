@@ -152,6 +152,30 @@ public class MixerTests
     }
 
     [Fact]
+    public void A_piece_that_has_taken_over_at_the_bar_of_another_keeps_its_own_place_when_the_sound_card_changes()
+    {
+        // How high it is tells how far it has come.
+        var rising = Enumerable.Range(0, 10 * Mixer.Rate).Select(i => i / (20f * Mixer.Rate)).ToArray();
+        var piece = new AudioClip("piece", MixGroup.Music, new Samples(rising, rising));
+        var calm = mixer.Play(piece);
+        Play(2);
+        var alarm = mixer.Play(piece);
+        alarm.JoinIn(calm);
+        calm.Stop();
+        Assert.Equal(0.2f, Play(2), 0.001f);
+
+        mixer.TakeUp();
+        Assert.Equal(0.25f, Play(1), 0.001f);
+
+        float Play(double seconds)
+        {
+            var heard = Listen(seconds, 480);
+            mixer.Advance(seconds);
+            return heard[^1].X;
+        }
+    }
+
+    [Fact]
     public void A_loop_may_take_its_time_to_come_and_to_go()
     {
         var wind = mixer.Play(Tone(1000, 0.1, seamless: true));
