@@ -1,7 +1,9 @@
 using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
 
 /// <summary>Real clicks and keys, through the display.</summary>
-static class Xdotool
+static unsafe partial class Xdotool
 {
     /// <summary>As its own manual writes them: "mousemove 10 20 click 1".</summary>
     public static void Send(string commands) => Assert.True(Succeeds(commands), $"xdotool refused: {commands}");
@@ -13,10 +15,34 @@ static class Xdotool
             Send("click 1");
     }
 
+    /// <summary>Writes on the window what a desktop would: there is none around the tests.</summary>
+    public static void Minimise(string title)
+    {
+        using var search = Process.Start(new ProcessStartInfo("xdotool", $"search --name ^{title}$") { RedirectStandardOutput = true })!;
+        var window = nint.Parse(search.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
+        var display = XOpenDisplay(null);
+        var state = XInternAtom(display, "WM_STATE", 0);
+        var minimised = stackalloc nint[] { 3, 0 };
+        _ = XChangeProperty(display, window, state, state, 32, 0, minimised, 2);
+        _ = XCloseDisplay(display);
+    }
+
     static bool Succeeds(string commands)
     {
         using var sender = Process.Start("xdotool", commands);
         sender.WaitForExit();
         return sender.ExitCode == 0;
     }
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyIfThere);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int bits, int mode, nint* data, int count);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
 }

@@ -53,9 +53,12 @@ public static partial class Desktop
         begin();
         for (var counted = 0; !Loop.IsQuitting && counted != options.Frames;)
         {
+            Devices.Read();
+            // A minimised game stands still. Left to the library, it would hear only the display then, and hold up a shutdown.
+            for (; Raylib.IsWindowMinimized() && !window.IsClosing && !sessionEnd.HasBegun; Raylib.WaitTime(0.1))
+                Raylib.PollInputEvents();
             if (window.IsClosing || sessionEnd.IsClosing())
                 Loop.Close();
-            Devices.Read();
             if (counted > 0 || options.HasStarted() && rest?.HasCome() != false || Time.RealNow > 60)
                 counted++;
             if (counted == options.Frames && options.Picture is { } picture)

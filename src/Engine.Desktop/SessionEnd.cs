@@ -14,6 +14,8 @@ sealed class SessionEnd : IDisposable
 
     public SessionEnd() => signals = [Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
 
+    public bool HasBegun => hasBegun;
+
     /// <summary>Asked once a frame.</summary>
     public bool IsClosing()
     {

@@ -20,7 +20,7 @@ sealed class Window : IDisposable
     {
         LibraryLog.Listen();
         FreedMemory.KeepForNextPicture();
-        SetConfigFlags(ConfigFlags.ResizableWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0)
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0)
             | (options.FillsDesktop ? ConfigFlags.HiddenWindow : 0));
         InitWindow(options.Width, options.Height, options.Title);
         SetTraceLogLevel(TraceLogLevel.Warning);

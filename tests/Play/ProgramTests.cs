@@ -1,3 +1,4 @@
+using System.Threading;
 using Raylib_cs;
 
 /// <summary>The program itself, as a new player starts it: its own process, its own window, an empty folder.</summary>
@@ -59,10 +60,12 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact(OnlyOnLinux = true)]
-    public void A_shutdown_saves_the_turn()
+    public void A_shutdown_saves_the_turn_though_the_game_is_minimised()
     {
         using var game = new RunningGame(home, "--plain", "--scene", "Level_Outpost");
         game.Until("Initialization Manager Complete");
+        Xdotool.Minimise("Hive");
+        Thread.Sleep(1000);
         var sent = DateTime.UtcNow;
 
         game.Send("TERM");
