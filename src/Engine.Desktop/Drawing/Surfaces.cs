@@ -211,11 +211,11 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         return true;
     }
 
-    /// <summary>Unless all are in this picture.</summary>
+    /// <summary>Unless the last picture had them all: this one would want each again that it let go.</summary>
     void LetGoOfOldest()
     {
         var (kind, shader) = byKind.MinBy(static one => one.Value.LastUse);
-        if (shader.LastUse == Time.Frame)
+        if (shader.LastUse >= Time.Frame - 1)
             return;
         shader.Free();
         byKind.Remove(kind);

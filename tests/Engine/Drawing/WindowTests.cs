@@ -1,10 +1,13 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 /// <summary>What only a real window can show: no compiler looks at the shaders.</summary>
 [Collection("Display")]
-public sealed class WindowTests : IDisposable
+public sealed unsafe class WindowTests : IDisposable
 {
+    static int shaders;
+
     readonly TestRun run = new();
     readonly Window window = new(new() { Width = 320, Height = 180, Frames = int.MaxValue });
     readonly string picture = Path.GetTempFileName();
@@ -142,6 +145,32 @@ public sealed class WindowTests : IDisposable
         wall.Object.Destroy();
         Assert.Equal(open, Middle().G);
     }
+
+    [WindowFact]
+    public void One_more_kind_of_surface_takes_one_more_shader_however_many_are_seen()
+    {
+        foreach (var pattern in Enum.GetValues<Pattern>())
+            for (var shift = 0; shift < 2; shift++)
+                Block(z: 0, size: 1, Colour.White).Material = new() { Pattern = pattern, Offset = new(shift, 0) };
+        // What is tall is drawn first, when none of the others has been yet.
+        var tall = Renderer.Running.OfType<Box>().First();
+        tall.Transform.LocalScale *= 2;
+        tall.Object.SetActive(false);
+        run.Frames(9);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetTraceLogCallback(&CountShaders);
+        run.Frames(1);
+        Assert.Equal(0, shaders);
+
+        tall.Object.SetActive(true);
+        run.Frames(1);
+
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Assert.Equal(1, shaders);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void CountShaders(int level, sbyte* format, sbyte* values) => shaders += new string(format).Contains("Program shader loaded") ? 1 : 0;
 
     [WindowFact]
     public void Letters_look_the_same_after_hours_in_which_many_others_were_seen()
