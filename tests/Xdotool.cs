@@ -16,14 +16,29 @@ static unsafe partial class Xdotool
     }
 
     /// <summary>Writes on the window what a desktop would: there is none around the tests.</summary>
-    public static void Minimise(string title)
+    public static void Minimise(string title) => Tell(title, static (display, window) =>
+    {
+        var state = XInternAtom(display, "WM_STATE", 0);
+        var minimised = stackalloc nint[] { 3, 0 };
+        _ = XChangeProperty(display, window, state, state, 32, 0, minimised, 2);
+    });
+
+    /// <summary>As the window's own button and the task bar do.</summary>
+    public static void Close(string title) => Tell(title, static (display, window) =>
+    {
+        const int message = 33;
+        var sent = stackalloc nint[24];
+        (sent[0], sent[4], sent[5], sent[6], sent[7]) =
+            (message, window, XInternAtom(display, "WM_PROTOCOLS", 0), 32, XInternAtom(display, "WM_DELETE_WINDOW", 0));
+        _ = XSendEvent(display, window, 0, 0, sent);
+    });
+
+    static void Tell(string title, Action<nint, nint> tell)
     {
         using var search = Process.Start(new ProcessStartInfo("xdotool", $"search --name ^{title}$") { RedirectStandardOutput = true })!;
         var window = nint.Parse(search.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
         var display = XOpenDisplay(null);
-        var state = XInternAtom(display, "WM_STATE", 0);
-        var minimised = stackalloc nint[] { 3, 0 };
-        _ = XChangeProperty(display, window, state, state, 32, 0, minimised, 2);
+        tell(display, window);
         _ = XCloseDisplay(display);
     }
 
@@ -42,6 +57,9 @@ static unsafe partial class Xdotool
 
     [LibraryImport("libX11.so.6")]
     private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int bits, int mode, nint* data, int count);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSendEvent(nint display, nint window, int spreads, nint mask, nint* sent);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);

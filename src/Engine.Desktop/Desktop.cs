@@ -58,7 +58,12 @@ public static partial class Desktop
             for (; Raylib.IsWindowMinimized() && !window.IsClosing && !sessionEnd.HasBegun; Raylib.WaitTime(0.1))
                 Raylib.PollInputEvents();
             if (window.IsClosing || sessionEnd.IsClosing())
+            {
+                // To save takes the game a few frames, and it may have something to ask.
+                if (Raylib.IsWindowMinimized())
+                    Raylib.RestoreWindow();
                 Loop.Close();
+            }
             if (counted > 0 || options.HasStarted() && rest?.HasCome() != false || Time.RealNow > 60)
                 counted++;
             if (counted == options.Frames && options.Picture is { } picture)

@@ -60,7 +60,12 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact(OnlyOnLinux = true)]
-    public void A_shutdown_saves_the_turn_though_the_game_is_minimised()
+    public void A_shutdown_saves_the_turn_though_the_game_is_minimised() => SavesTheTurn(static game => game.Send("TERM"));
+
+    [WindowFact(OnlyOnLinux = true)]
+    public void A_minimised_game_saves_the_turn_when_it_is_closed() => SavesTheTurn(static _ => Xdotool.Close("Hive"));
+
+    void SavesTheTurn(Action<RunningGame> end)
     {
         using var game = new RunningGame(home, "--plain", "--scene", "Level_Outpost");
         game.Until("Initialization Manager Complete");
@@ -68,7 +73,7 @@ public sealed class ProgramTests : IDisposable
         Thread.Sleep(1000);
         var sent = DateTime.UtcNow;
 
-        game.Send("TERM");
+        end(game);
 
         game.AwaitEnd();
         Assert.Contains(Directory.GetFiles(home.FullName, "MISSION_*", SearchOption.AllDirectories), save => File.GetLastWriteTimeUtc(save) > sent);
