@@ -177,6 +177,20 @@ public sealed class PromptTests : IDisposable
     }
 
     [Fact]
+    public void What_is_asked_at_the_windows_cross_lies_over_the_list_of_prompts()
+    {
+        Add("Second");
+        Dismiss();
+        run.Orders.EndTurn();
+        run.Press(Key.Escape);
+        run.Choose("Panel/Lessons");
+        Assert.False(run.CloseWindow());
+        run.Seconds(1);
+        var yes = Menus.Named("Leaving/Panel/Answers/Yes");
+        Assert.Equal(yes, Interface.At(yes.Rect.Pixel).OrNone()?.Above<Control>());
+    }
+
+    [Fact]
     public void A_step_locks_its_controls_until_it_gives_them_back()
     {
         var endTurn = TutorialUIElementsManager.Instance.GetUIElement(TutButtonNames.HUD_ENDTURN)!;
