@@ -64,7 +64,7 @@ public class SlotScreenTests
     [InlineData(null, "The valley", "Name the new")]
     public void The_proposed_name_is_the_slots_own_unless_it_is_new_or_an_autosave(string? slot, string proposal, string title)
     {
-        using var run = WithSlots(() => Campaign.Progress.ResetData());
+        using var run = WithSlots();
         run.Choose("Ways/Save");
         run.Choose($"Rows/{slot ?? "New"}");
         if (slot is not null)
@@ -152,9 +152,9 @@ public class SlotScreenTests
         Assert.Equal([first, "a", "z", "Delete", "Do", "Back", "Delete", "z"], way);
     }
 
-    static TestRun WithSlots(Action? prepare = null)
+    static TestRun WithSlots()
     {
-        var run = Campaign.Board(prepare);
+        var run = Campaign.Board();
         foreach (var (age, slot, name) in new[] { (3, "z", "Old"), (2, "a", "Autosave"), (1, WaveSlot, "") })
         {
             _ = SaveManager.SaveGameToSlot(slot, name, isAutosave: slot == "a", pretty: true);

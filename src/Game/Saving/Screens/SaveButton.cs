@@ -19,7 +19,7 @@ public sealed class SaveButton : Component
 
     static string ProposedName =>
         CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } open ? open.missionSaveID
-        : CampaignProgress.Instance.OrNone()?.LastCompletedMission.OrNone() is { } won
+        : CampaignProgress.Instance.OrNone()?.LastCompletedMission.OrNone() is { completed: true } won
             ? LocaliseUtil.GetTerm("campaign/checkpoint").Replace("%MissionNumber%", won.missionSaveID)
         : LocaliseUtil.GetTerm("campaign/board");
 
