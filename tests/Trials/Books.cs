@@ -12,9 +12,9 @@ using Stat = Game.Abilities.Effects.StatModEffect.Stat;
 /// </summary>
 sealed class Books : IDisposable
 {
-    /// <summary>What a challenge pays for kills at its first tier: no player here gets further.</summary>
-    static readonly int mutagenForKills =
-        DesignTable.Get<List<ItemDesign>>("Items").Single(item => item.id == "MutagenBoosterCommon").gives["MT"];
+    /// <summary>What a challenge pays for kills, tier by tier.</summary>
+    static readonly List<int> mutagenForKills = DesignTable.Get<List<ItemDesign>>("Items")
+        .FindAll(static item => item.id.StartsWith("MutagenBooster", StringComparison.Ordinal)).ConvertAll(static item => item.gives["MT"]);
 
     /// <param name="Level">That of the waves, in which it is fought.</param>
     /// <param name="Best">The most waves that had come before it in any other.</param>
@@ -115,7 +115,8 @@ sealed class Books : IDisposable
             .Sum(item => (int?)item!["RemainingUses"] ?? 1);
         return new()
         {
-            ["mutagen"] = (int)profile["Balances"]!["MT"]! - mutagenForKills * Done(kills),
+            ["mutagen"] = (int)profile["Balances"]!["MT"]!
+                - Enumerable.Range(0, Done(kills)).Sum(times => mutagenForKills[Math.Min(times / (int)kills["tierUpgrade"]!, mutagenForKills.Count - 1)]),
             ["experience"] = (int)profile["Experience"]!,
             ["chests"] = chests - Done(challenges["WaveNumber"]) - Done(challenges["KillEncounter"]),
             ["levels"] = int.Parse((string)profile["Data"]!["userWaveLevelProgress"]!["Value"]!, CultureInfo.InvariantCulture),
@@ -189,10 +190,12 @@ sealed class Books : IDisposable
         if (now.Begun is not { } first)
             return;
         var tables = PlayerState.Instance.MetaData!;
-        Add("mutagen", Worth(wave => isBest ? tables.WaveMutagen![wave].Total1stMutagen : tables.WaveMutagen![wave].RepeatMutagen));
+        // The last row is for all beyond.
+        var last = tables.WaveMutagen!.Count - 1;
+        Add("mutagen", Worth(wave => isBest ? tables.WaveMutagen[wave].Total1stMutagen : tables.WaveMutagen[wave].RepeatMutagen));
         Add("experience", Worth(wave => isBest ? tables.WavesXP![wave].Total1stXP : tables.WavesXP![wave].RepeatXP));
 
-        int Worth(Func<int, int> upTo) => upTo(RunSummary.Waves) - (first > 1 ? upTo(first) : 0);
+        int Worth(Func<int, int> upTo) => upTo(Math.Min(RunSummary.Waves, last)) - (first > 1 ? upTo(Math.Min(first, last)) : 0);
     }
 
     void Add(string deed, int amount)
