@@ -34,7 +34,13 @@ static unsafe partial class Speakers
     /// <summary>The number of SIGURG under Linux.</summary>
     const int Urgent = 23;
 
-    const int Beat = 4, Patience = 1000, UntilNextTry = 2000;
+    const int Beat = 4, Patience = 1000;
+
+    /// <summary>
+    /// Milliseconds between two looks for a card. For each that finds none, the system's library keeps a file open until the game
+    /// ends, so they become rarer.
+    /// </summary>
+    const int UntilNextTry = 2000, LongestPause = 60_000;
 
     static readonly ManualResetEvent closing = new(false);
 
@@ -52,7 +58,7 @@ static unsafe partial class Speakers
 
     static void Run()
     {
-        var isFirst = true;
+        var pause = UntilNextTry;
         do
         {
             InitAudioDevice();
@@ -62,12 +68,16 @@ static unsafe partial class Speakers
                 Feed();
                 if (closing.WaitOne(0) || !CloseCard())
                     return;
+                pause = UntilNextTry;
             }
-            else if (isFirst)
-                Log.Warning("There is no sound device: the game plays on in silence.");
-            isFirst = false;
+            else
+            {
+                if (pause == UntilNextTry)
+                    Log.Warning("There is no sound device: the game plays on in silence.");
+                pause = Math.Min(pause * 2, LongestPause);
+            }
         }
-        while (!closing.WaitOne(UntilNextTry));
+        while (!closing.WaitOne(pause));
     }
 
     /// <summary>Until the game ends, or the card takes nothing more.</summary>

@@ -53,6 +53,10 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>As Linux lists them.</summary>
+    public IEnumerable<string> OpenFiles =>
+        new DirectoryInfo($"/proc/{process.Id}/fd").GetFiles().Select(static file => file.LinkTarget ?? "");
+
     /// <summary>As a shutdown or a logout does.</summary>
     public void Send(string signal)
     {

@@ -37,6 +37,18 @@ public sealed unsafe class SpeakersTests : IDisposable
     }
 
     [WindowFact(OnlyOnLinux = true)]
+    public void A_machine_without_sound_is_asked_for_it_less_and_less_often()
+    {
+        var since = Stopwatch.StartNew();
+        using var game = new RunningGame(home, "--plain", "--scene", "Language");
+        game.Until("There is no sound device");
+        Thread.Sleep(10_000);
+        // Each time leaves one.
+        var left = game.OpenFiles.Count(file => file.Contains("pulseaudio"));
+        Assert.InRange(left, 0, since.Elapsed.TotalSeconds / 4);
+    }
+
+    [WindowFact(OnlyOnLinux = true)]
     public void A_note_has_no_hole_however_soon_the_sound_has_more_in_hand_again()
     {
         StartServer();
