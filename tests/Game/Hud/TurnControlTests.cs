@@ -1,3 +1,4 @@
+using Game.Abilities.Effects;
 using Tarnwick;
 using UI.General;
 
@@ -63,6 +64,29 @@ public sealed class TurnControlTests : HudTest
         run.Press(Key.Escape);
         run.Frames(2);
         Assert.Equal(("Save|", true), (Words(PauseMenu.Instance.saveButton.Object), PauseMenu.Instance.saveButton.Interactable));
+    }
+
+    /// <summary>The orders of a plan are taken back before a save. An ability would be paid for, and never act.</summary>
+    [Fact]
+    public void A_plan_for_the_group_lets_nobody_save_while_an_ability_is_used()
+    {
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Taps.GACommand(matriarch.Object, matriarch.CurrentTile!.pathNode.movementConnections.First().tile.Object);
+        var ability = Give("Spit", static ability => ability.Object.Add<HealEffect>().delay = 1);
+        run.Frames(2);
+        Assert.True(matriarch.actions!.IsOrderPrepared);
+        AbilityUse.Begin(ability);
+        run.Frames(2);
+        Assert.True(ability.InUse);
+
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.Equal("Save|Only at rest", Words(PauseMenu.Instance!.saveButton!.Object));
+        run.Press(Key.Escape);
+        run.Until(() => !ability.InUse);
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.True(PauseMenu.Instance.saveButton.Interactable && matriarch.actions.IsOrderPrepared);
     }
 
     void Strike()

@@ -29,7 +29,7 @@ public abstract class BattleMenu : Component
     /// <summary>The battle stands still behind the menu: what keeps it from being saved doesn't end there, and is told.</summary>
     protected void OfferSave()
     {
-        var isAtRest = SaveManager.IsSavingAllowed || GroupAttack.Instance.IsSomeOneGroupAttacking;
+        var isAtRest = SaveManager.IsSavingAllowed || GroupAttack.Instance.IsSomeOneGroupAttacking && Moment.IsAtRest;
         saveButton.OrNone()?.Interactable = isAtRest && !Lesson.IsUnderWay;
         saveButton.OrNone()?.Get<SaveGameButton>()!.outcome.Show(isAtRest ? "" : LocaliseUtil.GetTerm("ui/battle/save_later"));
     }
