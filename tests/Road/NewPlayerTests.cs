@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 /// <summary>
 /// The whole game from an empty user folder. <c>SEED=7 ./test --filter NewPlayer</c> brings other luck. With
-/// <c>WATCH_TESTS=20 MEGABYTES=600</c> it plays in a window, and fails where the process takes more memory than that.
+/// <c>WATCH_TESTS=20 MEGABYTES=600</c> it plays in a window with the sound on, and fails where it takes more memory than that.
 /// </summary>
 public sealed class NewPlayerTests(ITestOutputHelper output)
 {
@@ -10,6 +10,7 @@ public sealed class NewPlayerTests(ITestOutputHelper output)
     public void He_gets_from_the_first_launch_to_the_end_of_the_campaign()
     {
         using var player = new Newcomer(Setting.Of("SEED", 1), output);
+        using var card = Watcher.IsAsked ? new SilentCard() : null;
 
         player.LearnTheFirstBattle();
         player.RaiseAGrunt();

@@ -15,6 +15,9 @@ sealed class Playback(Samples samples, double position, float fade, Playback? le
 
     const float Silence = 1e-4f;
 
+    /// <summary>Samples of a tape that come into memory at once.</summary>
+    const int Stretch = 2048;
+
     static readonly float Open = Filter.Warp(Voice.Open);
 
     volatile float wishLeft, wishRight, pitch, wishCut = Open;
@@ -88,7 +91,9 @@ sealed class Playback(Samples samples, double position, float fade, Playback? le
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Add(Span<float> stereo, float toLeft, float toRight)
     {
-        var (a, b, mono, step, toCut) = (samples.Left, samples.Right, samples.Mono, pitch, wishCut);
+        var (mono, step, toCut) = (samples.Mono, pitch, wishCut);
+        Span<short> a = stackalloc short[Stretch], b = stackalloc short[Stretch];
+        var start = int.MaxValue;
         var filtered = toCut < Open || cut < Open * 0.99f;
         for (var i = 0; i < stereo.Length && !done; i += 2)
         {
@@ -96,8 +101,15 @@ sealed class Playback(Samples samples, double position, float fade, Playback? le
             right += (toRight - right) * ease;
             var index = (int)position;
             var part = (float)(position - index);
-            var l = Samples.At(a, index, part);
-            var r = mono ? l : Samples.At(b, index, part);
+            if (index < start || index > start + Stretch - 4)
+            {
+                start = index;
+                samples.Left.Read(start, a);
+                if (!mono)
+                    samples.Right.Read(start, b);
+            }
+            var l = Samples.At(a, index - start, part);
+            var r = mono ? l : Samples.At(b, index - start, part);
             if (filtered)
             {
                 cut += (toCut - cut) * Softness;

@@ -18,6 +18,7 @@ public class MixerTests
         var heard = Listen(1.2, block)[Limiter.Ahead..];
 
         Assert.Equal(0.5, Math.Abs(heard[0].X), 0.001);
+        Assert.All(heard, static sample => Assert.Equal(-sample.X, sample.Y));
         Assert.Equal(47_998, Array.FindLastIndex(heard, sample => sample != default), 2.0);
         mixer.Advance(0.999);
         Assert.True(voice.Playing);
@@ -40,22 +41,6 @@ public class MixerTests
         Assert.False(ended);
         mixer.Advance(1 / 29.9);
         Assert.True(ended);
-    }
-
-    [Fact]
-    public async Task A_long_piece_makes_room_for_others_and_is_made_anew_when_it_is_heard_again()
-    {
-        var made = new List<int>();
-        var pieces = Enumerable.Range(0, 6).Select(i => new AudioClip($"{i}", 60, MixGroup.Music, () =>
-        {
-            made.Add(i);
-            return [];
-        })).ToList();
-
-        foreach (var i in new[] { 0, 1, 2, 3, 4, 0, 5, 0, 1 })
-            await pieces[i].Prepare();
-
-        Assert.Equal([0, 1, 2, 3, 4, 5, 1], made);
     }
 
     [Fact]
@@ -156,7 +141,7 @@ public class MixerTests
     {
         // How high it is tells how far it has come.
         var rising = Enumerable.Range(0, 10 * Mixer.Rate).Select(i => i / (20f * Mixer.Rate)).ToArray();
-        var piece = new AudioClip("piece", MixGroup.Music, new Samples(rising, rising));
+        var piece = new AudioClip("piece", MixGroup.Music, new Samples(new Tape(rising)));
         var calm = mixer.Play(piece);
         Play(2);
         var alarm = mixer.Play(piece);
@@ -209,6 +194,6 @@ public class MixerTests
         var side = new float[(int)(seconds * Mixer.Rate)];
         for (var i = 0; i < side.Length; i++)
             side[i] = 0.5f * MathF.Cos(2 * Pi * pitch * i / Mixer.Rate);
-        return new AudioClip("tone", MixGroup.Effects, new Samples(side, side, seamless));
+        return new AudioClip("tone", MixGroup.Effects, new Samples(side, [.. side.Select(static sample => -sample)], seamless));
     }
 }

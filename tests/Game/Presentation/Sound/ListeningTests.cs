@@ -57,7 +57,7 @@ public sealed class ListeningTests
     [InlineData("MumbleAngry")]
     public async Task Who_mumbles_changes_his_vowels(string mood)
     {
-        var sounds = Print((await Listen($"guard/{mood}")).Left).Chunk(bands).ToList();
+        var sounds = Print((await Listen($"guard/{mood}")).Left.Wave()).Chunk(bands).ToList();
         var loud = sounds.FindAll(sound => sound.Sum() > sounds.Max(other => other.Sum()) / 4)
             .ConvertAll(sound => Array.ConvertAll(sound, band => band / sound.Sum()));
         Assert.InRange(loud.Average(one => loud.Average(other => Likeness(one, other))), 0, 0.76);
@@ -76,8 +76,8 @@ public sealed class ListeningTests
     static IEnumerable<double> Powers(Samples sides)
     {
         Filter rumbleLeft = new(), rumbleRight = new(), shelfLeft = new(), shelfRight = new();
-        for (var i = 0; i < sides.Left.Length; i++)
-            yield return Power(sides.Left[i], ref rumbleLeft, ref shelfLeft) + Power(sides.Right[i], ref rumbleRight, ref shelfRight);
+        foreach (var (left, right) in sides.Left.Wave().Zip(sides.Right.Wave()))
+            yield return Power(left, ref rumbleLeft, ref shelfLeft) + Power(right, ref rumbleRight, ref shelfRight);
 
         static double Power(short sample, ref Filter rumble, ref Filter shelf)
         {
@@ -94,7 +94,7 @@ public sealed class ListeningTests
         var prints = new List<(string Name, float[] Print)>();
         foreach (var name in Content.In("sounds").Select(address => address["sounds/".Length..]))
             if (name.Split('/')[0] is not ("music" or "rooms") && !Sounds.Clip(name).Loops && (which == "" || which.Contains(name)))
-                prints.Add((name, Print((await Listen(name)).Left)));
+                prints.Add((name, Print((await Listen(name)).Left.Wave())));
         Assert.Empty(from one in prints
             from other in prints
             where string.CompareOrdinal(one.Name, other.Name) < 0 && !MeanTheSame(one.Name, other.Name)

@@ -10,6 +10,14 @@ static class Sounds
 
     public static AudioClip Clip(string name) => Content.Get<AudioClip>($"sounds/{name}");
 
+    /// <summary>All its samples, those at both ends too.</summary>
+    public static short[] Wave(this Tape tape)
+    {
+        var wave = new short[tape.Length];
+        tape.Read(0, wave);
+        return wave;
+    }
+
     /// <summary>The sources that play this clip now.</summary>
     public static List<AudioSource> Playing(string clip) =>
         [.. Scenes.All<AudioSource>().Where(source => source.Playing && source.Clip == Clip(clip))];
