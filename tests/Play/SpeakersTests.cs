@@ -59,7 +59,7 @@ public sealed unsafe class SpeakersTests : IDisposable
         var side = new float[Mixer.Rate];
         Array.Fill(side, 0.5f);
         Sound.Mixer.Audible = true;
-        Sound.Mixer.Play(new("note", MixGroup.Effects, new Samples(side, side, true))).Loop = true;
+        Sound.Mixer.Play(new("note", MixGroup.Effects, new Samples(new Tape(side, seamless: true)))).Loop = true;
         Sound.Mixer.Update();
         // So long that a busy machine doesn't let them run dry.
         var lines = Enumerable.Range(1, 3).Select(length => new SoundLine(length * Mixer.Rate / 5)).ToList();

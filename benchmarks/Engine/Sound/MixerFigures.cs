@@ -8,7 +8,7 @@ static class MixerFigures
             var side = new float[Mixer.Rate];
             for (var i = 0; i < side.Length; i++)
                 side[i] = MathF.Sin(i * 0.05f) * 0.1f;
-            var clip = new AudioClip("tone", MixGroup.Effects, new Samples(side, side, seamless: true));
+            var clip = new AudioClip("tone", MixGroup.Effects, new Samples(new Tape(side, seamless: true)));
             for (var i = 0; i < 32; i++)
             {
                 var voice = mixer.Play(clip);

@@ -59,7 +59,7 @@ sealed class Playback(Samples samples, double position, float fade, Playback? le
 
     public void AddTo(Span<float> stereo)
     {
-        var (toLeft, toRight) = released ? (0, 0) : (wishLeft, wishRight);
+        var (toLeft, toRight) = released ? (0, 0) : (wishLeft * samples.Volumes.Left, wishRight * samples.Volumes.Right);
         if (!begun)
         {
             begun = true;

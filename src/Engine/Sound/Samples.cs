@@ -4,21 +4,18 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>Finished samples for both ears.</summary>
-sealed class Samples
+/// <summary>A finished sound.</summary>
+/// <param name="right">None for a sound that both ears hear alike.</param>
+/// <param name="volume">A factor on what was put on the tapes.</param>
+sealed class Samples(Tape left, Tape? right = null, float volume = 1)
 {
-    /// <param name="seamless">The end runs on into the beginning.</param>
-    public Samples(ReadOnlySpan<float> left, ReadOnlySpan<float> right, bool seamless = false)
-    {
-        Length = left.Length;
-        Left = new Tape(left, seamless);
-        Right = left == right ? Left : new Tape(right, seamless);
-    }
+    public Tape Left => left;
+    public Tape Right => right ?? left;
+    public bool Mono => right is null;
+    public int Length => left.Length;
 
-    public Tape Left { get; }
-    public Tape Right { get; }
-    public int Length { get; }
-    public bool Mono => Left == Right;
+    /// <summary>How loud the sixteen bits of each ear are.</summary>
+    public (float Left, float Right) Volumes { get; } = (left.Peak * volume, (right ?? left).Peak * volume);
 
     /// <summary>A smooth curve through the four samples around a place.</summary>
     public static float At(ReadOnlySpan<short> side, int index, float part)
@@ -32,8 +29,9 @@ sealed class Samples
 }
 
 /// <summary>
-/// What one ear hears, sixteen bits a sample, with a few more at both ends so that reading between two samples needs no care at
-/// the edges. All tapes lie in one passing file, since they take two hundred megabytes: only what is heard comes into memory.
+/// What one ear hears, its loudest wave as high as sixteen bits go, with a few more samples at both ends so that reading between
+/// two needs no care at the edges. All tapes lie in one passing file, since they take two hundred megabytes: only what is heard
+/// comes into memory.
 /// </summary>
 sealed class Tape
 {
@@ -42,10 +40,10 @@ sealed class Tape
     /// <summary>Bytes on the disk that are left to the player's saves and all else.</summary>
     const long Spared = 1_000_000_000;
 
-    static long end;
-
     /// <summary>Without a name, so that the system clears it away however the program ends.</summary>
     static readonly SafeFileHandle? passing = Open();
+
+    static long end;
 
     readonly SafeFileHandle? file;
     readonly long start;
@@ -53,32 +51,44 @@ sealed class Tape
     /// <summary>Where the disk has no room for them.</summary>
     readonly short[]? inMemory;
 
-    public Tape(ReadOnlySpan<float> side, bool seamless) : this(side, seamless, passing) { }
+    /// <param name="seamless">The end runs on into the beginning.</param>
+    public Tape(ReadOnlySpan<float> side, bool seamless = false) : this(side, seamless, passing) { }
 
     internal Tape(ReadOnlySpan<float> side, bool seamless, SafeFileHandle? file)
     {
-        this.file = file;
-        Length = Before + side.Length + After;
-        start = Interlocked.Add(ref end, Length * sizeof(short)) - Length * sizeof(short);
+        (Length, Peak, this.file) = (side.Length, PeakOf(side), file);
+        start = Interlocked.Add(ref end, Size * sizeof(short)) - Size * sizeof(short);
         if (!TryWrite(side, seamless))
-            Fill(inMemory = new short[Length], side, 0, seamless);
+            Fill(inMemory = new short[Size], side, 0, seamless);
     }
 
-    /// <summary>Of all samples, those at both ends too.</summary>
     public int Length { get; }
 
-    /// <summary>Copies as many samples as there are and as have room.</summary>
-    public void Read(int from, Span<short> room)
+    /// <summary>The height of its loudest wave as it was made.</summary>
+    public float Peak { get; }
+
+    int Size => Before + Length + After;
+
+    public static float PeakOf(ReadOnlySpan<float> side)
     {
-        room = room[..Math.Min(room.Length, Length - from)];
+        var peak = 1e-9f;
+        foreach (var sample in side)
+            peak = Math.Max(peak, Math.Abs(sample));
+        return peak;
+    }
+
+    /// <summary>Copies what is heard around a place, from the sample before it on, as far as there is room.</summary>
+    public void Read(int place, Span<short> room)
+    {
+        room = room[..Math.Min(room.Length, Size - place)];
         if (inMemory is not null)
         {
-            inMemory.AsSpan(from, room.Length).CopyTo(room);
+            inMemory.AsSpan(place, room.Length).CopyTo(room);
             return;
         }
         try
         {
-            RandomAccess.Read(file!, MemoryMarshal.AsBytes(room), start + from * sizeof(short));
+            RandomAccess.Read(file!, MemoryMarshal.AsBytes(room), start + place * sizeof(short));
         }
         catch (IOException)
         {
@@ -94,9 +104,9 @@ sealed class Tape
         try
         {
             Span<short> room = stackalloc short[4096];
-            for (var at = 0; at < Length; at += room.Length)
+            for (var at = 0; at < Size; at += room.Length)
             {
-                room = room[..Math.Min(room.Length, Length - at)];
+                room = room[..Math.Min(room.Length, Size - at)];
                 Fill(room, side, at, seamless);
                 RandomAccess.Write(file, MemoryMarshal.AsBytes(room), start + at * sizeof(short));
             }
@@ -108,14 +118,15 @@ sealed class Tape
         }
     }
 
-    static void Fill(Span<short> room, ReadOnlySpan<float> side, int from, bool seamless)
+    void Fill(Span<short> room, ReadOnlySpan<float> side, int from, bool seamless)
     {
+        var scale = short.MaxValue / Peak;
         for (var i = 0; i < room.Length; i++)
         {
             var at = from + i - Before;
             if (seamless)
-                at = (at + side.Length) % side.Length;
-            room[i] = at >= 0 && at < side.Length ? (short)MathF.Round(Math.Clamp(side[at], -1, 1) * short.MaxValue) : (short)0;
+                at = (at + Length) % Length;
+            room[i] = at >= 0 && at < Length ? (short)MathF.Round(side[at] * scale) : (short)0;
         }
     }
 

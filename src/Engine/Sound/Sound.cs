@@ -20,7 +20,7 @@ public static class Sound
     static readonly ConditionalWeakTable<SceneObject, string> switches = [];
     static uint lastId;
 
-    /// <summary>Long pieces that may be played soon. They are made one after the other, since each takes fifty megabytes meanwhile.</summary>
+    /// <summary>Long pieces that may be played soon. They are made one after the other, since each takes 25 MB meanwhile.</summary>
     static readonly Queue<AudioClip> soon = [];
     static Task making = Task.CompletedTask;
 

@@ -80,11 +80,15 @@ sealed class SoundLayer
         spread = node["spread"].Float(0);
     }
 
+    /// <summary>Adds what one ear hears of it.</summary>
     /// <param name="loop">What is left at the end goes on at the beginning.</param>
     /// <param name="usualWander">How far each beat strays in height, loudness and time.</param>
-    public void AddTo(Span<float> left, Span<float> right, bool loop, float usualWander, ref Dice dice)
+    public void AddTo(Span<float> side, bool isRight, bool stereo, bool loop, float usualWander, ref Dice dice)
     {
         var stray = wander ?? usualWander;
+        var (tuning, loudness) = isRight ? (1 - spread, MathF.Sqrt(1 + pan)) : (1 + spread, MathF.Sqrt(1 - pan));
+        // Ears that are out of tune have a noise of their own: the right one's dice are thrown after the left one's.
+        var throws = stereo && spread != 0 ? 2 : 1;
         // A piece strikes the same few notes hundreds of times: each is made once.
         foreach (var alike in beats.GroupBy(beat => isTune ? beat with { Time = 0, Loudness = 1 } : beat))
         {
@@ -95,19 +99,14 @@ sealed class SoundLayer
             // A tune may be played louder and softer, but not out of tune.
             var height = alike.Key.Note ?? 1 + stray * dice.Next();
             foreach (var ratio in partials)
-            {
-                var same = dice;
-                Add(left, starts, height * ratio * (1 + spread), ratio, MathF.Sqrt(1 - pan), loop, ref dice);
-                if (left == right)
-                    continue;
-                if (spread == 0)
-                    dice = same;
-                Add(right, starts, height * ratio * (1 - spread), ratio, MathF.Sqrt(1 + pan), loop, ref dice);
-            }
+                for (var i = 1; i <= throws; i++)
+                    Add(side, starts, height * ratio * tuning, ratio, loudness, loop, throws == 1 || isRight == (i == 2), ref dice);
         }
     }
 
-    void Add(Span<float> side, List<(int Sample, float Loudness)> starts, float height, float ratio, float loudness, bool loop, ref Dice dice)
+    /// <param name="isHeard">Else only the dice are thrown.</param>
+    void Add(Span<float> side, List<(int Sample, float Loudness)> starts, float height, float ratio, float loudness, bool loop,
+        bool isHeard, ref Dice dice)
     {
         var haste = MathF.Sqrt(ratio);
         // What never ends by itself is faded into its own beginning, and swings in whole waves so that both agree.
@@ -122,9 +121,13 @@ sealed class SoundLayer
 
         using var space = new Workspace(count);
         var strand = space.All;
-        Draw(strand, height, round, ref dice);
-        Cut(strand);
+        if (isHeard || wave == Wave.Noise)
+            Draw(strand, height, round, ref dice);
+        if (isHeard)
+            Cut(strand);
         Swell(strand, loudness / haste, haste, round, ref dice);
+        if (!isHeard)
+            return;
         for (var i = 0; i < seam; i++)
         {
             // Noises have nothing in common, and add up to less than equal waves do.

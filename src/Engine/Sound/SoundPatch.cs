@@ -50,20 +50,20 @@ sealed class SoundPatch
 
     Samples Play(Dice dice)
     {
-        var length = (int)(Length * Mixer.Rate);
-        using Workspace one = new(length), other = new(stereo ? length : 0);
-        var left = one.All;
-        var right = stereo ? other.All : left;
+        var left = Play(dice, isRight: false);
+        var right = stereo ? Play(dice, isRight: true) : null;
+        return new Samples(left, right, volume / Math.Max(left.Peak, right?.Peak ?? 0));
+    }
+
+    /// <summary>One ear after the other: what a piece of music is worked out in takes twice as much memory for both.</summary>
+    Tape Play(Dice dice, bool isRight)
+    {
+        using var space = new Workspace((int)(Length * Mixer.Rate));
+        var side = space.All;
         foreach (var layer in layers)
-            layer.AddTo(left, right, Loops, wander, ref dice);
-        Finish(left, 0);
-        if (stereo)
-            Finish(right, 17);
-        var peak = Math.Max(Peak(left), Peak(right));
-        Scale(left, volume / peak);
-        if (stereo)
-            Scale(right, volume / peak);
-        return new Samples(left, right, Loops);
+            layer.AddTo(side, isRight, stereo, Loops, wander, ref dice);
+        Finish(side, isRight ? 17 : 0);
+        return new Tape(side, Loops);
     }
 
     void Finish(Span<float> side, int shift)
@@ -71,7 +71,7 @@ sealed class SoundPatch
         var echo = new Room(roomSeconds, shift);
         var rumble = new Filter();
         var floor = Filter.Warp(25);
-        var scale = (1 + drive) / Math.Max(Peak(side), 1e-9f);
+        var scale = (1 + drive) / Tape.PeakOf(side);
         // A loop begins in a room that still rings with its end.
         var ringing = Loops ? Math.Min((int)((1 + 2 * roomSeconds) * Mixer.Rate), side.Length) : 0;
         foreach (var sample in side[^ringing..])
@@ -87,19 +87,5 @@ sealed class SoundPatch
             var dry = drive > 0 ? MathF.Tanh(sample * scale) : sample * scale;
             return rumble.Split(room > 0 ? dry + room * echo.Echo(dry) : dry, floor).High;
         }
-    }
-
-    static float Peak(Span<float> side)
-    {
-        var peak = 1e-9f;
-        foreach (var sample in side)
-            peak = Math.Max(peak, Math.Abs(sample));
-        return peak;
-    }
-
-    static void Scale(Span<float> side, float factor)
-    {
-        for (var i = 0; i < side.Length; i++)
-            side[i] *= factor;
     }
 }

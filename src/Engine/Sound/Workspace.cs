@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Room to work out a sound in. It goes back to the system at once: a piece of music takes fifty megabytes, which as garbage
+/// Room to work out a sound in. It goes back to the system at once: a piece of music takes 25 megabytes, which as garbage
 /// would stay for minutes.
 /// </summary>
 readonly unsafe ref struct Workspace(int length)

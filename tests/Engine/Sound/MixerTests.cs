@@ -194,6 +194,7 @@ public class MixerTests
         var side = new float[(int)(seconds * Mixer.Rate)];
         for (var i = 0; i < side.Length; i++)
             side[i] = 0.5f * MathF.Cos(2 * Pi * pitch * i / Mixer.Rate);
-        return new AudioClip("tone", MixGroup.Effects, new Samples(side, [.. side.Select(static sample => -sample)], seamless));
+        var other = Array.ConvertAll(side, static sample => -sample);
+        return new AudioClip("tone", MixGroup.Effects, new Samples(new Tape(side, seamless), new Tape(other, seamless)));
     }
 }

@@ -89,7 +89,7 @@ public class SoundPatchTests
         return WaveOf(clip);
     }
 
-    static float[] WaveOf(AudioClip clip) => [.. clip.Next()!.Left.Wave()[1..^2].Select(sample => sample / (float)short.MaxValue)];
+    static float[] WaveOf(AudioClip clip) => clip.Next()!.Waves().Left;
 
     static float Steepest(float[] wave) => wave.Zip(wave.Skip(1)).Max(pair => Math.Abs(pair.Second - pair.First));
 

@@ -7,9 +7,16 @@ public sealed class TapeTests
         var side = Enumerable.Range(0, 10_000).Select(static i => MathF.Sin(i * 0.01f)).ToArray();
         using var full = File.OpenHandle("/dev/full", FileMode.Open, FileAccess.ReadWrite);
 
-        var waves = Array.ConvertAll([full, null], file => new Tape(side, seamless: true, file).Wave());
+        var usual = Read(new Tape(side, seamless: true));
+        Assert.Equal(short.MaxValue, usual.Max());
+        Assert.Equal(usual, Read(new Tape(side, seamless: true, full)));
+        Assert.Equal(usual, Read(new Tape(side, seamless: true, file: null)));
 
-        Assert.All(waves, wave => Assert.Equal(new Tape(side, seamless: true).Wave(), wave));
-        Assert.Equal((waves[0][^3], waves[0][1]), (waves[0][0], waves[0][^2]));
+        short[] Read(Tape tape)
+        {
+            var samples = new short[side.Length + 3];
+            tape.Read(0, samples);
+            return samples;
+        }
     }
 }

@@ -110,7 +110,7 @@ public sealed class HeardMusicTests : IDisposable
     static Samples Ramp()
     {
         var side = Enumerable.Range(1, length * Mixer.Rate).Select(static i => 0.5f * i / (length * Mixer.Rate)).ToArray();
-        return new Samples(side, side);
+        return new Samples(new Tape(side));
     }
 
     void Play(float seconds, int frames)

@@ -57,7 +57,7 @@ public sealed class ListeningTests
     [InlineData("MumbleAngry")]
     public async Task Who_mumbles_changes_his_vowels(string mood)
     {
-        var sounds = Print((await Listen($"guard/{mood}")).Left.Wave()).Chunk(bands).ToList();
+        var sounds = Print((await Listen($"guard/{mood}")).Waves().Left).Chunk(bands).ToList();
         var loud = sounds.FindAll(sound => sound.Sum() > sounds.Max(other => other.Sum()) / 4)
             .ConvertAll(sound => Array.ConvertAll(sound, band => band / sound.Sum()));
         Assert.InRange(loud.Average(one => loud.Average(other => Likeness(one, other))), 0, 0.76);
@@ -76,10 +76,11 @@ public sealed class ListeningTests
     static IEnumerable<double> Powers(Samples sides)
     {
         Filter rumbleLeft = new(), rumbleRight = new(), shelfLeft = new(), shelfRight = new();
-        foreach (var (left, right) in sides.Left.Wave().Zip(sides.Right.Wave()))
+        var (lefts, rights) = sides.Waves();
+        foreach (var (left, right) in lefts.Zip(rights))
             yield return Power(left, ref rumbleLeft, ref shelfLeft) + Power(right, ref rumbleRight, ref shelfRight);
 
-        static double Power(short sample, ref Filter rumble, ref Filter shelf)
+        static double Power(float sample, ref Filter rumble, ref Filter shelf)
         {
             var (low, band, high) = shelf.Split(rumble.Split(sample, Filter.Warp(38), 2).High, Filter.Warp(1500));
             return Math.Pow(low + 1.78f * band + 1.58f * high, 2);
@@ -94,7 +95,7 @@ public sealed class ListeningTests
         var prints = new List<(string Name, float[] Print)>();
         foreach (var name in Content.In("sounds").Select(address => address["sounds/".Length..]))
             if (name.Split('/')[0] is not ("music" or "rooms") && !Sounds.Clip(name).Loops && (which == "" || which.Contains(name)))
-                prints.Add((name, Print((await Listen(name)).Left.Wave())));
+                prints.Add((name, Print((await Listen(name)).Waves().Left)));
         Assert.Empty(from one in prints
             from other in prints
             where string.CompareOrdinal(one.Name, other.Name) < 0 && !MeanTheSame(one.Name, other.Name)
@@ -107,7 +108,7 @@ public sealed class ListeningTests
         one.Split('/')[0] is "steps" or "weapons" && other.StartsWith(one.Split('/')[0], StringComparison.Ordinal);
 
     /// <summary>How strong each quarter of an octave is, every 30 ms of its first 1.2 s; of no particular loudness.</summary>
-    static float[] Print(short[] wave)
+    static float[] Print(float[] wave)
     {
         const int slice = Mixer.Rate * 30 / 1000, slices = 40;
         var print = new float[bands * slices];

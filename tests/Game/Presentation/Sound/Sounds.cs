@@ -10,12 +10,15 @@ static class Sounds
 
     public static AudioClip Clip(string name) => Content.Get<AudioClip>($"sounds/{name}");
 
-    /// <summary>All its samples, those at both ends too.</summary>
-    public static short[] Wave(this Tape tape)
+    /// <summary>What each ear hears of it.</summary>
+    public static (float[] Left, float[] Right) Waves(this Samples sound) =>
+        (Wave(sound.Left, sound.Volumes.Left), Wave(sound.Right, sound.Volumes.Right));
+
+    static float[] Wave(Tape tape, float volume)
     {
         var wave = new short[tape.Length];
-        tape.Read(0, wave);
-        return wave;
+        tape.Read(1, wave);
+        return Array.ConvertAll(wave, sample => sample * volume / short.MaxValue);
     }
 
     /// <summary>The sources that play this clip now.</summary>
