@@ -8,7 +8,15 @@ namespace Engine;
 /// </summary>
 readonly unsafe ref struct Workspace(int length)
 {
-    readonly float* first = (float*)NativeMemory.AllocZeroed((nuint)length, sizeof(float));
+    /// <summary>
+    /// Linux's C library gives back at once only what was larger than 32 megabytes, and keeps the rest for later. What nobody
+    /// writes to takes no memory.
+    /// </summary>
+    const int Large = (33 << 20) / sizeof(float);
+
+    const int Long = 5 * Mixer.Rate;
+
+    readonly float* first = (float*)NativeMemory.AllocZeroed((nuint)(length > Long ? Math.Max(length, Large) : length), sizeof(float));
 
     public Span<float> All => new(first, length);
 
