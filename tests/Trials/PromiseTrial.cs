@@ -40,12 +40,13 @@ public sealed class PromiseTrial(ITestOutputHelper output)
         output.WriteLine(string.Join(", ", counts.Select(static one => $"{one.Value} {one.Key}")));
     }
 
-    /// <summary>Two of them want the same tile at once. Such scenes are rare in a short run.</summary>
+    /// <summary>Two of them want the same tile at once, or each a door of its own. Such scenes are rare in a short run.</summary>
     [Theory]
     [InlineData(10068)]
     [InlineData(16445)]
     [InlineData(14026)]
-    public void What_was_shown_also_holds_where_the_ways_of_a_group_cross(int seed)
+    [InlineData(71162)]
+    public void What_was_shown_also_holds_where_two_of_a_group_are_held_up(int seed)
     {
         using var run = Clear(levels[seed / scenesInLevel % levels.Length]);
         new Scene(run, seed).Play();

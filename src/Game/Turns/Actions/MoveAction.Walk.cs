@@ -114,9 +114,16 @@ public sealed partial class MoveAction
             {
                 SlowDown();
                 yield return Reactions.Instance.HandleReactions();
-                if (IsOver)
-                    yield break;
             }
+            // While something reacts to another of the group, the door that this step opens has yet to wait for its turn.
+            if (IsInGroup(unit) && from.tile.linkedDoor.OrNone() is { CurrentState: Door.DoorState.Opening })
+            {
+                SlowDown();
+                yield return WaitForOthers(() => IsOver || Reactions.Instance.active.Count == 0 && !IsReactionDue, patience,
+                    $"the door before {unit}");
+            }
+            if (IsOver)
+                yield break;
             if (!isAllowed)
             {
                 yield return Face(to, EntityRotation.RotationMethod.Snap);
