@@ -10,12 +10,15 @@ sealed class Usher
     public Usher(Action<string> tell)
     {
         this.tell = tell;
-        (cover, isBusy) = (Moment.Cover, TurnManager.IsSomeoneDoingSomething);
+        (cover, isBusy) = (Covering, TurnManager.IsSomeoneDoingSomething);
         // In the humans' turn, whoever lies in wait bites by itself.
         GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) => Expect(!begins || !TurnManager.IsPlayersTurn
             || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
         TurnManager.Instance.Run(Watch());
     }
+
+    /// <summary>A menu that fades away bars nothing that can be seen behind it.</summary>
+    static Cover Covering => Moment.Cover is var cover && cover == Cover.Menu && !PauseMenuButton.IsMenuOpen ? Cover.None : cover;
 
     static (bool Menu, bool Group, bool Turn) Now =>
         (PauseMenuButton.IsMenuOpen, GroupAttack.Instance.globalGroupAttack, TurnManager.Instance.waitsForPlayer);
@@ -26,12 +29,11 @@ sealed class Usher
         {
             yield return Wait.FrameEnd;
             var now = Now;
-            // One that fades away may be opened again.
-            Expect(before.Menu || !now.Menu || cover >= Cover.Menu, "The menu opens");
+            Expect(before.Menu || !now.Menu || cover > Cover.Menu, "The menu opens");
             // A load turns it to where it was.
             Expect(before.Group == now.Group || cover == Cover.Load || cover >= Cover.Screen && !isBusy, "The group's switch turns");
             Expect(!before.Turn || now.Turn || cover >= Cover.Screen && !isBusy, "The turn ends");
-            (before, cover, isBusy) = (now, Moment.Cover, TurnManager.IsSomeoneDoingSomething);
+            (before, cover, isBusy) = (now, Covering, TurnManager.IsSomeoneDoingSomething);
         }
     }
 
