@@ -92,6 +92,22 @@ public sealed class FocusPointCamTests
     }
 
     [Fact]
+    public void What_moves_on_slowly_is_reached_as_soon_as_the_camera_has_caught_up()
+    {
+        using var run = new CameraRun();
+        var walker = run.Place(5, 0);
+        var point = Point(walker);
+        (point.panMethod, point.camSpeed) = (FocusPoint.PanMethod.SetSpeed, 10);
+        Cam.SetCurrent(point);
+        for (var i = 0; i < 60 && Cam.focus.Alive(); i++)
+        {
+            walker.Transform.Position += new Vector3(0.05f, 0, 0);
+            run.Frames(1);
+        }
+        Assert.False(Cam.focus.Alive());
+    }
+
+    [Fact]
     public void A_jump_that_begins_in_a_pause_comes_when_the_battle_goes_on()
     {
         using var run = new CameraRun();

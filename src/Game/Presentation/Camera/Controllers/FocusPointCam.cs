@@ -139,7 +139,8 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         var next = IsOveridden ? goal : Maths.MoveToward(old, goal, Time.Step * speed);
         if (!point.finished)
         {
-            if (!IsOveridden && Vector3.Distance(old, goal) > 0.01f)
+            // Asked of where it comes to now: while it zooms, its bounds take the goal along a little each frame.
+            if (Vector3.Distance(next, goal) > 0.01f)
             {
                 if (Time.Now < latestArrival)
                     return next;
