@@ -29,7 +29,8 @@ sealed class Usher
         {
             yield return Wait.FrameEnd;
             var now = Now;
-            Expect(before.Menu || !now.Menu || cover > Cover.Menu, "The menu opens");
+            // Until a film begins, its button is there.
+            Expect(before.Menu || !now.Menu || cover > Cover.Menu || cover == Cover.Film && !CutsceneManager.CutscenePlaying, "The menu opens");
             // A load turns it to where it was.
             Expect(before.Group == now.Group || cover == Cover.Load || cover >= Cover.Screen && !isBusy, "The group's switch turns");
             Expect(!before.Turn || now.Turn || cover >= Cover.Screen && !isBusy, "The turn ends");
