@@ -40,7 +40,7 @@ public sealed class AudioClip : IAsset<AudioClip>
     /// <summary>Another of the clip's variations than the last time, or none while they are being made.</summary>
     internal Samples? Next()
     {
-        if (Prepare() is not { IsCompletedSuccessfully: true, Result: var variations })
+        if (Prepare() is not { IsCompletedSuccessfully: true, Result: [_, ..] variations })
             return null;
         // In a fixed order, one would soon hear the circle of five steps.
         last = (last + 1 + luck.Next(variations.Length - 1)) % variations.Length;

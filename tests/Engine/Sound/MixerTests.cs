@@ -112,6 +112,16 @@ public class MixerTests
         Assert.True(mixer.Loudness(voice).Left > 2 * left);
     }
 
+    /// <summary>So are all events that the mix doesn't know, and those that end others.</summary>
+    [Fact]
+    public async Task An_event_without_a_sound_is_silent()
+    {
+        var nothing = new AudioClip("nothing", 0, MixGroup.Effects, static () => []);
+        await nothing.Prepare();
+        mixer.Play(nothing);
+        Assert.All(Listen(0.1, 480), static sample => Assert.Equal(default, sample));
+    }
+
     [Fact]
     public void Forty_loud_sounds_at_once_do_not_break_up()
     {
