@@ -55,7 +55,7 @@ public static partial class Desktop
         {
             Devices.Read();
             // A minimised game stands still. Left to the library, it would hear only the display then, and hold up a shutdown.
-            for (; Raylib.IsWindowMinimized() && !window.IsClosing && !sessionEnd.HasBegun; Raylib.WaitTime(0.1))
+            while (Raylib.IsWindowMinimized() && !window.IsClosing && !sessionEnd.BeginsWithin(milliseconds: 100))
                 Raylib.PollInputEvents();
             if (window.IsClosing || sessionEnd.IsClosing())
             {

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using ManualResetEvent = System.Threading.ManualResetEvent;
 
 namespace Engine;
 
@@ -9,17 +10,18 @@ namespace Engine;
 sealed class SessionEnd : IDisposable
 {
     readonly PosixSignalRegistration[] signals;
-    volatile bool hasBegun;
+    readonly ManualResetEvent begun = new(false);
     double next;
 
     public SessionEnd() => signals = [Heed(PosixSignal.SIGTERM), Heed(PosixSignal.SIGHUP)];
 
-    public bool HasBegun => hasBegun;
+    /// <summary>Sleeps meanwhile.</summary>
+    public bool BeginsWithin(int milliseconds) => begun.WaitOne(milliseconds);
 
     /// <summary>Asked once a frame.</summary>
     public bool IsClosing()
     {
-        if (!hasBegun || Time.RealNow < next)
+        if (!BeginsWithin(0) || Time.RealNow < next)
             return false;
         next = Time.RealNow + 1;
         return true;
@@ -27,5 +29,5 @@ sealed class SessionEnd : IDisposable
 
     public void Dispose() => Array.ForEach(signals, static signal => signal.Dispose());
 
-    PosixSignalRegistration Heed(PosixSignal signal) => PosixSignalRegistration.Create(signal, sent => sent.Cancel = hasBegun = true);
+    PosixSignalRegistration Heed(PosixSignal signal) => PosixSignalRegistration.Create(signal, sent => sent.Cancel = begun.Set());
 }
