@@ -40,7 +40,7 @@ static unsafe partial class Speakers
     /// Milliseconds between two looks for a card. For each that finds none, the system's library keeps a file open until the game
     /// ends, so they become rarer.
     /// </summary>
-    const int UntilNextTry = 2000, LongestPause = 60_000;
+    const int UntilNextTry = 2000, LongestPause = 10_000;
 
     static readonly ManualResetEvent closing = new(false);
 
