@@ -39,13 +39,15 @@ public sealed unsafe class SpeakersTests : IDisposable
     [WindowFact(OnlyOnLinux = true)]
     public void A_machine_without_sound_is_asked_for_it_less_and_less_often()
     {
-        var since = Stopwatch.StartNew();
         using var game = new RunningGame(home, "--plain", "--scene", "Language");
         game.Until("There is no sound device");
+        // It may have inherited some of the tests' own.
+        var before = Left();
         Thread.Sleep(10_000);
+        Assert.InRange(Left() - before, 0, 2);
+
         // Each time leaves one.
-        var left = game.OpenFiles.Count(file => file.Contains("pulseaudio"));
-        Assert.InRange(left, 0, since.Elapsed.TotalSeconds / 4);
+        int Left() => game.OpenFiles.Count(static file => file.Contains("pulseaudio"));
     }
 
     [WindowFact(OnlyOnLinux = true)]
