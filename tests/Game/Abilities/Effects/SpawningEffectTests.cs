@@ -125,6 +125,22 @@ public sealed class SpawningEffectTests : IDisposable
         Assert.Equal((0, 5), (heir.dodge, heir.ap.max.Value));
     }
 
+    [Fact]
+    public void After_a_load_the_young_still_get_the_whole_booster()
+    {
+        Boost("Health", 4, turns: 2);
+        Boost("Biomass", 3, turns: 2);
+        ground.Run.Seconds(0.5f);
+        ground.Reload();
+
+        Cast<SpawnEntityAbilityEffect>(All("Grunt").Single(), TileAt(4, 2),
+            spawn => (spawn.entityToSpawn, spawn.spawnLimit, spawn.transferBoosters) = (Type("Striker"), 1, true));
+        ground.Run.Frames(3);
+
+        var young = All("Striker").Single();
+        Assert.Equal((Type("Striker").LevelStats!.HP + 4, 3), (young.health.data.Value, young.biomassConsumeMultiplier));
+    }
+
     [Theory]
     [InlineData(false, ReplaceUnitType.Exile)]
     [InlineData(true, ReplaceUnitType.Exile)]

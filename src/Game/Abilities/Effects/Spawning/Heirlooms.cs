@@ -29,11 +29,12 @@ static class Heirlooms
     static bool CopyStatChanges(Ability old, Ability given)
     {
         var any = false;
-        foreach (var pair in Lasting(old, given))
-            if (pair is (StatModEffect from, StatModEffect to))
+        foreach (var (from, twin) in Lasting(old, given))
+            // The effect's own numbers are the template's again after a load.
+            if (twin is StatModEffect to && from.effectInstances[0] is StatModInstance change)
             {
-                (to.stat, to.applicationMode, to.value, to.revertable) = (from.stat, from.applicationMode, from.value, true);
-                to.duration = from.effectInstances[0].turnsRemaining;
+                (to.stat, to.applicationMode, to.value, to.revertable) = (change.Stat, change.ApplicationMode, change.Value, true);
+                to.duration = change.turnsRemaining;
                 any = true;
             }
         return any;

@@ -21,6 +21,7 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
 
     public Stat Stat => stat;
     public AppMode ApplicationMode => applicationMode;
+    public float Value => value;
     public float FinalValue => modifier;
     public float FinalMaxValue => currentMax;
 
