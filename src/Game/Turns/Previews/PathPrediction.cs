@@ -170,8 +170,9 @@ public sealed class PathPrediction : Component
         if (!hasOldShots)
             return;
         hasOldShots = false;
-        foreach (var mark in shotMarks.Living())
-            mark.Object.Recycle();
+        foreach (var mark in shotMarks)
+            if (mark.Alive())
+                mark.Object.Recycle();
         shotMarks.Clear();
         var (walker, way) = pointedWay is null ? GroupAttack.Comers().FirstOrDefault() : (selected, pointedWay);
         if (walker.Alive() && PathWarning.FindShots(way, walker) is { Count: > 0 } shots
