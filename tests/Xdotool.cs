@@ -33,6 +33,16 @@ static unsafe partial class Xdotool
         _ = XSendEvent(display, window, 0, 0, sent);
     });
 
+    /// <summary>Has a key write something else, and answers what it wrote before.</summary>
+    public static nint[] Sign(byte key, nint[] written)
+    {
+        var display = XOpenDisplay(null);
+        var before = new ReadOnlySpan<nint>(XGetKeyboardMapping(display, key, 1, out var count), count).ToArray();
+        _ = XChangeKeyboardMapping(display, key, written.Length, written, 1);
+        _ = XCloseDisplay(display);
+        return before;
+    }
+
     static void Tell(string title, Action<nint, nint> tell)
     {
         using var search = Process.Start(new ProcessStartInfo("xdotool", $"search --name ^{title}$") { RedirectStandardOutput = true })!;
@@ -60,6 +70,12 @@ static unsafe partial class Xdotool
 
     [LibraryImport("libX11.so.6")]
     private static partial int XSendEvent(nint display, nint window, int spreads, nint mask, nint* sent);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint* XGetKeyboardMapping(nint display, byte first, int keys, out int signs);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeKeyboardMapping(nint display, int first, int signs, nint[] written, int keys);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);

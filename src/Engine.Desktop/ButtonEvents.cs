@@ -17,19 +17,22 @@ static unsafe partial class ButtonEvents
     /// <summary>Events are heard; on other systems they aren't, and the buttons' states must do.</summary>
     public static bool AreHeard { get; private set; }
 
+    /// <summary>The window's connection to X11; 0 on other systems.</summary>
+    public static nint Display { get; private set; }
+
     /// <summary>Begins to listen, for the window that has just opened.</summary>
     public static void Listen()
     {
         heard.Clear();
-        AreHeard = false;
+        (AreHeard, Display) = (false, 0);
         try
         {
-            var display = OperatingSystem.IsLinux() && Environment.Is64BitProcess ? glXGetCurrentDisplay() : 0;
-            if (display == 0)
+            Display = OperatingSystem.IsLinux() && Environment.Is64BitProcess ? glXGetCurrentDisplay() : 0;
+            if (Display == 0)
                 return;
             // Xlib unpacks both kinds with one function.
-            unpack = XESetWireToEvent(display, Press, &Hear);
-            XESetWireToEvent(display, Release, &Hear);
+            unpack = XESetWireToEvent(Display, Press, &Hear);
+            XESetWireToEvent(Display, Release, &Hear);
             AreHeard = true;
         }
         catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)

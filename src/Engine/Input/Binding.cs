@@ -7,8 +7,8 @@ public readonly record struct Binding(Key Key, Key Modifier = Key.None)
     public bool IsAnalogue => Key is Key.LeftTrigger or Key.RightTrigger or >= Key.LeftStickUp;
     public Device Device => Keys.DeviceOf(Key);
 
-    /// <summary>The names of its controls, in the order of pressing.</summary>
-    public string[] Names => Modifier == Key.None ? [$"{Key}"] : [$"{Modifier}", $"{Key}"];
+    /// <summary>The names of its controls, in the order of pressing, as the player's own keyboard has them.</summary>
+    public string[] Names => Modifier == Key.None ? [KeyNames.Of(Key)] : [KeyNames.Of(Modifier), KeyNames.Of(Key)];
 
     public static implicit operator Binding(Key key) => new(key);
 

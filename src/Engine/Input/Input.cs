@@ -48,7 +48,7 @@ public static class Input
         internal set
         {
             field = value;
-            WhenControllerChanged.Raise();
+            WhenSignsChanged.Raise();
         }
     } = "Controller";
 
@@ -57,8 +57,8 @@ public static class Input
 
     public static readonly EventList<Device> WhenDeviceChanged = new();
 
-    /// <summary>A controller was plugged in.</summary>
-    public static readonly EventList WhenControllerChanged = new();
+    /// <summary>Keys or buttons may bear other signs: a controller was plugged in, or the keyboard writes another language.</summary>
+    public static readonly EventList WhenSignsChanged = new();
 
     /// <summary>
     /// The player pressed and let go at one place, with the left button or one finger. Each such click is one tap, however
@@ -175,13 +175,14 @@ public static class Input
     internal static void Reset()
     {
         Signals.Reset();
+        KeyNames.Reset();
         Array.Clear(now);
         Array.Clear(before);
         Array.Clear(heldFor);
         touches.Clear();
         typed.Clear();
         Steer(pointerBefore = mouse = default);
-        WhenControllerChanged.Clear();
+        WhenSignsChanged.Clear();
         (ControllerName, IsCaptured) = ("Controller", false);
         LastDevice = Device.None;
         WhenDeviceChanged.Clear();

@@ -29,4 +29,18 @@ public sealed class DevicesTests
             return turned;
         }
     }
+
+    [WindowFact(OnlyOnLinux = true)]
+    public void A_key_is_called_what_the_system_says_stands_on_it()
+    {
+        const int Grave = 49, E = 0xe9;
+        using var run = new TestRun();
+        using var window = new Window(new() { Width = 320, Height = 180, Frames = int.MaxValue });
+        var before = Xdotool.Sign(Grave, [E]);
+        KeySigns.Read();
+        Xdotool.Sign(Grave, before);
+        Assert.Equal("É", $"{new Binding(Key.Grave)}");
+        KeySigns.Read();
+        Assert.Equal("Grave", $"{new Binding(Key.Grave)}");
+    }
 }

@@ -279,6 +279,20 @@ public sealed class HubTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_page_shows_what_stands_on_a_key_when_the_player_turns_to_another_language()
+    {
+        Push(WidgetName.OPTION);
+        run.Choose("Tabs/Keys");
+        var slot = Scenes.All<KeybindUI>().First(row => row.actionName == "Pan Up").Below<KeybindUIElement>()!;
+        Actions.panUp.Bindings[0] = Key.Semicolon;
+        KeyNames.Hear("abcdefghijklmnopqrstuvwxzy,.ß\0-#öä\0ü+");
+        run.Frames(1);
+        var sign = InputGlyph.GetGlyph(InputGlyph.Keyboard, "Ö");
+        Assert.NotNull(sign);
+        Assert.Contains(slot.AllBelow<Picture>(), picture => picture.Sprite == sign);
+    }
+
+    [Fact]
     public void The_press_that_begins_the_listening_is_not_taken_for_the_answer()
     {
         Push(WidgetName.OPTION);

@@ -6,7 +6,13 @@ public sealed class SpriteSet : IAsset<SpriteSet>
     readonly List<string> names;
     readonly Dictionary<string, Lazy<Sprite>> sprites = [];
 
-    /// <summary>Each of its "patterns" has a "picture", and under "captions" what is written on it for each name.</summary>
+    /// <summary>Writes a sign that has no name.</summary>
+    readonly Func<string, Sprite>? write;
+
+    /// <summary>
+    /// Each of its "patterns" has a "picture", and under "captions" what is written on it for each name. Any other single sign is
+    /// written on the one with "anySign".
+    /// </summary>
     SpriteSet(Node file)
     {
         names = [.. file["names"].Items.Select(name => name.Text())];
@@ -14,9 +20,15 @@ public sealed class SpriteSet : IAsset<SpriteSet>
         {
             var picture = (Sprite?)Content.Get(typeof(Sprite), pattern["picture"]);
             var colour = pattern["colour"].Colour(Colour.White);
+            if (picture is null)
+                continue;
             foreach (var (name, written) in pattern["captions"].Entries)
-                if (written.Text("") is var caption && picture is not null)
-                    sprites[name] = new(() => caption == "" ? picture : picture.With(new Caption(caption, colour, picture).Over));
+                if (written.Text("") is var caption)
+                    sprites[name] = new(() => caption == "" ? picture : Write(caption));
+            if (pattern["anySign"].Bool(false))
+                write = Write;
+
+            Sprite Write(string caption) => picture.With(new Caption(caption, colour, picture).Over);
         }
     }
 
@@ -25,5 +37,12 @@ public sealed class SpriteSet : IAsset<SpriteSet>
     public static SpriteSet Read(Node file) => new(file);
 
     public static Sprite? Find(string set, string name) => Content.In(Folder).Select(Content.Get<SpriteSet>)
-        .FirstOrDefault(sprites => sprites.names.Contains(set))?.sprites.GetValueOrDefault(name)?.Value;
+        .FirstOrDefault(sprites => sprites.names.Contains(set))?.Find(name);
+
+    Sprite? Find(string name)
+    {
+        if (!sprites.TryGetValue(name, out var sprite) && name.Length == 1 && write is not null)
+            sprites[name] = sprite = new(() => write(name));
+        return sprite?.Value;
+    }
 }

@@ -39,13 +39,12 @@ public sealed class PlayerBindings : Component
         playerActions = PlayerActions.CreateDefaultBindings();
         if (controls is not null)
             playerActions.BindLike(controls);
-        // Its buttons may bear other signs.
-        Input.WhenControllerChanged.Add(LocaliseUtil.Relocalise);
+        Input.WhenSignsChanged.Add(LocaliseUtil.Relocalise);
     }
 
     protected override void OnDisable()
     {
-        Input.WhenControllerChanged.Remove(LocaliseUtil.Relocalise);
+        Input.WhenSignsChanged.Remove(LocaliseUtil.Relocalise);
         foreach (var action in playerActions.All)
             action.Bindings.Clear();
     }
