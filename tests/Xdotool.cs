@@ -33,6 +33,9 @@ static unsafe partial class Xdotool
         _ = XSendEvent(display, window, 0, 0, sent);
     });
 
+    /// <summary>As a program that locks the screen does, until it gives it back.</summary>
+    public static IDisposable TakeKeyboard() => new Lock();
+
     /// <summary>Has a key write something else, and answers what it wrote before.</summary>
     public static nint[] Sign(byte key, nint[] written)
     {
@@ -41,6 +44,15 @@ static unsafe partial class Xdotool
         _ = XChangeKeyboardMapping(display, key, written.Length, written, 1);
         _ = XCloseDisplay(display);
         return before;
+    }
+
+    sealed class Lock : IDisposable
+    {
+        readonly nint display = XOpenDisplay(null);
+
+        public Lock() => Assert.Equal(0, XGrabKeyboard(display, XDefaultRootWindow(display), 0, 1, 1, 0));
+
+        public void Dispose() => _ = XCloseDisplay(display);
     }
 
     static void Tell(string title, Action<nint, nint> tell)
@@ -76,6 +88,12 @@ static unsafe partial class Xdotool
 
     [LibraryImport("libX11.so.6")]
     private static partial int XChangeKeyboardMapping(nint display, int first, int signs, nint[] written, int keys);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGrabKeyboard(nint display, nint window, int seesOwn, int pointerMode, int keyboardMode, nint time);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);

@@ -36,6 +36,7 @@ sealed class Window : IDisposable
         // The library knows no place of the mouse before its first move.
         SetMousePosition(GetScreenWidth() / 2, GetScreenHeight() / 2);
         ButtonEvents.Listen();
+        LostKeys.Listen();
         FitScreen();
         world = new(options);
         (canvases, twist) = (new(), new());

@@ -30,6 +30,39 @@ public sealed class DevicesTests
         }
     }
 
+    /// <summary>As when the screen is locked.</summary>
+    [WindowFact(OnlyOnLinux = true)]
+    public void A_key_let_go_while_another_program_has_the_keyboard_isnt_held_and_counts_when_it_is_pressed_again()
+    {
+        using var run = new TestRun();
+        using var window = new Window(new() { Width = 320, Height = 180, Frames = int.MaxValue });
+        run.Frames(2);
+        var corner = Raylib.GetWindowPosition();
+        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50} keydown w keydown d");
+        Read();
+        Assert.True(Input.Held(Key.W) && Input.Held(Key.D));
+        using (Xdotool.TakeKeyboard())
+        {
+            Xdotool.Send("keyup w");
+            Read();
+            Assert.Equal((false, true), (Input.Held(Key.W), Input.Held(Key.D)));
+            Xdotool.Send("keyup d");
+        }
+        Xdotool.Send("keydown w");
+        Read();
+        Assert.Equal((true, false), (Input.Held(Key.W), Input.Held(Key.D)));
+        Xdotool.Send("keyup w");
+
+        void Read()
+        {
+            for (var frames = 5; frames > 0; frames--)
+            {
+                Devices.Read();
+                run.Frames(1);
+            }
+        }
+    }
+
     [WindowFact(OnlyOnLinux = true)]
     public void A_key_is_called_what_the_system_says_stands_on_it()
     {
