@@ -140,14 +140,14 @@ public sealed class TarnwickCursor : Component
     }
 
     /// <summary>
-    /// Whoever steps through a screen has no use for it, and it would lie on what he reads: until he moves it again. Over a film or
-    /// a load there is nothing to point at.
+    /// Whoever steps through a screen has no use for it, and it would lie on what he reads: until he moves it again. Over a load, or
+    /// a film without a page over it, there is nothing to point at.
     /// </summary>
     bool IsNeedless(Vector2 way)
     {
         var hasStepped = Interface.Selected != chosen || Binding.Pressed() is not null && Actions is not { selectConfirm.Pressed: true };
         chosen = Interface.Selected;
-        var hasAim = IsInLevel ? Moment.Cover > Cover.Dark : FirstChoice.IsAnyOpen;
+        var hasAim = !IsInLevel ? FirstChoice.IsAnyOpen : Moment.Cover == Cover.Film ? WayBack.IsPageOpen : Moment.Cover > Cover.Dark;
         return PlayerBindings.IsKeyed && way == Vector2.Zero && !isPressing
             && (!hasAim || FirstChoice.IsAnyOpen && (hasStepped || Input.IsPointerAway));
     }

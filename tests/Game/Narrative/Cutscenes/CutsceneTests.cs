@@ -122,6 +122,19 @@ public sealed class CutsceneTests
         Assert.True(pointer.enabled);
     }
 
+    [Fact]
+    public void The_pointer_can_answer_the_windows_question_over_it_though_a_key_was_pressed_last()
+    {
+        using var theatre = new Theatre();
+        theatre.Begin();
+        theatre.Run.Press(Key.A);
+        Assert.False(theatre.Run.CloseWindow());
+        theatre.Run.Seconds(1);
+        theatre.Run.Point(new(200, 100));
+        theatre.Run.Frames(1);
+        Assert.True(TarnwickCursor.Instance!.cursorImage!.enabled);
+    }
+
     [Theory]
     [InlineData(0.6f, false)]
     [InlineData(0.9f, true)]
