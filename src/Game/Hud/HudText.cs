@@ -2,7 +2,7 @@
 public static class HudText
 {
     /// <summary>The colours of what is lacking or worse, and of what is better.</summary>
-    public const string Bad = "#ff7a66", Good = "#8ff5b0";
+    public const string Bad = "#e54464", Good = "#67db8b";
 
     /// <summary>From the limit on a number stands for "without end", and is a dash.</summary>
     public static string Below(int limit, int number) => number < limit ? $"{number}" : "-";
