@@ -50,12 +50,13 @@ public sealed class MailboxOpenController : BaseController<MailboxOpenView>
         (View.title.Text, View.timeStamp.Text) = (data.title, TimeAgo.GetString(data.timeStamp));
         View.description.Text = data.Body?.itemDescription.description ?? "";
         View.attachmentIcon.SetActive(data.Body.HasAttachment());
-        View.attachmentIcon.Below<Label>(inactive: true)!.Text = LocaliseUtil.Format("mail/attachment", mutagenOfOneMail);
+        var (attachment, action) = Mail is { collected: true }
+            ? ("mail/attachment/collected", "mail/reward_collected") : ("mail/attachment", "mail/collect");
+        View.attachmentIcon.Below<Label>(inactive: true)!.Text = LocaliseUtil.Format(attachment, mutagenOfOneMail);
         var button = View.collectRewardBtn;
         button.Object.SetActive(data.Body.HasAttachment());
         button.Interactable = Mail?.CanBeCollected() == true;
-        button.Object.Below<Label>(inactive: true)!.Text =
-            LocaliseUtil.GetTerm(Mail is { collected: true } ? "mail/reward_collected" : "mail/collect");
+        button.Object.Below<Label>(inactive: true)!.Text = LocaliseUtil.GetTerm(action);
     }
 
     void Collect()

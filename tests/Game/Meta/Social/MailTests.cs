@@ -26,6 +26,7 @@ public sealed class MailTests : IDisposable
         Assert.True(Shows("Item Collected Successfully"));
         hub.Escape();
         Assert.True(Shows("Reward Collected") && !collect.Interactable);
+        Assert.False(Shows("comes with this mail"));
         Assert.Equal(60, Mutagen);
 
         hub.Escape();
