@@ -208,6 +208,20 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
+    public void Each_who_falls_in_it_leaves_a_pile_that_no_other_finds()
+    {
+        using var run = new TestRun(Map);
+        var (seenByAliens, seenByHumans) = (new HashSet<Entity>(), new HashSet<Entity>());
+        GlobalEventsManager.Instance.onEnterVision.Add((by, seen) =>
+        {
+            if (seen.HasLabel("Pile"))
+                (by.faction == Faction.Human ? seenByHumans : seenByAliens).Add(seen);
+        });
+        new Pupil(run).FollowUntil(() => Pupil.Step == "Won");
+        Assert.Equal((4, 0), (seenByAliens.Count, seenByHumans.Count));
+    }
+
+    [Fact]
     public void Its_claw_makes_way_for_the_description_of_the_button_at_which_it_points()
     {
         using var run = new TestRun(Map);
