@@ -69,7 +69,7 @@ public sealed class WaveTests
         var chests = new List<Wave.WaveFlag>();
         VFXEventManager.OnBossChestGrant.Add((_, flag, _) => chests.Add(flag));
         Assert.Equal(2, Humans.Count);
-        Assert.True(Menus.Shows("Next wave when <b>all 2 humans</b> are dead"));
+        Assert.True(Menus.Shows("Next wave when <b>the 2 marked</b> are dead"));
 
         Humans.Find(unit => unit.HasLabel("Boss"))!.health.data.Value = 0;
         map.Run.Seconds(10);
@@ -83,6 +83,23 @@ public sealed class WaveTests
         Assert.Equal((1, 1, 2), (Humans.Count, Sender.totalEnemiesSpawned, Sender.waveSurvived));
         Assert.False(Menus.Shows("waits for"));
         Assert.Equal([Wave.WaveFlag.HasBoss], chests);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_all_who_are_left_only_those_of_the_last_wave_are_named_and_marked_as_the_way_to_victory(bool reloaded)
+    {
+        using var map = new WaveMap(Guards(1), Guards(1), Guards(2));
+        map.PlayRound();
+        Humans.ForEach(unit => unit.Exile());
+        map.PlayRound();
+        map.PlayRound();
+        if (reloaded)
+            map.Reload();
+
+        Assert.True(Menus.Shows("Victory when <b>the 2 of wave 3</b> are dead"));
+        Assert.Equal([false, true, true], Humans.OrderBy(unit => unit.arrival).Select(unit => unit.Below<ObjectiveHighlight>().Alive()));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using ZORV_HORDE.Waves;
 
-/// <summary>Says whom the next wave waits for, and where they are. Nothing is seen while waves come by themselves.</summary>
+/// <summary>Says for whom the next wave or the victory waits, and where they are. Nothing is seen while waves come by themselves.</summary>
 public sealed class AwaitedHumans : HudPiece
 {
     /// <summary>Holds the words, and is seen with them.</summary>
@@ -9,7 +9,7 @@ public sealed class AwaitedHumans : HudPiece
     /// <summary>Names the last of them, or says how many there are.</summary>
     public Label words = null!;
 
-    /// <summary>Put over the last of them: nobody shall have to search the whole base for him.</summary>
+    /// <summary>Put over each of them: others stand there too, and nobody shall have to search the whole base.</summary>
     public SceneObject mark = null!;
 
     int shown;
@@ -31,13 +31,13 @@ public sealed class AwaitedHumans : HudPiece
         plate.SetActive(left.Count > 0);
         if (left.Count == 0)
             return;
-        var who = LocaliseUtil.Format("ui/battle/awaited/many", left.Count);
-        if (left is [var last])
-        {
-            who = LocaliseUtil.Format("ui/battle/awaited/one", last.uiInfo.OrNone()?.translatedName ?? last.Name);
-            if (!last.Below<ObjectiveHighlight>().Alive())
-                mark.Copy(last.Object);
-        }
-        words.Text = LocaliseUtil.Format(WaveManager.Instance!.LastWave is null ? "ui/battle/awaited/next" : "ui/battle/awaited/last", who);
+        foreach (var unit in left)
+            if (!unit.Below<ObjectiveHighlight>().Alive())
+                mark.Copy(unit.Object);
+        var lastWave = WaveManager.Instance!.LastWave is null ? null : WaveManager.Instance.Goal;
+        var who = left is [var last] ? LocaliseUtil.Format("ui/battle/awaited/one", last.uiInfo.OrNone()?.translatedName ?? last.Name)
+            : lastWave is null ? LocaliseUtil.Format("ui/battle/awaited/many", left.Count)
+            : LocaliseUtil.Format("ui/battle/awaited/many/last", left.Count, lastWave);
+        words.Text = LocaliseUtil.Format(lastWave is null ? "ui/battle/awaited/next" : "ui/battle/awaited/last", who);
     }
 }
