@@ -18,6 +18,9 @@ public sealed class Reaction
     /// <summary>Asked in every frame after its steps; it ends when this says so, or is taken away.</summary>
     public Func<bool>? isReactionFinished;
 
+    /// <summary>It does nothing of its own and only waits: whatever outranks it cuts in at any moment.</summary>
+    public bool isPause;
+
     /// <summary>Who reacts. Without an owner it never runs.</summary>
     public Component? owner;
 

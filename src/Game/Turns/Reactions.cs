@@ -121,7 +121,7 @@ public sealed class Reactions : Component
             if (reaction.reaction is { } steps)
                 yield return owner.Run(steps(reaction));
             while (owner.Alive() && reaction.isReactionFinished?.Invoke() == false)
-                yield return null;
+                yield return reaction.isPause && ShouldHandleReactions ? HandleReactions() : null;
         }
         finally
         {

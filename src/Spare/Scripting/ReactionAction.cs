@@ -30,6 +30,7 @@ public sealed class ReactionAction : GameAction
             owner = this,
             reactionStart = onReaction.Raise,
             isReactionFinished = () => false,
+            isPause = true,
             primaryPriority = primaryPriority,
             secondaryPriority = secondaryPriority,
             overwritePriority = overwrite,

@@ -30,6 +30,25 @@ public sealed class ActionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_outranks_a_scripted_pause_cuts_in(bool isTakenUpByAWalker)
+    {
+        battle.Start();
+        var (walker, door) = (battle.Alien("Walker"), battle.Alien("Door"));
+        var pause = Make<ReactionAction>();
+        battle.Frames(1);
+
+        pause.DoAction();
+        if (isTakenUpByAWalker)
+            walker.Run(Battle.Reactions.HandleReactions());
+        battle.Seconds(0.5f);
+        Battle.Reactions.AddReaction(battle.Reaction(door, "door", priority: -500));
+
+        battle.Until(() => battle.Heard.Contains("door done"));
+    }
+
+    [Theory]
     [InlineData(TurnType.Human, false, 1)]
     [InlineData(TurnType.Any, false, 3)]
     [InlineData(TurnType.Any, true, 2)]

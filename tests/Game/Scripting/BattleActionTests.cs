@@ -30,6 +30,24 @@ public sealed class BattleActionTests : IDisposable
     }
 
     [Fact]
+    public void A_pause_that_an_aliens_step_sets_off_ends_when_the_door_has_opened_for_which_it_waits()
+    {
+        run.MakeHumansDummies();
+        var (alien, step) = Raid.Swarm.SelectMany(unit => unit.CurrentTile!.pathNode.movementConnections, (unit, next) => (unit, next))
+            .First(way => !way.next.IsObstructedByEntity(way.unit));
+        var door = Door.doors.First(one => one.Alive() && !one.isLocked && one.state == Door.DoorState.Closed);
+        var pause = Make<ReactionAction>();
+        run.Frames(1);
+        pause.onReaction.Add(() => door.Open(null));
+        Bus.onDoorOpened.Add((_, _) => pause.StopReaction());
+        Bus.onEntityReachedTile.Add((_, _, _) => pause.DoAction());
+
+        alien.Run(alien.actions!.DoAction(DefaultActions.Instance.move, step.tile.Object));
+
+        run.Until(() => door.state == Door.DoorState.Open && !TurnManager.IsSomeoneDoingSomething, seconds: 15);
+    }
+
+    [Fact]
     public void Two_areas_that_are_to_be_purged_are_both_hatched_until_each_is_gone()
     {
         var rooms = Scenes.All<Room>().Take(2).ToList();
