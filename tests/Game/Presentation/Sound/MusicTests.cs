@@ -172,6 +172,21 @@ public sealed class MusicTests
         Assert.Empty(Playing("music/Menu"));
     }
 
+    /// <summary>So it is where the humans' first turn was over within a second.</summary>
+    [Fact]
+    public void A_battle_that_is_saved_while_one_piece_gives_way_goes_on_with_the_next()
+    {
+        var run = Raid.Begin(Tarnwick.Saving.SaveManager.HordeScene);
+        Assert.Single(Playing("music/Gathering"));
+
+        Scenes.First<WaveAudioTrigger>()!.TriggerCheck(new Wave());
+        run.Seconds(0.5f);
+        using var next = run.Reloaded();
+        next.Seconds(2);
+
+        Assert.Single(Playing("music/Waves"));
+    }
+
     [Fact]
     public void An_alarm_changes_the_music_a_load_brings_back_one_piece_and_one_hum_and_a_quiet_turn_ends_it()
     {

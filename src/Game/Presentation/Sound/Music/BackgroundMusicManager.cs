@@ -149,6 +149,8 @@ public sealed class BackgroundMusicManager : GameBehaviour
     IEnumerator ChangeOver(AudioLibrary? music)
     {
         changeOvers++;
+        // Named from the start: a battle that is saved meanwhile goes on with the new piece.
+        currentAudLib = music.OrNone() ?? currentAudLib;
         yield return FadeAndStop(stop: true);
         changeOvers--;
         FadeBGMIn(music, changeOverSeconds, 0);
