@@ -28,7 +28,10 @@ public sealed class SlotInfo
     /// <summary>The instant at which it was made, by which saves are sorted; empty in older ones.</summary>
     [GameSave] public string savedAt = "";
 
-    /// <summary>Names the campaign, the missions that are won in it and its mutations, in few letters; empty in older saves.</summary>
+    /// <summary>
+    /// Names the campaign, the missions that are won in it and its mutations, in few letters. A mission's mutagen follows it, and how
+    /// often it was won, if more than once. Older saves don't tell that, and still older ones nothing.
+    /// </summary>
     [GameSave] public string gains = "";
 
     /// <summary>How many victories the campaign had, of all its missions; 0 in older saves, too. A head has room for short names only.</summary>
@@ -44,12 +47,23 @@ public sealed class SlotInfo
 
     /// <summary>
     /// The later one has come as far in the campaign, and in the battle, too, or has won its mission. A campaign that was only begun has
-    /// come nowhere.
+    /// come nowhere. A save that doesn't tell what its victories have brought stays.
     /// </summary>
     public bool IsHeldBy(SlotInfo later) => gains != "" && (battleId == "" && !gains.Contains(' ')
-        || won <= later.won && !gains.Split(' ').Except(later.gains.Split(' ')).Any()
+        || won <= later.won && (won == 0 || gains.Contains(':')) && gains.Split(' ').All(later.Has)
             && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
-                || victories == 0 && later.gains.Split(' ').Contains($"{missionIndex}")));
+                || victories == 0 && later.Has($"{missionIndex}")));
+
+    /// <summary>A mission counts when it has brought as much here and was won as often, as far as this save tells it.</summary>
+    bool Has(string gain)
+    {
+        var wanted = gain.Split(':');
+        return gains.Split(' ').Select(own => own.Split(':')).Any(own => own[0] == wanted[0]
+            && (own.Length == 1 || own.Length >= wanted.Length && own.Zip(wanted).Skip(1).All(IsEnough)));
+
+        static bool IsEnough((string Own, string Wanted) figures) =>
+            int.TryParse(figures.Own, out var own) && int.TryParse(figures.Wanted, out var wanted) && own >= wanted;
+    }
 
     /// <summary>The head of a save that is made now.</summary>
     public static SlotInfo Of(string saveName, bool isAutosave)
@@ -74,7 +88,8 @@ public sealed class SlotInfo
             savedAt = $"{DateTime.UtcNow:O}",
             gains = string.Join(' ', [
                 campaign.OrNone()?.FirstMission.OrNone()?.campaign,
-                .. campaign.OrNone()?.missions.Living().Where(won => won.completed).Select(won => $"{won.missionIndex}") ?? [],
+                .. campaign.OrNone()?.missions.Living().Where(won => won.completed).Select(won =>
+                    $"{won.missionIndex}:{won.recentMissionStats.totalMutagen}{(won.victories > 1 ? $":{won.victories}" : "")}") ?? [],
                 .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots.Living().Index().Where(slot => slot.Item.active)
                     .Select(slot => $"m{slot.Index}") ?? []]),
             won = campaign.OrNone()?.Victories ?? 0,

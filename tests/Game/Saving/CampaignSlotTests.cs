@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Tarnwick;
 using Tarnwick.Saving;
 using static Campaign;
@@ -266,6 +267,52 @@ public sealed class CampaignSlotTests
         for (var i = 0; i < 9; i++)
             SaveAnew();
         Assert.Equal(2 + SaveManager.autosaveLimit, OwnSaves.Count);
+    }
+
+    [Fact]
+    public void The_games_own_save_of_a_better_result_stays_until_a_newer_one_has_it()
+    {
+        using var run = Board(Progress.ResetData);
+        var (outpost, barracks) = (Of(OutpostScene), Of("Level_1_Mission01"));
+        outpost.Win();
+        barracks.Win();
+        var older = SaveAnew();
+        var (path, gains) = (SaveManager.GetSlotPath(older), SaveManager.GetSlotInfo(older).gains);
+        File.WriteAllText(path, File.ReadAllText(path).Replace(gains, Regex.Replace(gains, ":[^ ]*", "")));
+        var better = SaveAnew();
+        outpost.recentMissionStats.totalMutagen--;
+        outpost.victories = 2;
+        var wonAgain = SaveAnew();
+        (outpost.victories, barracks.victories) = (1, 3);
+        for (var i = 0; i < SaveManager.autosaveLimit; i++)
+            SaveAnew();
+        Assert.Equal((true, true, true), AreThere());
+
+        outpost.recentMissionStats.totalMutagen++;
+        SaveAnew();
+        Assert.Equal((true, false, true), AreThere());
+        outpost.victories = 2;
+        SaveAnew();
+        Assert.Equal((true, false, false), AreThere());
+
+        (bool, bool, bool) AreThere() =>
+            (SaveManager.DoesSlotExist(older), SaveManager.DoesSlotExist(better), SaveManager.DoesSlotExist(wonAgain));
+    }
+
+    [Fact]
+    public void Whatever_was_won_the_longest_name_fits_into_the_head_of_a_save()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        foreach (var mission in Progress.missions)
+        {
+            mission.Win();
+            mission.victories = 2;
+        }
+        Singleton.GetSingletonOfType<Game.Mutagen.MutagenManager>()!.slots.ForEach(slot => slot!.active = true);
+        TurnManager.Instance.turnsPassed = 99;
+        var name = new string('W', Templates.Get("screens/saving/Naming")!.Below<InputField>(inactive: true)!.Limit);
+        run.Save(name);
+        Assert.Equal(name, SaveManager.GetSlotInfo(name).saveName);
     }
 
     static string SaveAnew()
