@@ -119,6 +119,8 @@ public static partial class SaveManager
     {
         var path = GetSlotPath(fileName);
         Log.Info(path);
+        // Whatever is dated ahead by now is older than this one.
+        GetSlotNamesByAge();
         parsed = default;
         return writing = disk.Add(() => SafeFile.Write(path, document.ToString(pretty)));
     }

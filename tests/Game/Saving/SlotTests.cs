@@ -73,6 +73,29 @@ public sealed class SlotTests : IDisposable
     }
 
     [Fact]
+    public async Task A_clock_that_was_ahead_and_is_set_right_during_the_game_puts_no_save_before_the_later_ones()
+    {
+        await Save("old");
+        await Save("ahead");
+        Pass(TimeSpan.FromHours(1));
+        await Save("new");
+        Pass(TimeSpan.FromMinutes(-1));
+
+        Assert.Equal(["new", "ahead", "old"], SaveManager.GetSlotNamesByAge());
+
+        static void Pass(TimeSpan time)
+        {
+            foreach (var slot in SaveManager.GetSlotNames())
+            {
+                var (path, saved) = (SaveManager.GetSlotPath(slot), SaveManager.GetSlotInfo(slot).savedAt);
+                var written = File.GetLastWriteTimeUtc(path);
+                File.WriteAllText(path, File.ReadAllText(path).Replace(saved, $"{DateTime.Parse(saved).ToUniversalTime() + time:O}"));
+                File.SetLastWriteTimeUtc(path, written + time);
+            }
+        }
+    }
+
+    [Fact]
     public async Task Saves_that_were_copied_in_another_order_keep_their_own()
     {
         foreach (var (year, slot) in new[] { (2021, "z"), (2022, "a"), (2020, "m") })
