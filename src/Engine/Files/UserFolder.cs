@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>Where one person's progress, settings and logs lie on this machine.</summary>
 public static class UserFolder
 {
+    const string others = "others";
+
     static readonly char[] refused = [.. System.IO.Path.GetInvalidFileNameChars().Union(['/', '\\'])];
 
     public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
@@ -32,8 +34,11 @@ public static class UserFolder
     public static void UseFor(string player)
     {
         Path = SharedPath;
-        Path = File("others", player);
+        Path = File(others, player);
     }
+
+    /// <summary>No further player has ever had a folder here.</summary>
+    public static bool IsOnlyOne => Path == SharedPath && !Directory.Exists(System.IO.Path.Combine(SharedPath, others));
 
     /// <summary>Why what is in the folder can't be read, or no more be written, found out by trying; none when all is well.</summary>
     public static string? Trouble => Try(() =>

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using ZORV_HORDE.Data;
 
 public sealed class SignInTests
@@ -184,6 +185,32 @@ public sealed class SignInTests
             if (line.Contains("played here last"))
                 notices.Add(line);
         }
+    }
+
+    /// <summary>It doesn't tell whose it is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Lost_credentials_lead_to_an_account_of_an_older_version_only_where_nobody_else_plays(bool hasSister)
+    {
+        using var run = new PlayerRun().SignedIn();
+        var accounts = new List<string> { Player.USER_ID };
+        if (hasSister)
+        {
+            run.Restart();
+            UserFolder.UseFor("sister");
+            run.SignedIn();
+            accounts.Add(Player.USER_ID);
+            UserFolder.Use(UserFolder.SharedPath);
+        }
+        run.Restart();
+        foreach (var file in Directory.GetFiles(Path.Combine(UserFolder.Path, "players"), "*.json*"))
+            File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "\"Home\":\"[^\"]*\",", ""));
+        foreach (var file in Directory.GetFiles(UserFolder.Path, "credentials*"))
+            File.Delete(file);
+
+        run.SignedIn();
+        Assert.Equal(!hasSister, accounts.Contains(Player.USER_ID));
     }
 
     [Fact]

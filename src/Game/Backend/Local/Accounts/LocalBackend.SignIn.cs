@@ -81,8 +81,9 @@ public sealed partial class LocalBackend
     /// <summary>Lets a device in that has lost its credentials, and answers whose account that was.</summary>
     string Regain(string deviceId)
     {
-        // With a password there is another way in.
-        var guests = Players.Everyone.Where(player => player.PasswordHash == "" && player.Home == Home);
+        // With a password there is another way in. An older profile may be anybody's who plays on this machine.
+        var guests = Players.Everyone.Where(player => player.PasswordHash == ""
+            && (player.Home == Home || player.Home == "" && UserFolder.IsOnlyOne));
         var owner = guests.MaxBy(player => player.LastLogin)
             ?? throw new Refusal("There is no such account.", BackendError.AccountNotFound);
         Player(owner.Id).SignIns.Add(SignInOf("device", deviceId));

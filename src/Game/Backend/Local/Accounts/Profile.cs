@@ -17,8 +17,10 @@ sealed class Profile
     /// <summary>What may sign in without a password, hashed: devices and linked ids.</summary>
     public List<string> SignIns = [];
 
-    /// <summary>The folder, within the shared one, of the settings and credentials that the player last signed in with.</summary>
-    public string Home = ".";
+    /// <summary>
+    /// The folder, within the shared one, of the settings and credentials that the player last signed in with; empty in an older profile.
+    /// </summary>
+    public string Home = "";
     public DateTime Joined;
     public long LastLogin;
     public long Experience;
