@@ -99,27 +99,36 @@ public sealed partial class PlayerState
     public void GrantItem(List<string> itemIds, Action? onSuccess = null, Action<string>? onError = null) =>
         Service.GrantItemToUser(itemIds, _ => Refetch(userInventory, onSuccess), Message(onError));
 
-    /// <summary>Pays what the account hasn't had yet of what the open battle brings, and answers how much mutagen and experience that is.</summary>
+    /// <summary>
+    /// Pays what the account hasn't had yet of what the open battle brings, and answers how much mutagen and experience that is. What
+    /// the backend refuses is paid with what comes next.
+    /// </summary>
     /// <param name="itemIds">Of a prize that was claimed from <see cref="paidInBattles"/>.</param>
+    /// <param name="levels">Of the waves, won and claimed likewise.</param>
     public (int Mutagen, int Experience) PayInBattle(int mutagen, int experience, List<string> itemIds, Action? onSuccess,
-        Action<string>? onError)
+        Action<string>? onError, int levels = 0)
     {
         var owed = (Mutagen: paidInBattles.Claim(BattleLedger.Mutagen, mutagen), Experience: paidInBattles.Claim("Experience", experience));
         var mutagenDue = owed.Mutagen + paidInBattles.refusedMutagen;
-        if ((mutagenDue, owed.Experience, itemIds.Count) == default)
+        List<string> itemsDue = [.. paidInBattles.refusedItems, .. itemIds];
+        if ((mutagenDue, owed.Experience, itemsDue.Count, levels) == default)
             return owed;
-        paidInBattles.refusedMutagen = 0;
-        // The backend gets the sum, so the next deed must start from this one.
+        (paidInBattles.refusedMutagen, paidInBattles.refusedItems) = (0, []);
+        // The backend gets the sums, so the next deed must start from this one.
         userXP.userXP.playerXP += owed.Experience;
-        Service.PayInBattle(mutagenDue, userXP.userXP.playerXP, itemIds, () =>
+        userWaveLevelProgress += levels;
+        Service.PayInBattle(mutagenDue, userXP.userXP.playerXP, itemsDue, () =>
         {
-            if (itemIds.Count > 0)
+            if (itemsDue.Count > 0)
                 Refetch(userInventory, onSuccess);
             else
                 onSuccess?.Invoke();
         }, error =>
         {
             paidInBattles.refusedMutagen += mutagenDue;
+            // What there is no more would hold back all that comes after it.
+            if (error.Error != BackendError.Refused)
+                paidInBattles.refusedItems.AddRange(itemsDue);
             onError?.Invoke(error.ErrorMessage);
         });
         return owed;

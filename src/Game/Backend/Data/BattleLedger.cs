@@ -23,6 +23,9 @@ public sealed class BattleLedger
     /// <summary>Counted, but refused by the backend: it is paid with what comes next.</summary>
     public int refusedMutagen;
 
+    /// <summary>Likewise, by their ids.</summary>
+    public List<string> refusedItems = [];
+
     /// <summary>
     /// Adds to what was done in the open battle, and answers how much of it the account hasn't had yet. Outside a battle that
     /// is all.

@@ -55,6 +55,8 @@ public sealed partial class LocalBackend
             Me.Write(BattleLedger.Key, with.Text(BattleLedger.Key), Now);
             Goods.Add(Me, Goods.Mutagen, with.Amount("amountToAdd"));
             Me.Experience = Math.Max(Me.Experience, with.Number("CurrentXP"));
+            _ = int.TryParse(Me.Data.GetValueOrDefault(PlayerState.WaveProgressKey)?.Value, out var levels);
+            Me.Write(PlayerState.WaveProgressKey, $"{Math.Max(levels, with.Amount(PlayerState.WaveProgressKey))}", Now);
             with.Texts("ItemIds").ForEach(id => Goods.Give(Me, id, Now));
         }),
         ["GetTutorials"] = _ => new UserTutorials { tutorials = Me.Read<List<string>>("userTutorials") ?? [] },

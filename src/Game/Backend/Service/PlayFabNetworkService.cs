@@ -81,7 +81,8 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
 
     public override void PayInBattle(int mutagen, long updatedXP, List<string> itemIds, Action? onSuccess,
         Action<BackendError>? onFailed) => Call(PlayFabCloudFunctions.PAY_IN_BATTLE, _ => onSuccess?.Invoke(), onFailed, Me,
-        (BattleLedger.Key, Json.Write(Player.paidInBattles)), ("amountToAdd", mutagen), ("CurrentXP", updatedXP), ("ItemIds", itemIds));
+        (BattleLedger.Key, Json.Write(Player.paidInBattles)), (PlayerState.WaveProgressKey, Player.userWaveLevelProgress),
+        ("amountToAdd", mutagen), ("CurrentXP", updatedXP), ("ItemIds", itemIds));
 
     public override void GetUserWaves(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.GET_USER_WAVES, onSuccess, onFailed, Me);

@@ -18,21 +18,19 @@ public sealed class WaveReward
 
     static PlayerState Player => PlayerState.Instance;
 
-    /// <summary>Pays for the open battle, wins its level, and closes its save, in the order in which a crash between them costs nothing.</summary>
+    /// <summary>Pays for the open battle and the level that it wins, then closes its save: a crash between them costs nothing.</summary>
     public static WaveReward Book(GameState outcome)
     {
         var (mutagen, experience) = (Player.MetaData!.WaveMutagen!, Player.MetaData.WavesXP!);
         var isBest = outcome == GameState.Loss && Player.wavesClearedData.userWavesCleared.newHighScore;
         var reward = new WaveReward { BonusExperience = isBest ? Earned(experience, row => row.Bonus1stClear) : 0 };
         reward.Pay(Earned(mutagen, row => isBest ? row.Total1stMutagen : row.RepeatMutagen),
-            Earned(experience, row => isBest ? row.Total1stXP : row.RepeatXP));
-        if (outcome == GameState.Victory)
-            WinLevel();
+            Earned(experience, row => isBest ? row.Total1stXP : row.RepeatXP), outcome == GameState.Victory ? WinLevel() : 0);
         Player.UpdateLevelSaveData("", () => SaveManager.DeleteSlot(SaveManager.HordeSlotOf(Player.USER_ID)));
         return reward;
     }
 
-    void Pay(int mutagen, int experience)
+    void Pay(int mutagen, int experience, int levels)
     {
         NetworkManager.Report(service =>
         {
@@ -41,7 +39,7 @@ public sealed class WaveReward
                 Log.Error($"The battle wasn't paid for: {reason}");
                 IsRefused = true;
                 Note(service).Forget();
-            });
+            }, levels);
             (Mutagen, Experience) = (Mutagen + paid.Mutagen, Experience + paid.Experience);
         });
         GlobalEventsManager.Instance.OnClaimMutagen.Raise(mutagen);
@@ -66,12 +64,11 @@ public sealed class WaveReward
         int UpTo(int waves) => sum(table[Math.Min(waves, table.Count - 1)]);
     }
 
-    static void WinLevel()
+    /// <summary>Answers how many levels that brings: none when the battle was won before a load.</summary>
+    static int WinLevel()
     {
         // A later start was chosen for this level, not for the next.
         Player.wavesClearedData.userWavesCleared.overrideWave = 0;
-        NetworkManager.Instance.NetworkService.UpdateUserData(
-            new() { [PlayerState.WaveProgressKey] = $"{Player.userWaveLevelProgress + 1}" },
-            _ => Player.userWaveLevelProgress++, _ => Log.Error("Failed to update userWaveLevelProgress in PlayFab!"));
+        return Player.paidInBattles.Claim("Level");
     }
 }

@@ -1,5 +1,6 @@
 using Tarnwick;
 using Tarnwick.Saving;
+using ZORV_HORDE.UI;
 using static WaveRun;
 
 /// <summary>What battles bring the account, which no load takes back.</summary>
@@ -90,6 +91,46 @@ public sealed class BattleAccountTests
         man.health.data.Value = 0;
         battle.Run.Seconds(4);
         Assert.Equal(purse + owed + man.mutagenWorth, Purse(battle));
+    }
+
+    [Fact]
+    public void A_booster_given_back_a_chest_and_a_level_that_a_full_disk_refuses_come_with_what_is_paid_next_and_once()
+    {
+        using var battle = new WaveRun(inHub: () => Player.GrantItem(["BoosterAPRare"])).Enter("Saved/New");
+        Matriarch.SetHealth(999);
+        battle.Run.EndTurn();
+        var booster = Player.userInventory.data.inventory!.Inventory.Find(IsBooster)!;
+        GlobalEventsManager.Instance.onBoosterEquip.Raise(InventoryItemData.Of(booster)!);
+        battle.Run.Seconds(1);
+        LoadLevel.Leave();
+        battle.Run.Reach(LoadLevel.MenuScene);
+        battle.Run.Seconds(1);
+        Assert.Equal((0, 0, 0), Owned());
+
+        // What stands where the account is to be written stops root, too.
+        var block = Directory.CreateDirectory(Path.Combine(UserFolder.SharedPath, "players", $"{Player.USER_ID}.json.new"));
+        battle.Enter("Saved/Continue");
+        VFXEventManager.OnBossChestGrant.Raise(default, Wave.WaveFlag.HasBoss, BossChestTypes.Rare);
+        battle.Run.Seconds(1);
+        GameStateManager.Instance.End(GameState.Victory);
+        battle.Run.Seconds(1);
+        block.Delete();
+        battle.Run.Seconds(5);
+        battle.Run.TakeErrors();
+
+        // That it was won couldn't be written into its save.
+        battle.Restart();
+        battle.Enter("Saved/Continue");
+        Attackers[0].health.data.Value = 0;
+        battle.Run.Seconds(4);
+        Assert.Equal((1, 1, 1), Owned());
+        GameStateManager.Instance.End(GameState.Victory);
+        battle.Restart();
+        Assert.Equal((1, 1, 1), Owned());
+
+        static bool IsBooster(ItemInstance item) => item.ItemId == "BoosterAPRare";
+        static (int, int, int) Owned() => (Player.userInventory.data.inventory!.Inventory.Count(IsBooster),
+            Player.userInventory.data.inventory.Inventory.Count(item => item.ItemId == "BossChestRare"), Player.userWaveLevelProgress);
     }
 
     [Fact]
