@@ -94,6 +94,9 @@ public sealed class GroupAttack : Component
         UpdateGroupAttackUI();
     }
 
+    /// <summary>What an ability changes counts for the plan, too. The pulse is made by the screen.</summary>
+    protected override void OnFirstStep() => listening.Add(BattlePulse.Instance.OnActivity, ShowPromises);
+
     protected override void OnDisable() => listening.End();
 
     /// <summary>A save knows it by the units.</summary>
@@ -231,7 +234,6 @@ public sealed class GroupAttack : Component
         if (!hasHiddenSwitch)
             onOrdersChange.Raise();
         ShowPromises();
-        PathPrediction.Instance.OrNone()?.RecountShots();
         var isPrepared = IsSomeOneGroupAttacking;
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())
@@ -247,11 +249,12 @@ public sealed class GroupAttack : Component
     }
 
     /// <summary>
-    /// Writes over each victim what all orders take from it. Each new order changes that for all: a victim that will see one unit
-    /// come loses less to every other.
+    /// Writes over each victim what all orders take from it, and marks the shots that they draw. Each new order changes that for all: a
+    /// victim that will see one unit come loses less to every other. So does an ability that turns or alarms him.
     /// </summary>
     void ShowPromises()
     {
+        PathPrediction.Instance.OrNone()?.RecountShots();
         var orders = Ordered.ConvertAll(unit => unit.actions!.action).OfType<Attack>().ToLookup(order => order.Marked);
         var comers = Comers();
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())

@@ -69,6 +69,42 @@ public sealed class GroupPromiseTests
         return (promised, total, 60 - victim.health.data.Value);
     }
 
+    /// <summary>Behind his back he is to be struck hard. Then he hears or sees one of the swarm, and turns.</summary>
+    [Theory]
+    [InlineData("Disruptor", "3 5", "Roar", "3 5")]
+    [InlineData("Matriarch", "8 4", "abl_active_spawnGrunt", "9 5")]
+    public void The_total_over_the_victim_counts_what_an_ability_has_done_since(string user, string place, string ability, string aim)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (guard, grunt, other) = (Script.Named<Entity>("LowGuard"), Script.Named<Entity>("Grunt"), Script.Named<Entity>(user));
+        foreach (var unit in Raid.Garrison.Concat(Raid.Swarm).Except([guard, grunt, other]).Where(unit => !unit.HasLabel("Matriarch")))
+            unit.Exile();
+        ProvingGround.Biomass = 60;
+        other.SetActionPoints(12);
+        other.abilities!.AddAbility(ProvingGround.Template("abilities/goliath/Roar"));
+        other.canBeSeen = false;
+        Put(guard, "7 5 90");
+        Put(other, place);
+        Put(grunt, "5 5");
+        guard.SetHealth(60);
+        (guard.dodge, grunt.MainAttack!.Crit) = (0, 0);
+        run.LookRound();
+        guard.unit!.SetAlertState(Unit.AlertState.Calm, allowInterrupt: false);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        var promised = Order(run, grunt, guard);
+        Tarnwick.FindInteractableObjects.Instance.ResetSelections();
+
+        ProvingGround.Aim(other.abilities.GetFirstAbilityInstance(ability)!, At(aim));
+        run.Seconds(4);
+        run.UntilOrdersAreTaken();
+        var total = int.Parse(guard.uiInfo!.groupAttackMarker!.damageTotalTMP.Text, CultureInfo.InvariantCulture);
+        GroupAttack.Instance.StartGroupAttack();
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal(total, 60 - guard.health.data.Value);
+        Assert.True(promised > total);
+    }
+
     /// <summary>The Grunt holds the door open through which the Disruptor is to strike, and is to walk on.</summary>
     [Fact]
     public void A_door_that_was_open_when_the_group_set_off_shuts_behind_the_last_blow()

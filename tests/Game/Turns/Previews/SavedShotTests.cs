@@ -149,6 +149,49 @@ public sealed class SavedShotTests : IDisposable
             ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Select(mark => mark.Transform.Position);
     }
 
+    /// <summary>She is chosen already, as by a key, and nothing is pointed at.</summary>
+    [Fact]
+    public void A_shot_that_an_ability_brings_upon_the_plan_is_shown_once_that_has_ended()
+    {
+        Put(guard, "0 0");
+        Put(matriarch, "9 4");
+        matriarch.abilities!.AddAbility(ProvingGround.Template("abilities/goliath/Roar"));
+        Put(grunt, "6 4");
+        Put(veteran, "12 5 90");
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        Plan(grunt, "8 6");
+        FindInteractableObjects.Instance.Select(matriarch.Object);
+        run.Frames(2);
+        Assert.Empty(ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object));
+
+        ProvingGround.Aim(matriarch.abilities.GetFirstAbilityInstance("Roar")!, matriarch);
+        run.Seconds(1);
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal(("-5", "Grunt -5"), Strike());
+    }
+
+    void Plan(Entity unit, string end)
+    {
+        unit.SetHealth(60);
+        unit.SetActionPoints(12);
+        FindInteractableObjects.Instance.GACommand(unit.Object, At(end).Object);
+        FindInteractableObjects.Instance.ResetSelections();
+        run.Frames(2);
+    }
+
+    /// <summary>What the group is shown last, and what it loses.</summary>
+    (string Shown, string Lost) Strike()
+    {
+        var shown = string.Concat(ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
+            .Select(static mark => mark.Get<APCounter>()!.apValueTest!.Text));
+        GroupAttack.Instance.StartGroupAttack();
+        run.UntilOrdersAreTaken();
+        return (shown, string.Concat(new[] { matriarch, grunt }.Where(static unit => unit.health.data.Value < 60)
+            .Select(static unit => $"{unit.identifier} {unit.health.data.Value - 60}")));
+    }
+
     /// <summary>The Grunt has held it open, and leaves it: for the group it stays open until the last has struck.</summary>
     [Fact]
     public void A_group_is_shown_the_shot_that_falls_through_a_door_which_stands_open()
