@@ -9,6 +9,9 @@ public sealed partial class Attack
     /// <summary>The attack strikes with the group. A pounce or an answer to a blow is no order, and waits for nobody.</summary>
     bool IsOrder => cachedTiles.Count > 0;
 
+    /// <summary>Nobody sets off for it: whom it is for has died since, or come over to the swarm.</summary>
+    public bool IsVain => Spares(user!, Marked) || !BasicCanAttack(user, user!.MainAttack, Marked);
+
     Tile StrikingTile => cachedTiles[^2];
     Tile DefendersTile => cachedTiles[^1];
 

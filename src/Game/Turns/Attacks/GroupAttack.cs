@@ -59,9 +59,10 @@ public sealed class GroupAttack : Component
     /// <summary>An order waits to be carried out.</summary>
     public bool IsSomeOneGroupAttacking => Aliens.Exists(HasOrderPrepared);
 
-    /// <summary>Those whose orders wait, with their ways. Nobody strikes before the last has come.</summary>
+    /// <summary>Those who will set off, with their ways. Nobody strikes before the last has come.</summary>
     public static List<(Entity Unit, List<Tile> Way)> Comers(Entity? besides = null) => [.. (Instance.OrNone()?.Ordered ?? [])
-        .Where(unit => unit != besides).Select(static unit => (unit, unit.actions!.action!.Way.ToList()))];
+        .Where(unit => unit != besides && unit.actions!.action is not Attack { IsVain: true })
+        .Select(static unit => (unit, unit.actions!.action!.Way.ToList()))];
 
     /// <summary>Another was ordered to strike before the unit.</summary>
     public bool HasCompany(Entity unit) =>
@@ -255,8 +256,8 @@ public sealed class GroupAttack : Component
     void ShowPromises()
     {
         PathPrediction.Instance.OrNone()?.RecountShots();
-        var orders = Ordered.ConvertAll(unit => unit.actions!.action).OfType<Attack>().ToLookup(order => order.Marked);
         var comers = Comers();
+        var orders = comers.ConvertAll(static one => one.Unit.actions!.action).OfType<Attack>().ToLookup(static order => order.Marked);
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             if (unit.uiInfo.OrNone()?.groupAttackMarker.OrNone() is { } marker)
             {

@@ -238,6 +238,7 @@ public sealed class KeptOrderTests
         else
             Aim(ground.Run, disruptor, "Enthrall", guard);
         ground.Run.Seconds(5);
+        Assert.False(guard.uiInfo!.groupAttackMarker!.markerParent.Active);
 
         var told = Execute(ground.Run);
 
