@@ -74,9 +74,10 @@ public sealed partial class TargetConfig
 
     /// <param name="testTiles">It must stand on one of them, when there are any.</param>
     /// <param name="at">Where it is to be attacked; none for where it stands.</param>
-    public bool ValidEntityTarget(Entity user, Entity? target, List<Tile>? testTiles, Tile? at = null) =>
+    /// <param name="isAlarmed">The user will be alert by then.</param>
+    public bool ValidEntityTarget(Entity user, Entity? target, List<Tile>? testTiles, Tile? at = null, bool isAlarmed = false) =>
         IsInPlay(target) && (testTiles is null || StandsOn(target, testTiles))
-        && IsOnSide(user, target) && HasLife(target) && ValidEntityLabel(target)
+        && IsOnSide(user, target, isAlarmed) && HasLife(target) && ValidEntityLabel(target)
         && (!Has(EffectTargetTypes.Component) || allComponents || target.Object.Components.Any(IsWanted))
         && (target.unit.OrNone() is not { } mind
             || (!Has(EffectTargetTypes.AlertState) || (targetAlertStates & mind.alertState) != 0)
@@ -113,8 +114,8 @@ public sealed partial class TargetConfig
         return false;
     }
 
-    bool IsOnSide(Entity user, Entity other) => Has(EffectTargetTypes.Friend) == Has(EffectTargetTypes.Enemy)
-        || user.IsMyEnemy(other, assimilatedAlertTest) == Has(EffectTargetTypes.Enemy);
+    bool IsOnSide(Entity user, Entity other, bool isAlarmed) => Has(EffectTargetTypes.Friend) == Has(EffectTargetTypes.Enemy)
+        || user.IsMyEnemy(other, assimilatedAlertTest && !isAlarmed) == Has(EffectTargetTypes.Enemy);
 
     bool HasLife(Entity unit) =>
         unit.IsAlive ? Has(EffectTargetTypes.IsAlive) || !Has(EffectTargetTypes.IsDead) : Has(EffectTargetTypes.IsDead);

@@ -40,8 +40,9 @@ public static class PathWarning
     public static IReadOnlyList<(Tile At, int Damage)> FindShots(List<Tile> path, Entity walker)
     {
         shooters.Clear();
+        // Also who takes the walker for one of his own: another of the group may be none to him, and alarm him.
         foreach (var enemy in LifeformManager.Instance.AllEntities)
-            if (IsAwake(enemy, walker) && enemy.vision.OrNone() is { ShowVisionCone: true }
+            if (enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker) && enemy.vision.OrNone() is { ShowVisionCone: true }
                 && OnSeeTrigger.ReadyOf(enemy).Any(static sense => sense.Get<AttackEffect>().Alive()))
                 shooters.Add(enemy);
         return shooters.Count == 0 ? [] : [.. Onlooker.Watch(shooters, [(walker, path), .. GroupAttack.Comers(besides: walker)])

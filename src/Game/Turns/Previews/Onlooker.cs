@@ -98,7 +98,8 @@ public sealed class Onlooker
                 continue;
             seen.Add(unit);
             var news = !wasSeen ? SeeType.OnEnterVision : hasMoved ? SeeType.OnMoveWithinVision : 0;
-            foreach (var sense in senses.FindAll(sense => (sense.sightTriggers & news) != 0 && sense.Answers(unit, unit == mover, at)))
+            foreach (var sense in senses.FindAll(sense => (sense.sightTriggers & news) != 0
+                && sense.Answers(unit, unit == mover, at, IsAlarmed)))
             {
                 due.Add((sense, unit));
                 if (sense.oncePerTurn)

@@ -149,6 +149,27 @@ public sealed class SavedShotTests : IDisposable
             ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Select(mark => mark.Transform.Position);
     }
 
+    /// <summary>The first to get an order passes for a human, as Husks do, until the veteran is alarmed by the other.</summary>
+    [Theory]
+    [InlineData("3 2", "8 5", "Grunt")]
+    [InlineData("8 4", "5 5", "Matriarch")]
+    public void A_group_with_one_in_disguise_is_shown_the_shot_that_falls(string hers, string his, string victim)
+    {
+        Put(guard, "0 0");
+        Put(matriarch, "3 4");
+        matriarch.labels.Add("assimilated");
+        Put(grunt, "4 5");
+        Put(veteran, "12 5 270");
+        run.LookRound();
+        veteran.unit!.SetAlertState(Unit.AlertState.Calm, allowInterrupt: false);
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        Plan(matriarch, hers);
+        Plan(grunt, his);
+
+        Assert.Equal(("-5", $"{victim} -5"), Strike());
+    }
+
     /// <summary>She is chosen already, as by a key, and nothing is pointed at.</summary>
     [Fact]
     public void A_shot_that_an_ability_brings_upon_the_plan_is_shown_once_that_has_ended()

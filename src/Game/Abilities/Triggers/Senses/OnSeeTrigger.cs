@@ -66,8 +66,9 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
 
     /// <summary>Whether it is about such a unit in its user's sight.</summary>
     /// <param name="at">Where that will be; none for where it is.</param>
-    public bool Answers(Entity unit, bool isMoving, Tile? at = null) =>
-        (!onlyWhoMoves || isMoving) && targetTypes.ValidEntityTarget(User, unit, null, at);
+    /// <param name="isAlarmed">Its user will be alert by then.</param>
+    public bool Answers(Entity unit, bool isMoving, Tile? at = null, bool isAlarmed = false) =>
+        (!onlyWhoMoves || isMoving) && targetTypes.ValidEntityTarget(User, unit, null, at, isAlarmed);
 
     void OnSee(Entity seen)
     {
