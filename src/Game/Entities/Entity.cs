@@ -345,7 +345,9 @@ public sealed class Entity : GameBehaviour
     public void OnTurnEnd() => events.onTurnEnd.Raise();
 
     /// <summary>What a hit would take.</summary>
-    public int LossBy(DamageInfo info) => info.IgnoreArmour ? info.Damage : Math.Max(0, info.Damage - armour.data.Value);
+    /// <param name="lostArmour">What an earlier hit will have broken of its armour by then.</param>
+    public int LossBy(DamageInfo info, int lostArmour = 0) =>
+        info.IgnoreArmour ? info.Damage : Math.Max(0, info.Damage - armour.data.Value + lostArmour);
 
     /// <summary>One hit. A dodged one arrives with no damage and is only remembered.</summary>
     public void Damage(DamageInfo _info, bool dodged = false)

@@ -116,7 +116,8 @@ public sealed class AttackPreview : Component, IInteractable
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
     /// <param name="gaze">Where the defender will look by then, if not where he does now.</param>
-    public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed, Vector3? gaze = null)
+    /// <param name="isStruck">He will have been hit before.</param>
+    public static int Damage(Entity attacker, Entity defender, Vector3 from, bool isNoticed, Vector3? gaze = null, bool isStruck = false)
     {
         // All that counts is on which side of him the blow falls.
         if (gaze is { } direction)
@@ -124,8 +125,15 @@ public sealed class AttackPreview : Component, IInteractable
                 Maths.Yaw(Maths.FloorAngle(direction, defender.Transform.Forward)));
         return defender.LossBy(Attack.CalculateDamageInfo(attacker, attacker.MainAttack!, defender, from, (_, damage, result) =>
             CalculateAbilityDamageMods(attacker, defender, from, damage,
-                result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null));
+                result with { defenderUnaware = result.defenderUnaware && !isNoticed }), null), isStruck ? ArmourOfOneHit(defender) : 0);
     }
+
+    /// <summary>The armour that goes with the first hit.</summary>
+    static int ArmourOfOneHit(Entity unit) => unit.abilities!.Instances.FindAll(static ability => ability.Get<OnBeingHitTrigger>().Alive())
+        .SelectMany(static ability => ability.AbilityEffects).OfType<RemoveAbilityEffect>()
+        .SelectMany(static effect => effect.abilitiesToRemove.Living()).Where(unit.abilities.HasAbility)
+        .SelectMany(static lost => lost.GetAll<StatModEffect>())
+        .Sum(static effect => effect.stat == StatModEffect.Stat.Armour ? (int)effect.value : 0);
 
     static SceneObject? PreviewSound(Entity maker, Vector3 at, HearingSystem.SoundRangeEnum range) =>
         HearingSystem.Instance.OrNone()?.GenerateSoundPreview(maker.Object, at, HearingSystem.SoundType.Standard, range);

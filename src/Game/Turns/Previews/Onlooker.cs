@@ -20,12 +20,15 @@ public sealed class Onlooker
     /// <summary>Where those who come are at the present step.</summary>
     readonly Dictionary<Entity, Tile> places;
 
+    /// <summary>Who has been shot by then, by him or another.</summary>
+    readonly HashSet<Entity> struck;
+
     /// <summary>What he has yet to answer.</summary>
     readonly List<(OnSeeTrigger Sense, Entity Unit)> due = [];
 
-    Onlooker(Entity enemy, Dictionary<Entity, Tile> places)
+    Onlooker(Entity enemy, Dictionary<Entity, Tile> places, HashSet<Entity> struck)
     {
-        (this.enemy, eyes, this.places) = (enemy, enemy.vision!, places);
+        (this.enemy, eyes, this.places, this.struck) = (enemy, enemy.vision!, places, struck);
         (senses, seen) = ([.. ReadyOf(enemy)], [.. eyes.lastVisionData.entitiesInVision]);
     }
 
@@ -41,7 +44,8 @@ public sealed class Onlooker
     {
         var group = comers.Where(static one => one.Unit.canBeSeen && one.Way.Count > 0).OrderBy(static one => one.Unit.arrival).ToList();
         var places = group.Where(static one => !one.Unit.hidingSpot.Alive()).ToDictionary(static one => one.Unit, static one => one.Way[0]);
-        var onlookers = enemies.Where(static enemy => enemy.vision.Alive()).Select(enemy => new Onlooker(enemy, places)).ToList();
+        var struck = new HashSet<Entity>();
+        var onlookers = enemies.Where(static enemy => enemy.vision.Alive()).Select(enemy => new Onlooker(enemy, places, struck)).ToList();
         var doors = new Stack<(Door Door, Door.DoorState State)>();
         for (var step = 0; group.Exists(one => step < one.Way.Count); step++)
         {
@@ -120,7 +124,8 @@ public sealed class Onlooker
         IsAlarmed |= sense.Get<ChangeAlertStateEffect>().OrNone() is { stateToChangeTo: Unit.AlertState.Alert };
         if (sense.Get<AttackEffect>().Alive() && Shots.Count < enemy.attackActions.data.Value)
         {
-            Shots.Add((places[unit], AttackPreview.Damage(enemy, unit, enemy.Transform.Position, isNoticed: false)));
+            Shots.Add((places[unit],
+                AttackPreview.Damage(enemy, unit, enemy.Transform.Position, isNoticed: false, isStruck: !struck.Add(unit))));
             turns |= enemy.MainAttack!.rotateToFaceDefender;
         }
         if (!turns)

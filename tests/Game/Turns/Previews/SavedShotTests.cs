@@ -63,10 +63,13 @@ public sealed class SavedShotTests : IDisposable
     }
 
     [Theory]
-    [InlineData("in the open", "12 5 270", "6 4", "9 6")]
-    [InlineData("at a door that she opens, and behind it", "12 5 0", "10 8", "11 5")]
-    public void Who_has_saved_two_shots_is_announced_with_both(string _, string watch, string start, string end)
+    [InlineData("in the open", "12 5 270", "6 4", "9 6", "-5-5")]
+    [InlineData("at a door that she opens, and behind it", "12 5 0", "10 8", "11 5", "-5-5")]
+    [InlineData("at one who wears a helmet", "12 5 270", "6 4", "9 6", "-3-5")]
+    public void Who_has_saved_two_shots_is_announced_with_both(string what, string watch, string start, string end, string shots)
     {
+        if (what.EndsWith("helmet"))
+            matriarch.abilities!.AddAbility(ProvingGround.Template("AccessoryBuffs/AccessoryGuardHelmet"));
         Put(guard, "0 0");
         Put(grunt, "0 1");
         Put(matriarch, start);
@@ -81,7 +84,8 @@ public sealed class SavedShotTests : IDisposable
             .ConvertAll(mark => mark.Get<APCounter>()!.apValueTest!.Text);
         matriarch.commands!.OnCommand(pointer.Interactable!);
         run.UntilOrdersAreTaken();
-        Assert.Equal((50, "-5-5"), (matriarch.health.data.Value, string.Concat(promised)));
+        Assert.Equal((60 - shots.Split('-').Skip(1).Sum(static shot => int.Parse(shot)), shots),
+            (matriarch.health.data.Value, string.Concat(promised)));
     }
 
     /// <summary>The Grunt looks there already, and she once walked on while the veteran still turned to her.</summary>
