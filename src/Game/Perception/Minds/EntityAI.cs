@@ -130,10 +130,17 @@ public class EntityAI : AbilityEffect
         Memory.BeDoneWith(lead);
     }
 
+    /// <summary>
+    /// Its round is a single point, and it stands there as it should. Or it was lured away in this turn: then it goes back in the next,
+    /// so that there is time to slip by.
+    /// </summary>
+    bool StaysHere => Memory.patrolRoute.OrNone() is { route: [var post] } && (Self.movement.tilesMovedThisTurn.Value > 0
+        || Self.CurrentTile == post.CurrentTile && Maths.Nearly(Self.Transform.Forward, post.Transform.Forward));
+
     /// <summary>One leg of its round, if it has one and the points to walk.</summary>
     protected IEnumerator Patrol()
     {
-        if (Self.HasAP && HasPatrol)
+        if (Self.HasAP && HasPatrol && !StaysHere)
             yield return Do(DefaultActions.Instance.patrolAction);
     }
 

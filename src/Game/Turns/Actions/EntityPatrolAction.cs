@@ -77,9 +77,12 @@ public sealed class EntityPatrolAction : BasicAction
         && user.movement.GetPath(here.pathNode, there.pathNode, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
             is { Count: > 0 };
 
+    /// <summary>Nobody could come out to the unit, or strike it, for as long as it stands there.</summary>
+    bool IsBeforeHidingSpot => Scenes.All<HidingSpot>().Exists(spot => spot.ExternalTile == user!.CurrentTile);
+
     /// <summary>
-    /// Two guards who want past each other in a doorway would stand there for good. So a unit that can make no step towards its
-    /// point goes to any tile in reach for this turn.
+    /// Two guards who want past each other in a doorway would stand there for good, and one whom a locked door keeps from his
+    /// round would shut in whoever hides behind him. So they go to any tile in reach for this turn.
     /// </summary>
     IEnumerator StepAside(Unit unit)
     {
@@ -106,7 +109,7 @@ public sealed class EntityPatrolAction : BasicAction
             yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
         if (!HasReached(goal))
         {
-            if (user.movement.tilesMovedThisTurn.Value == 0 && IsBarred(goal))
+            if (user.movement.tilesMovedThisTurn.Value == 0 && (IsBarred(goal) || IsBeforeHidingSpot))
                 yield return StepAside(unit);
             yield return null;
             yield break;

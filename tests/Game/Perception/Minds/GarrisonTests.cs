@@ -381,6 +381,52 @@ public sealed class GarrisonTests
         Assert.NotEqual(doorstep, guard.CurrentTile);
     }
 
+    [Fact]
+    public void A_guard_who_is_lured_from_his_post_stays_away_for_a_turn_and_then_looks_the_same_way_again()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), "Watch: { extends: props/Post, at: [3, 0, 1], turn: 90 }",
+            Unit("LowGuard", 3, 1, turn: 90, "Unit: { patrolRoute: /Watch }"));
+        post.EndTurn();
+        post["LowGuard"].unit!.Note(At(2, 0), InvestigateTypes.Sound);
+        post["LowGuard"].unit!.BecomeSuspicious();
+        post.EndTurn();
+        Assert.Equal("2,0 Calm", StateOf(post["LowGuard"]));
+
+        post.Reload();
+        post.EndTurn();
+
+        Assert.Equal(("3,1 Calm", 90), (StateOf(post["LowGuard"]), MathF.Round(post["LowGuard"].Transform.Angles.Y)));
+    }
+
+    /// <summary>
+    /// The Matriarch in it is the last of her swarm, and can't strike whoever stands there. In the archive, locked doors keep him from
+    /// his post.
+    /// </summary>
+    [Theory]
+    [InlineData("Level_1_Mission01")]
+    [InlineData("Level_Outpost")]
+    [InlineData("Level_Archive")]
+    public void A_guard_who_has_come_up_to_a_locker_goes_away_again(string level)
+    {
+        using var run = Raid.Begin(level);
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        var guard = Raid.Garrison.Last(human => human.HasLabel("LowGuard") && human.unit!.patrolRoute.OrNone() is not { route.Count: > 1 });
+        foreach (var other in Raid.Swarm.Concat(Raid.Garrison).Where(unit => unit != matriarch && unit != guard).ToList())
+            other.Exile();
+        var locker = Scenes.All<HidingSpot>().First(spot => !spot.vent.Alive());
+        matriarch.movement.TeleportUnit(locker.ExternalTile!.Transform);
+        run.LookRound();
+        run.Orders.Hide(matriarch, locker);
+        guard.movement.TeleportUnit(locker.ExternalTile.Transform);
+        guard.unit!.BecomeAlert();
+        Assert.True(matriarch.movement.IsHidingSpotExitObstructed);
+
+        run.EndTurn();
+        run.EndTurn();
+
+        Assert.False(matriarch.movement.IsHidingSpotExitObstructed);
+    }
+
     /// <summary>The low wall of the mess covers a Grunt, and the way round it takes more than a turn.</summary>
     [Theory]
     [InlineData("HighGuard", "11 7 270", "6 4")]
