@@ -427,6 +427,26 @@ public sealed class GarrisonTests
         Assert.False(matriarch.movement.IsHidingSpotExitObstructed);
     }
 
+    [Theory]
+    [InlineData("Level_0_Training")]
+    [InlineData("Level_1_Mission01")]
+    [InlineData("Level_Outpost")]
+    [InlineData("Level_Cableway")]
+    [InlineData("Level_Archive")]
+    [InlineData("Level_3_Reactor")]
+    public void Nobody_has_his_only_place_before_a_locker(string level)
+    {
+        using var run = Raid.Begin(level);
+        var doorsteps = Scenes.All<HidingSpot>().ConvertAll(spot => spot.ExternalTile);
+        Assert.All(Raid.Garrison, human =>
+        {
+            if (human.unit!.patrolRoute.OrNone() is { route: [var post] })
+                Assert.DoesNotContain(post.CurrentTile, doorsteps);
+            if (human.unit.pointsOfInterest is [var work])
+                Assert.DoesNotContain(work.Get<InteractionPoint>()!.InteractTile, doorsteps);
+        });
+    }
+
     /// <summary>The low wall of the mess covers a Grunt, and the way round it takes more than a turn.</summary>
     [Theory]
     [InlineData("HighGuard", "11 7 270", "6 4")]
