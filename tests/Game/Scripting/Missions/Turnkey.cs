@@ -4,11 +4,17 @@ using ZORV_HORDE.Environment;
 
 /// <summary>
 /// Tells of each alien who is shut in for good: neither a living human nor a marked goal is left to it, by doors that somebody
-/// can still open, by vents, or by what biomass buys.
+/// can still open, by vents, or by what biomass buys. And of a swarm that can't come out of its lockers, because of who stands there.
 /// </summary>
 sealed class Turnkey
 {
+    /// <summary>Rounds: more than anybody rests or works in one place before he goes on.</summary>
+    const int siege = 5;
+
     readonly Action<string> tell;
+
+    /// <summary>For so many rounds none of the swarm could come out.</summary>
+    int besieged;
 
     /// <summary>In the battle that runs, after each round.</summary>
     public Turnkey(Action<string> tell)
@@ -25,8 +31,17 @@ sealed class Turnkey
         foreach (var alien in Raid.Swarm.Where(alien => !Range(alien, Opens).Overlaps(goals)))
             tell($"{alien.identifier} on {Trial.CellOf(alien)} is shut in for good, since turn {TurnManager.Instance.turnsPassed}.");
 
+        // Others would drive him away. The last of them can only wait until he goes.
+        besieged = Raid.Swarm.TrueForAll(IsBesieged) ? besieged + 1 : 0;
+        if (besieged == siege)
+            tell($"{Raid.Swarm[0].identifier} on {Trial.CellOf(Raid.Swarm[0])} can't come out: somebody has stood there since turn "
+                + $"{TurnManager.Instance.turnsPassed + 1 - siege}.");
+
         bool Opens(Door door) => door.IsPassable || (keys.TryGetValue(door, out var can) ? can : keys[door] = HasKey(door));
     }
+
+    /// <summary>By a duct it could come out elsewhere.</summary>
+    static bool IsBesieged(Entity alien) => alien.movement.IsHidingSpotExitObstructed && !alien.hidingSpot!.vent.Alive();
 
     /// <summary>The waves never end, so where they come in is as good as a human.</summary>
     static HashSet<Tile> Goals() =>
