@@ -29,8 +29,8 @@ public sealed class SlotInfo
     [GameSave] public string savedAt = "";
 
     /// <summary>
-    /// Names the campaign, the missions that are won in it and its mutations, in few letters. A mission's mutagen follows it, and how
-    /// often it was won, if more than once. Older saves don't tell that, and still older ones nothing.
+    /// Names the campaign, the missions that are won in it, each with its mutagen, and its mutations, in few letters. Older saves don't
+    /// tell the mutagen, and still older ones nothing.
     /// </summary>
     [GameSave] public string gains = "";
 
@@ -54,15 +54,13 @@ public sealed class SlotInfo
             && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
                 || victories == 0 && later.Has($"{missionIndex}")));
 
-    /// <summary>A mission counts when it has brought as much here and was won as often, as far as this save tells it.</summary>
+    /// <summary>A mission counts when it has brought as much here, as far as both tell it.</summary>
     bool Has(string gain)
     {
         var wanted = gain.Split(':');
         return gains.Split(' ').Select(own => own.Split(':')).Any(own => own[0] == wanted[0]
-            && (own.Length == 1 || own.Length >= wanted.Length && own.Zip(wanted).Skip(1).All(IsEnough)));
-
-        static bool IsEnough((string Own, string Wanted) figures) =>
-            int.TryParse(figures.Own, out var own) && int.TryParse(figures.Wanted, out var wanted) && own >= wanted;
+            && (own.Length == 1 || wanted.Length == 1
+                || int.TryParse(own[1], out var has) && int.TryParse(wanted[1], out var due) && has >= due));
     }
 
     /// <summary>The head of a save that is made now.</summary>
@@ -88,8 +86,8 @@ public sealed class SlotInfo
             savedAt = $"{DateTime.UtcNow:O}",
             gains = string.Join(' ', [
                 campaign.OrNone()?.FirstMission.OrNone()?.campaign,
-                .. campaign.OrNone()?.missions.Living().Where(won => won.completed).Select(won =>
-                    $"{won.missionIndex}:{won.recentMissionStats.totalMutagen}{(won.victories > 1 ? $":{won.victories}" : "")}") ?? [],
+                .. campaign.OrNone()?.missions.Living().Where(won => won.completed)
+                    .Select(won => $"{won.missionIndex}:{won.recentMissionStats.totalMutagen}") ?? [],
                 .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots.Living().Index().Where(slot => slot.Item.active)
                     .Select(slot => $"m{slot.Index}") ?? []]),
             won = campaign.OrNone()?.Victories ?? 0,

@@ -281,32 +281,27 @@ public sealed class CampaignSlotTests
         File.WriteAllText(path, File.ReadAllText(path).Replace(gains, Regex.Replace(gains, ":[^ ]*", "")));
         var better = SaveAnew();
         outpost.recentMissionStats.totalMutagen--;
-        outpost.victories = 2;
-        var wonAgain = SaveAnew();
-        (outpost.victories, barracks.victories) = (1, 3);
+        barracks.victories = 2;
         for (var i = 0; i < SaveManager.autosaveLimit; i++)
             SaveAnew();
-        Assert.Equal((true, true, true), AreThere());
+        Assert.Equal((true, true), AreThere());
 
         outpost.recentMissionStats.totalMutagen++;
         SaveAnew();
-        Assert.Equal((true, false, true), AreThere());
-        outpost.victories = 2;
-        SaveAnew();
-        Assert.Equal((true, false, false), AreThere());
+        Assert.Equal((true, false), AreThere());
 
-        (bool, bool, bool) AreThere() =>
-            (SaveManager.DoesSlotExist(older), SaveManager.DoesSlotExist(better), SaveManager.DoesSlotExist(wonAgain));
+        (bool, bool) AreThere() => (SaveManager.DoesSlotExist(older), SaveManager.DoesSlotExist(better));
     }
 
     [Fact]
     public void Whatever_was_won_the_longest_name_fits_into_the_head_of_a_save()
     {
         using var run = Raid.Begin(OutpostScene);
+        Progress.ResetData();
         foreach (var mission in Progress.missions)
         {
             mission.Win();
-            mission.victories = 2;
+            mission.victories = 12;
         }
         Singleton.GetSingletonOfType<Game.Mutagen.MutagenManager>()!.slots.ForEach(slot => slot!.active = true);
         TurnManager.Instance.turnsPassed = 99;
