@@ -119,8 +119,10 @@ public static partial class SaveManager
     {
         var path = GetSlotPath(fileName);
         Log.Info(path);
-        // Whatever is dated ahead by now is older than this one.
-        GetSlotNamesByAge();
+        // Whatever is dated ahead by now is older than this one. To read all heads for each save would hold up its frame.
+        var folder = new DirectoryInfo(folderPath);
+        if (folder.Exists && folder.EnumerateFiles().Any(file => file.LastWriteTimeUtc > DateTime.UtcNow))
+            GetSlotNamesByAge();
         parsed = default;
         return writing = disk.Add(() => SafeFile.Write(path, document.ToString(pretty)));
     }
