@@ -6,6 +6,9 @@ public sealed class LevelDataManager : GameBehaviour
     /// <summary>Tiles of rooms that have been in view at least once.</summary>
     [GameSave] public List<Tile> shroudedTiles = [];
 
+    /// <summary>Tiles of rooms that the player knows without having seen them, as where a duct ends. Those seen later stay here.</summary>
+    [GameSave] public List<Tile> glimpsedTiles = [];
+
     /// <summary>Tiles of rooms that are lost for good.</summary>
     [GameSave] public List<Tile> purgedTiles = [];
 
@@ -26,13 +29,16 @@ public sealed class LevelDataManager : GameBehaviour
             base.OnCreate();
     }
 
-    /// <summary>Gives the map back what the player knew of it. What his units see from here on becomes clear again.</summary>
+    /// <summary>Gives the map back what the player knew of it.</summary>
     public override async Task OnPostLoad()
     {
         await base.OnPostLoad();
         foreach (var tile in purgedTiles.Living())
             tile.tileFOW.PurgeTile();
         foreach (var tile in shroudedTiles.Living())
+            if (tile.tileFOW.fowState == TileVisibilityState.Blackout)
+                tile.tileFOW.RevealTile();
+        foreach (var tile in glimpsedTiles.Living())
             if (tile.tileFOW.fowState == TileVisibilityState.Blackout)
                 tile.tileFOW.ShroudTile(removeBlackout: true);
     }

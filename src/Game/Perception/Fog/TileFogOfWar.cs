@@ -47,8 +47,8 @@ public sealed partial class TileFogOfWar : Component
     /// <param name="removeBlackout">Also a tile that was never seen.</param>
     public void ShroudTile(bool removeBlackout = false)
     {
-        if (removeBlackout || fowState != TileVisibilityState.Blackout)
-            Become(TileVisibilityState.Shroud);
+        if ((removeBlackout || fowState != TileVisibilityState.Blackout) && Become(TileVisibilityState.Shroud))
+            NoteIn(LevelDataManager.Instance.OrNone()?.glimpsedTiles);
     }
 
     public void BlackoutTile() => Become(TileVisibilityState.Blackout);

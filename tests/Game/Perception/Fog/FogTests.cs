@@ -1,5 +1,6 @@
 using Game;
 using Tarnwick;
+using UI.Battle;
 using static Outpost;
 using static TileVisibilityState;
 
@@ -81,20 +82,47 @@ public sealed class FogTests
     }
 
     [Fact]
-    public void A_purge_outlasts_all_sight_and_a_load_and_what_was_seen_is_remembered_until_somebody_looks_again()
+    public void A_load_brings_the_fog_back_as_it_was_and_a_purge_outlasts_all_sight()
     {
         var run = new TestRun("Level_Outpost");
         At(3, 1).tileFOW.PurgeTile();
-        Fog.Recalculate(revealAll: true);
+        At(7, 9).tileFOW.RevealTile();
+        At(2, 10).tileFOW.ShroudTile(removeBlackout: true);
+        var fog = States();
+        Assert.Equal([Purge, Visible, Shroud, Blackout],
+            new[] { At(3, 1), At(7, 9), At(2, 10), At(2, 9) }.Select(tile => tile.tileFOW.fowState));
 
         using var loaded = run.Reloaded();
 
-        Assert.Equal([Purge, Shroud, Visible], new[] { At(3, 1), At(1, 8), At(3, 0) }.Select(tile => tile.tileFOW.fowState));
-        Assert.Equal((true, false, FogShade.Darkened), (IsDark(At(3, 1)), IsDark(At(1, 8)), ShadeOf("Shelf")));
+        Assert.Equal(fog, States());
+        Assert.Equal((true, false, FogShade.Darkened), (IsDark(At(3, 1)), IsDark(At(2, 10)), ShadeOf("Shelf")));
 
         Put(LifeformManager.Instance.Matriarch!, 2, 8);
         Fog.Recalculate();
-        Assert.Equal((Visible, FogShade.Clear), (At(1, 8).tileFOW.fowState, ShadeOf("Shelf")));
+        Assert.Equal((Visible, FogShade.Clear, Purge), (At(2, 10).tileFOW.fowState, ShadeOf("Shelf"), At(3, 1).tileFOW.fowState));
+
+        static List<TileVisibilityState> States() =>
+            Grid.Instance.GetAllGridObjectsWithComponent<TileFogOfWar>().ConvertAll(tile => tile.fowState);
+    }
+
+    [Fact]
+    public void A_load_keeps_the_warning_of_gazes_that_nobody_sees_any_more_and_the_claws_over_an_alien_on_its_own()
+    {
+        var run = new TestRun("Level_Outpost");
+        Put(LifeformManager.Instance.Matriarch!, 2, 8);
+        run.LookRound();
+        var (seen, claws) = Shown();
+        Assert.True(claws);
+
+        using var loaded = run.Reloaded();
+
+        Assert.Equal((seen, claws), Shown());
+
+        static (int SeenTiles, bool Claws) Shown()
+        {
+            var queen = LifeformManager.Instance.Matriarch!;
+            return (PathWarning.SeenTiles(queen).Count, queen.Below<AttackActionUILayout>().Alive());
+        }
     }
 
     [Fact]
