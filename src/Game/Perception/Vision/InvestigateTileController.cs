@@ -27,6 +27,8 @@ public sealed class InvestigateTileController : GameBehaviour
         listening.Add(memory.onInvestigateTileChanged, UpdateMarker);
         listening.Add(events.onDeath, UpdateMarker);
         listening.Add(events.onExile, UpdateMarker);
+        // A load tells nobody whom the unit has in view, and its first look may find others than the next.
+        listening.GameStart(UpdateMarker);
         MakeMarker();
         UpdateMarker();
     }

@@ -1,3 +1,5 @@
+using Game.Abilities.Effects;
+
 public sealed class InvestigateTileControllerTests
 {
     static Entity Guard(Arena arena, int x, int y)
@@ -61,5 +63,27 @@ public sealed class InvestigateTileControllerTests
         arena.Frames(3);
 
         Assert.Equal([null, tile], guards.Select(Marked));
+    }
+
+    [Fact]
+    public void A_guard_whose_view_a_load_puts_right_without_a_word_has_his_marker_when_the_battle_starts()
+    {
+        using var arena = new Arena();
+        new SceneObject("Start").Add<InitialisationManager>().enabled = false;
+        InitialisationManager.initialising = false;
+        arena.Place(2, 0, Faction.Alien);
+        var (guard, tile) = (Guard(arena, 0, 0), arena[5, 1].tile);
+        guard.vision!.ForceUpdateVision();
+        guard.unit!.Note(tile, MarkTileEffect.InvestigateTypes.Sound);
+        guard.unit.OnUpdatedInvestigate([]);
+        arena.Frames(3);
+        Assert.Null(Marked(guard));
+
+        guard.vision.lastVisionData = new();
+        guard.unit.enemyList.Clear();
+        InitialisationManager.Instance.onGameStartEvery.Raise();
+        arena.Frames(3);
+
+        Assert.Equal(tile, Marked(guard));
     }
 }
