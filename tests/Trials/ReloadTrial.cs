@@ -38,9 +38,13 @@ public sealed class ReloadTrial(ITestOutputHelper output)
                 // Fire and acid may have decided it meanwhile.
                 if (Raid.IsOver)
                     break;
+                var shown = Appearance.Now();
                 run = run.Reloaded();
                 run.Graduate();
                 Saves.AssertNothingIsLost();
+                run.Seconds(1);
+                var changes = TwinTrial.Differences(shown, Appearance.Now());
+                Assert.True(changes.Count == 0, string.Join('\n', changes));
                 // Else each turn would have the same luck.
                 Chance.Seed(seed * 100 + round);
                 Player(run, isCareful).Play(mostRounds: 1);

@@ -102,7 +102,7 @@ public sealed class TwinTrial(ITestOutputHelper output)
     /// <summary>What came in play has another id each time, and is known by its place.</summary>
     static string NameOf(Entity unit) => unit.Object.StableId is { } id ? $"{unit.Name} {id}" : $"{unit.Name} at {Trial.CellOf(unit)}";
 
-    static List<string> Differences(SortedDictionary<string, string> one, SortedDictionary<string, string> other) =>
+    public static List<string> Differences(SortedDictionary<string, string> one, SortedDictionary<string, string> other) =>
         [.. one.Keys.Union(other.Keys).Order(StringComparer.Ordinal)
             .Select(key => (key, one: one.GetValueOrDefault(key, "gone"), other: other.GetValueOrDefault(key, "gone")))
             .Where(twins => twins.one != twins.other).Select(twins => $"{twins.key}: {twins.one} | {twins.other}")];
