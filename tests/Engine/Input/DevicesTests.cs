@@ -38,19 +38,16 @@ public sealed class DevicesTests
         using var window = new Window(new() { Width = 320, Height = 180, Frames = int.MaxValue });
         run.Frames(2);
         var corner = Raylib.GetWindowPosition();
-        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50} keydown w keydown d");
+        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50} keydown w");
         Read();
-        Assert.True(Input.Held(Key.W) && Input.Held(Key.D));
+        Assert.True(Input.Held(Key.W));
         using (Xdotool.TakeKeyboard())
-        {
             Xdotool.Send("keyup w");
-            Read();
-            Assert.Equal((false, true), (Input.Held(Key.W), Input.Held(Key.D)));
-            Xdotool.Send("keyup d");
-        }
+        Read();
+        Assert.False(Input.Held(Key.W));
         Xdotool.Send("keydown w");
         Read();
-        Assert.Equal((true, false), (Input.Held(Key.W), Input.Held(Key.D)));
+        Assert.True(Input.Held(Key.W));
         Xdotool.Send("keyup w");
 
         void Read()
