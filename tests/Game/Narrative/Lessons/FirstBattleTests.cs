@@ -76,12 +76,14 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
-    public void Its_open_prompt_names_the_keys_of_the_device_that_is_taken_up()
+    public void Its_open_prompt_names_the_keys_of_the_language_and_the_device_to_which_the_player_turns()
     {
         using var run = new TestRun(Map);
         new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
         run.Seconds(5);
         Assert.True(Menus.Shows("right mouse button"));
+        KeyNames.Hear("qbcdefghijkl,noparstuvzxyw;:)=!*mù²\0$");
+        Assert.True(Menus.Shows("name=\"Z\""));
         run.Press(Key.PadUp);
         Assert.True(Menus.Shows("The left stick"));
     }

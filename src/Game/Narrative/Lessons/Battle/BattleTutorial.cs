@@ -44,7 +44,10 @@ public sealed partial class BattleTutorial : Component
         TheOne.FirstWins(ref instance, this);
         // The last blow can bring a remark, which nobody could click away below the battle's result.
         listening.Add(GlobalEventsManager.Instance.onGameOver, HidePrompt);
-        listening.Add(Input.WhenDeviceChanged, _ => promptTypeWriterEffect.OrNone()?.Reword(LocaliseUtil.LabelText(said)));
+        listening.Add(Input.WhenDeviceChanged, _ => Reword());
+        listening.Add(Input.WhenSignsChanged, Reword);
+
+        void Reword() => promptTypeWriterEffect.OrNone()?.Reword(LocaliseUtil.LabelText(said));
     }
 
     protected override void OnDestroy() => listening.End();
