@@ -60,7 +60,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact(OnlyOnLinux = true)]
-    public void A_shutdown_saves_the_turn_though_the_game_is_minimised() => SavesTheTurn(static game => game.Send("TERM"));
+    public void A_shutdown_saves_the_turn_though_the_game_is_minimised() => SavesTheTurn(static game => game.Terminate());
 
     [WindowFact(OnlyOnLinux = true)]
     public void A_minimised_game_saves_the_turn_when_it_is_closed() => SavesTheTurn(static _ => Xdotool.Close("Hive"));

@@ -1,8 +1,9 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 /// <summary>The program in a process of its own, of which a test knows only what it prints.</summary>
-sealed class RunningGame : IDisposable
+sealed partial class RunningGame : IDisposable
 {
     /// <summary>For a machine that has much else to do.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(4);
@@ -58,10 +59,10 @@ sealed class RunningGame : IDisposable
         new DirectoryInfo($"/proc/{process.Id}/fd").GetFiles().Select(static file => file.LinkTarget ?? "");
 
     /// <summary>As a shutdown or a logout does.</summary>
-    public void Send(string signal)
+    public void Terminate()
     {
-        using var sender = Process.Start("kill", [$"-{signal}", $"{process.Id}"]);
-        sender.WaitForExit();
+        const int terminate = 15;
+        Assert.Equal(0, kill(process.Id, terminate));
     }
 
     public void AwaitEnd()
@@ -86,4 +87,7 @@ sealed class RunningGame : IDisposable
                 return true;
         return false;
     }
+
+    [LibraryImport("libc")]
+    private static partial int kill(int process, int signal);
 }

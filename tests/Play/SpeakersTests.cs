@@ -32,7 +32,7 @@ public sealed unsafe class SpeakersTests : IDisposable
         Assert.True(IsHeard(), "Nothing is heard from the new server.");
 
         EndServer();
-        game.Send("TERM");
+        game.Terminate();
         game.AwaitEnd();
     }
 
