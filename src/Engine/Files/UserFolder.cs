@@ -5,6 +5,9 @@ public static class UserFolder
 {
     const string others = "others";
 
+    /// <summary>Bytes on the cache's disk that are left to the player's saves and all else.</summary>
+    const long Spared = 1_000_000_000;
+
     static readonly char[] refused = [.. System.IO.Path.GetInvalidFileNameChars().Union(['/', '\\'])];
 
     public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
@@ -22,6 +25,22 @@ public static class UserFolder
         Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is ['/', ..] cache ? In(cache)
         : OperatingSystem.IsLinux() ? In(System.IO.Path.Combine(PathOf(Environment.SpecialFolder.UserProfile), ".cache"))
         : Path;
+
+    /// <summary>The disk has room for what only saves time, now: it may fill up at any moment.</summary>
+    public static bool HasRoomToCache
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(Directory.CreateDirectory(CachePath).FullName).AvailableFreeSpace >= Spared;
+            }
+            catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException or ArgumentException)
+            {
+                return false;
+            }
+        }
+    }
 
     /// <summary>Takes another folder, for a test.</summary>
     public static void Use(string folder)

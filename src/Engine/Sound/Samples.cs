@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Threading;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
@@ -37,27 +36,21 @@ sealed class Tape
 {
     const int Before = 1, After = 2;
 
-    /// <summary>Bytes on the disk that are left to the player's saves and all else.</summary>
-    const long Spared = 1_000_000_000;
-
     /// <summary>Without a name, so that the system clears it away however the program ends.</summary>
     static readonly SafeFileHandle? passing = Open();
 
-    static long end;
-
     readonly SafeFileHandle? file;
-    readonly long start;
+    long start;
 
     /// <summary>Where the disk has no room for them.</summary>
     readonly short[]? inMemory;
 
     /// <param name="seamless">The end runs on into the beginning.</param>
-    public Tape(ReadOnlySpan<float> side, bool seamless = false) : this(side, seamless, passing) { }
+    public Tape(ReadOnlySpan<float> side, bool seamless = false) : this(side, seamless, UserFolder.HasRoomToCache ? passing : null) { }
 
     internal Tape(ReadOnlySpan<float> side, bool seamless, SafeFileHandle? file)
     {
         (Length, Peak, this.file) = (side.Length, PeakOf(side), file);
-        start = Interlocked.Add(ref end, Size * sizeof(short)) - Size * sizeof(short);
         if (!TryWrite(side, seamless))
             Fill(inMemory = new short[Size], side, 0, seamless);
     }
@@ -103,18 +96,36 @@ sealed class Tape
             return false;
         try
         {
-            Span<short> room = stackalloc short[4096];
-            for (var at = 0; at < Size; at += room.Length)
+            // One tape after the other: so what the disk cuts short is the file's end, and can go.
+            lock (file)
             {
-                room = room[..Math.Min(room.Length, Size - at)];
-                Fill(room, side, at, seamless);
-                RandomAccess.Write(file, MemoryMarshal.AsBytes(room), start + at * sizeof(short));
+                start = RandomAccess.GetLength(file);
+                try
+                {
+                    Write(file, side, seamless);
+                }
+                catch (IOException)
+                {
+                    RandomAccess.SetLength(file, start);
+                    throw;
+                }
             }
             return true;
         }
         catch (IOException)
         {
             return false;
+        }
+    }
+
+    void Write(SafeFileHandle file, ReadOnlySpan<float> side, bool seamless)
+    {
+        Span<short> room = stackalloc short[4096];
+        for (var at = 0; at < Size; at += room.Length)
+        {
+            room = room[..Math.Min(room.Length, Size - at)];
+            Fill(room, side, at, seamless);
+            RandomAccess.Write(file, MemoryMarshal.AsBytes(room), start + at * sizeof(short));
         }
     }
 
@@ -134,15 +145,12 @@ sealed class Tape
     {
         try
         {
-            var folder = Directory.CreateDirectory(UserFolder.CachePath).FullName;
-            if (new DriveInfo(folder).AvailableFreeSpace < Spared)
-                return null;
-            var path = Path.Combine(folder, $"{Guid.NewGuid():N}.sounds");
+            var path = Path.Combine(Directory.CreateDirectory(UserFolder.CachePath).FullName, $"{Guid.NewGuid():N}.sounds");
             var file = File.OpenHandle(path, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.Delete);
             File.Delete(path);
             return file;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return null;
         }

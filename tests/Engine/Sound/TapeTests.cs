@@ -19,4 +19,17 @@ public sealed class TapeTests
             return samples;
         }
     }
+
+    [Fact]
+    public void A_sound_that_is_too_long_for_the_disk_gives_its_room_back()
+    {
+        using var disk = new SmallDisk(bytes: 100_000);
+        using var file = File.OpenHandle(Path.Combine(disk.Folder.FullName, "sounds"), FileMode.CreateNew, FileAccess.ReadWrite);
+        _ = new Tape(new float[10_000], seamless: false, file);
+        var before = disk.Room;
+
+        _ = new Tape(new float[100_000], seamless: false, file);
+
+        Assert.Equal(before, disk.Room);
+    }
 }
