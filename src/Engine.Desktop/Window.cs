@@ -22,6 +22,9 @@ sealed class Window : IDisposable
         FreedMemory.KeepForNextPicture();
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0)
             | (options.FillsDesktop ? ConfigFlags.HiddenWindow : 0));
+        // Mesa maps its cache into memory: where the disk has no room for a page of it, the system ends the program.
+        if (OperatingSystem.IsLinux() && !UserFolder.HasRoomToCache)
+            _ = Speakers.setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
         InitWindow(options.Width, options.Height, options.Title);
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetWindowMinSize(LeastWidth, LeastHeight);

@@ -25,7 +25,8 @@ public sealed class ProgramTests : IDisposable
         List<Color> Shown(bool strict)
         {
             var picture = Path.Combine(home.FullName, $"{strict}.png");
-            using var game = new RunningGame(home, strict, "--scene", "Level_Outpost", "--seed", "5", "--frames", "30", "--picture", picture);
+            using var game = new RunningGame(home, strict, cache: null,
+                "--scene", "Level_Outpost", "--seed", "5", "--frames", "30", "--picture", picture);
             game.AwaitEnd();
             Assert.Empty(game.Errors);
             return ColoursIn(picture);
@@ -33,6 +34,14 @@ public sealed class ProgramTests : IDisposable
 
         static bool Differ(Color one, Color other) =>
             Math.Abs(one.R - other.R) + Math.Abs(one.G - other.G) + Math.Abs(one.B - other.B) > 12;
+    }
+
+    [WindowFact(OnlyOnLinux = true)]
+    public void It_is_shown_though_the_disk_has_no_room_for_the_drivers_cache()
+    {
+        using var disk = new SmallDisk(bytes: 4096);
+        using var game = new RunningGame(home, strict: false, disk.Folder, "--plain", "--scene", "Language", "--frames", "1");
+        game.AwaitEnd();
     }
 
     [WindowFact(OnlyOnLinux = true)]

@@ -12,10 +12,11 @@ sealed partial class RunningGame : IDisposable
     readonly ConcurrentQueue<string> unread = [];
     readonly ConcurrentQueue<string> errors = [];
 
-    public RunningGame(DirectoryInfo home, params string[] options) : this(home, strict: false, options) { }
+    public RunningGame(DirectoryInfo home, params string[] options) : this(home, strict: false, cache: null, options) { }
 
     /// <param name="strict">The graphics driver forgives nothing that OpenGL 3.3 forbids.</param>
-    public RunningGame(DirectoryInfo home, bool strict, params string[] options)
+    /// <param name="cache">Where game and driver keep what saves time; else where they always do, for a quick start.</param>
+    public RunningGame(DirectoryInfo home, bool strict, DirectoryInfo? cache, params string[] options)
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Hive.dll"), "--verbose", .. options])
         {
@@ -25,6 +26,7 @@ sealed partial class RunningGame : IDisposable
             {
                 ["XDG_DATA_HOME"] = Path.Combine(home.FullName, "data"),
                 ["XDG_CONFIG_HOME"] = Path.Combine(home.FullName, "config"),
+                ["XDG_CACHE_HOME"] = cache?.FullName ?? Environment.GetEnvironmentVariable("XDG_CACHE_HOME"),
                 ["PULSE_SERVER"] = SoundOf(home),
                 ["MESA_GL_VERSION_OVERRIDE"] = strict ? "3.3" : null,
                 ["MESA_EXTENSION_OVERRIDE"] = strict ? "-GL_ARB_ES2_compatibility" : null,
