@@ -12,6 +12,9 @@ static class Attention
     /// <summary>What he pressed last, or went to since.</summary>
     static SceneObject? meant;
 
+    /// <summary>What that was before something came up. If it is still there, it may now mean something else.</summary>
+    static SceneObject? meantBefore;
+
     /// <summary>Where the pointer was when he pressed.</summary>
     static Vector2 place;
 
@@ -31,21 +34,24 @@ static class Attention
 
     public static void Point(SceneObject? to) => (pointed, sincePointed) = (to, to == pointed ? sincePointed : 0);
 
-    public static void Renew() => (meant, sinceNews) = (null, 0);
-    public static void Reset() => (meant, sincePress, sinceNews) = (null, Interface.Noticing, Interface.Noticing);
+    public static void Renew() => (meantBefore, meant, sinceNews) = (meant.OrNone() ?? meantBefore, null, 0);
+    public static void Reset() => (meantBefore, meant, sincePress, sinceNews) = (null, null, Interface.Noticing, Interface.Noticing);
 
     /// <summary>The player goes there himself.</summary>
     public static void Lead(SceneObject to) => meant = to;
 
     /// <summary>He can have seen what is under the pointer now, though he has just pressed something else there.</summary>
-    public static bool HasSeenPoint => sincePress >= Interface.Noticing || sincePointed >= glance || Input.HasMovedFrom(place);
+    public static bool HasSeenPoint => HasLooked || Input.HasMovedFrom(place);
+
+    static bool HasLooked => sincePress >= Interface.Noticing || sincePointed >= glance;
 
     /// <summary>Answers whether the player means what he presses.</summary>
     public static bool Takes(SceneObject target, bool byPointer)
     {
-        if (target != meant && !(byPointer ? HasSeenPoint : HasSeen))
+        // Who follows a button that has jumped away hasn't read what it says now.
+        if (target != meant && !(!byPointer ? HasSeen : target == meantBefore ? HasLooked : HasSeenPoint))
             return false;
-        (meant, place, sincePress) = (target, Input.Pointer, 0);
+        (meantBefore, meant, place, sincePress) = (null, target, Input.Pointer, 0);
         return true;
     }
 }

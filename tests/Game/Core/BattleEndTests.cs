@@ -159,6 +159,8 @@ public sealed class BattleEndTests
         run.Click(yes);
         run.UntilBack(() => Menus.Shows("can't be saved now"));
         run.Press(Key.MouseLeft);
+        // It has made way for the pointer, which follows.
+        run.Click(yes);
         run.Seconds(1);
         Assert.True(Menus.IsIn(OutpostScene) && Tarnwick.Transitions.AllowNewTransition, "A double click has agreed to it unread.");
         run.Click(yes);
