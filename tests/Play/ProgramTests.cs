@@ -8,7 +8,7 @@ public sealed class ProgramTests : IDisposable
     static readonly (int, int) PlayAsGuest = (330, 412), Battle = (230, 335), NewGame = (520, 412);
 
     /// <summary>Where the lesson shows what is to be clicked. The guard's pile lies where he stood.</summary>
-    static readonly (int, int) Matriarch = (793, 303), MarkedTile = (822, 293), Guard = (677, 280);
+    static readonly (int, int) Matriarch = (793, 303), MarkedTile = (822, 293), Guard = (642, 301);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
 
