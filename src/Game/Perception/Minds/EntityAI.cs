@@ -122,6 +122,8 @@ public class EntityAI : AbilityEffect
     {
         if (!Self.HasAP)
             yield break;
+        // Whoever guards a place goes back to it in the next turn, so that there is time to slip by.
+        Memory.allowPatrol &= Memory.patrolRoute.OrNone() is not { route.Count: 1 };
         yield return MoveTo(lead);
         // A unit that hasn't moved may have opened a door, and see an enemy behind it now.
         if (Self.movement.tilesMovedThisTurn.Value > 0 || Memory.AttackableEnemiesInVision.Count > 0)
@@ -130,17 +132,14 @@ public class EntityAI : AbilityEffect
         Memory.BeDoneWith(lead);
     }
 
-    /// <summary>
-    /// Its round is a single point, and it stands there as it should. Or it was lured away in this turn: then it goes back in the next,
-    /// so that there is time to slip by.
-    /// </summary>
-    bool StaysHere => Memory.patrolRoute.OrNone() is { route: [var post] } && (Self.movement.tilesMovedThisTurn.Value > 0
-        || Self.CurrentTile == post.CurrentTile && Maths.Nearly(Self.Transform.Forward, post.Transform.Forward));
+    /// <summary>Its round is the single point where it stands, and it looks the way that it should there.</summary>
+    bool IsOnPost => Memory.patrolRoute.OrNone() is { route: [var post] } && Self.CurrentTile == post.CurrentTile
+        && Maths.Nearly(Self.Transform.Forward, post.Transform.Forward);
 
     /// <summary>One leg of its round, if it has one and the points to walk.</summary>
     protected IEnumerator Patrol()
     {
-        if (Self.HasAP && HasPatrol && !StaysHere)
+        if (Self.HasAP && HasPatrol && !IsOnPost)
             yield return Do(DefaultActions.Instance.patrolAction);
     }
 

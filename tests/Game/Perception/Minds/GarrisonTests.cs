@@ -398,6 +398,22 @@ public sealed class GarrisonTests
         Assert.Equal(("3,1 Calm", 90), (StateOf(post["LowGuard"]), MathF.Round(post["LowGuard"].Transform.Angles.Y)));
     }
 
+    [Fact]
+    public void A_guard_on_his_post_who_hears_something_behind_a_locked_door_looks_there_for_a_turn()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), "Watch: { extends: props/Post, at: [3, 0, 1], turn: 270 }",
+            Unit("LowGuard", 3, 1, turn: 270, "Unit: { patrolRoute: /Watch }"));
+        Door.doors.Living().Single().Lock();
+        post["LowGuard"].unit!.Note(At(9, 3), InvestigateTypes.Sound);
+        post["LowGuard"].unit!.BecomeSuspicious();
+
+        post.EndTurn();
+        Assert.InRange(post["LowGuard"].Transform.Forward.X, 0.5f, 1);
+
+        post.EndTurn();
+        Assert.Equal(270, MathF.Round(post["LowGuard"].Transform.Angles.Y));
+    }
+
     /// <summary>
     /// The Matriarch in it is the last of her swarm, and can't strike whoever stands there. In the archive, locked doors keep him from
     /// his post.
