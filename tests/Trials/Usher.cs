@@ -5,12 +5,12 @@ sealed class Usher
 {
     readonly Action<string> tell;
     Cover cover;
-    bool isBusy;
+    bool isActing, isBusy;
 
     public Usher(Action<string> tell)
     {
         this.tell = tell;
-        (cover, isBusy) = (Covering, TurnManager.IsSomeoneDoingSomething);
+        (cover, isActing) = (Covering, IsAnybodyActing);
         // In the humans' turn, whoever lies in wait bites by itself.
         GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) => Expect(!begins || !TurnManager.IsPlayersTurn
             || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
@@ -19,6 +19,10 @@ sealed class Usher
 
     /// <summary>A menu that fades away bars nothing that can be seen behind it.</summary>
     static Cover Covering => Moment.Cover is var cover && cover == Cover.Menu && !PauseMenuButton.IsMenuOpen ? Cover.None : cover;
+
+    /// <summary>The player has his controls back while whoever fell in the humans' turn still lies down.</summary>
+    static bool IsAnybodyActing => TurnManager.IsSomeoneUsingAnAbility
+        || LifeformManager.Instance.AllEntities.Exists(static unit => TurnManager.IsEntityDoingSomething(unit) && !unit.IsDying);
 
     static (bool Menu, bool Group, bool Turn) Now =>
         (PauseMenuButton.IsMenuOpen, GroupAttack.Instance.globalGroupAttack, TurnManager.Instance.waitsForPlayer);
@@ -34,7 +38,10 @@ sealed class Usher
             // A load turns it to where it was.
             Expect(before.Group == now.Group || cover == Cover.Load || cover >= Cover.Screen && !isBusy, "The group's switch turns");
             Expect(!before.Turn || now.Turn || cover >= Cover.Screen && !isBusy, "The turn ends");
-            (before, cover, isBusy) = (now, Covering, TurnManager.IsSomeoneDoingSomething);
+            // The player's controls go a frame after somebody begins.
+            var wasActing = isActing;
+            (before, cover, isActing) = (now, Covering, IsAnybodyActing);
+            isBusy = wasActing && isActing;
         }
     }
 
