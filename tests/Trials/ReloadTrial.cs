@@ -35,6 +35,9 @@ public sealed class ReloadTrial(ITestOutputHelper output)
                 // What still swings or slides, and who has yet to say something, would be further on after the load.
                 run.Seconds(3);
                 run.Until(static () => DialogueSystem.Instance.OrNone()?.IsMessagePoolActive() != true, seconds: 60);
+                // Who sees past a door, but not the floor before it, doesn't look again when it closes, and after a load he does.
+                EntityVision.UpdateAllVision(static _ => true);
+                run.UntilOrdersAreTaken();
                 // Fire and acid may have decided it meanwhile.
                 if (Raid.IsOver)
                     break;
