@@ -35,7 +35,7 @@ public sealed class LevelPresenceTests
         (memory.shroudedTiles, memory.purgedTiles) = ([seen, lost], [lost]);
         level.Frames(1);
 
-        Assert.Equal([TileVisibilityState.Shroud, TileVisibilityState.Purge, TileVisibilityState.Blackout],
+        Assert.Equal([TileVisibilityState.Visible, TileVisibilityState.Purge, TileVisibilityState.Blackout],
             new[] { seen, lost, dark }.Select(tile => tile.tileFOW.fowState));
         Assert.Equal([true, true, false], crates.Select(crate => crate.enabled));
     }
