@@ -36,7 +36,7 @@ static class KeyNames
 
     public static void Reset()
     {
-        american.CopyTo(signs);
+        american.ToLowerInvariant().CopyTo(signs);
         for (var i = 0; i < names.Length; i++)
             names[i] = AmericanName(i);
     }
