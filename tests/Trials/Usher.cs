@@ -11,9 +11,11 @@ sealed class Usher
     {
         this.tell = tell;
         (cover, isActing) = (Covering, IsAnybodyActing);
-        // In the humans' turn, whoever lies in wait bites by itself.
+        // In the humans' turn, whoever lies in wait bites by itself. What begins within another action of the same unit, like
+        // the steps after it left a locker, is no new order.
         GlobalEventsManager.Instance.onUnitCommand.Add((unit, begins) => Expect(!begins || !TurnManager.IsPlayersTurn
-            || unit.OrNone() is not { faction: Faction.Alien } || cover >= Cover.Screen, $"{unit} takes an order"));
+            || unit.OrNone() is not { faction: Faction.Alien, actions.activeActions.Count: < 2 } || cover >= Cover.Screen,
+            $"{unit} takes an order"));
         TurnManager.Instance.Run(Watch());
     }
 
