@@ -6,12 +6,7 @@ public sealed class AnalyticsQuitConnection : Component
 
     readonly Listening listening = new();
 
-    protected override void OnFirstStep()
-    {
-        if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, Connect);
-    }
-
+    protected override void OnFirstStep() => listening.GameStart(Connect);
     protected override void OnDestroy() => listening.End();
 
     void Connect()

@@ -104,8 +104,7 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
         foreach (var option in instanceModelOptions)
             option.Object.SetActive(IsOptionAllowed(option));
 
-        if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, OnGameStart);
+        listening.GameStart(OnGameStart);
         var news = GlobalEventsManager.Instance;
         listening.Add(news.onSkinApply, OnSkinUpdate);
         listening.Add(news.onTileVisibilityChange, UpdateVisibilityNoParams);

@@ -30,8 +30,7 @@ public sealed class LOSMask : Component, IPictureEffect
     protected override void OnCreate()
     {
         camera = Get<Camera>();
-        if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, OnGameStart);
+        listening.GameStart(OnGameStart);
     }
 
     protected override void OnEnable()

@@ -32,12 +32,7 @@ public sealed class ObjectiveObjectManager : Component
     public Objective? MainObjective => mainUI.connectedObjective;
     public ClipPlayer? SpawnAnimation { get; private set; }
 
-    protected override void OnCreate()
-    {
-        if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, DestroySavedOOM);
-    }
-
+    protected override void OnCreate() => listening.GameStart(DestroySavedOOM);
     protected override void OnDestroy() => listening.End();
 
     public void Init(Objective main)

@@ -88,8 +88,7 @@ public sealed class GroupAttack : Component
         listening.Add(events.onEntityDeath, Leave);
         listening.Add(events.onStartTurn, OnStartTurn);
         listening.Add(events.onActionFinish, UpdateGroupAttackUI);
-        if (InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, TakeUpMode);
+        listening.GameStart(TakeUpMode);
         if (groupAttackToggle.OrNone() is { } toggle)
             listening.Add(toggle.OnChange, ToggleGroupAttack);
         UpdateGroupAttackUI();

@@ -48,8 +48,8 @@ public sealed class AudioPlayer : SoundEmitter
         gridObject = Get<GridObject>();
         if (playOnAwake)
             PlaySource();
-        if (playOnGameStart && InitialisationManager.Instance.OrNone() is { } start)
-            listening.Add(start.onGameStartEvery, PlaySource);
+        if (playOnGameStart)
+            listening.GameStart(PlaySource);
     }
 
     protected override void OnDestroy() => listening.End();
