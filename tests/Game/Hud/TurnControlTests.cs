@@ -323,20 +323,23 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
-    public void Two_buttons_turn_the_view_a_quarter_each_way_and_are_gone_in_the_humans_turn()
+    public void Two_buttons_turn_the_view_like_the_keys_and_are_gone_in_the_humans_turn()
     {
-        Assert.Equal((90, -90, -90), (TurnBy("TurnLeft"), TurnBy("TurnRight"), TurnBy("TurnRight")));
+        Assert.Equal((-90, 90), (TurnBy(() => run.Press(Key.Q)), TurnBy(() => run.Press(Key.E))));
+        Assert.Equal((-90, 90), (TurnBy(() => Click("TurnLeft")), TurnBy(() => Click("TurnRight"))));
 
         guard.tutorialPause = true;
         run.Press(Key.Enter);
         run.Seconds(1.1f);
         Assert.Equal((false, false), (Shown("TurnLeft").Active, Shown("TurnRight").Active));
 
-        float TurnBy(string button)
+        void Click(string button) => run.Click(Shown(button).Get<Button>()!);
+
+        float TurnBy(Action press)
         {
             var before = LookAtPointCam.Instance.TargetAngle;
-            run.Click(Shown(button).Get<Button>()!);
-            run.Seconds(0.6f);
+            press();
+            run.Seconds(0.8f);
             return LookAtPointCam.Instance.TargetAngle - before;
         }
     }

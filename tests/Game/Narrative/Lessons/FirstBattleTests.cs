@@ -94,7 +94,7 @@ public sealed class FirstBattleTests
         using var run = new TestRun(Map);
         new Pupil(run).FollowUntil(() => Pupil.Step == "Camera");
         run.Click(Menus.Named("TurnLeft"));
-        Assert.Equal(90, LookAtPointCam.Instance.TargetAngle);
+        Assert.Equal(-90, LookAtPointCam.Instance.TargetAngle);
     }
 
     [Fact]
