@@ -21,21 +21,24 @@ static class Attention
     /// <summary>What the pointer is on.</summary>
     static SceneObject? pointed;
 
-    static float sincePress, sinceNews, sincePointed;
+    static float sincePress, sincePointed;
 
-    public static bool HasSeen => MathF.Min(sincePress, sinceNews) >= Interface.Noticing;
+    /// <summary>Real seconds until he can have taken in what came up last.</summary>
+    static float untilSeen;
+
+    public static bool HasSeen => sincePress >= Interface.Noticing && untilSeen <= 0;
 
     public static void Step()
     {
         sincePress += Time.SeenStep;
-        sinceNews += Time.SeenStep;
+        untilSeen -= Time.SeenStep;
         sincePointed += Time.SeenStep;
     }
 
     public static void Point(SceneObject? to) => (pointed, sincePointed) = (to, to == pointed ? sincePointed : 0);
 
-    public static void Renew() => (meantBefore, meant, sinceNews) = (meant.OrNone() ?? meantBefore, null, 0);
-    public static void Reset() => (meantBefore, meant, sincePress, sinceNews) = (null, null, Interface.Noticing, Interface.Noticing);
+    public static void Renew(float seconds) => (meantBefore, meant, untilSeen) = (meant.OrNone() ?? meantBefore, null, seconds);
+    public static void Reset() => (meantBefore, meant, sincePress, untilSeen) = (null, null, Interface.Noticing, 0);
 
     /// <summary>The player goes there himself.</summary>
     public static void Lead(SceneObject to) => meant = to;

@@ -25,10 +25,11 @@ public static class Interface
     public static bool IsSeen => Attention.HasSeen;
 
     /// <summary>Something comes up that the player may not expect. What he presses in this moment isn't meant for it.</summary>
-    public static void Surprise()
+    /// <param name="seconds">How long he needs to take it in.</param>
+    public static void Surprise(float seconds = Noticing)
     {
         Select(null);
-        Attention.Renew();
+        Attention.Renew(seconds);
     }
 
     /// <summary>Selects an element, or with none gives up the selection.</summary>

@@ -1,3 +1,5 @@
+using Tarnwick;
+
 public sealed class EndScreenTests
 {
     /// <summary>On a slow machine the player opens the menu in the very frame in which she falls.</summary>
@@ -21,5 +23,26 @@ public sealed class EndScreenTests
         var wayOn = Scenes.All<EndScreen>().Find(screen => screen.ui!.Active)!.AllBelow<Button>().First(button => button.IsUsable);
         Assert.Equal(wayOn, Interface.At(Hand.MiddleOf(wayOn)).OrNone()?.Above<Button>());
         Assert.False(TimeManager.Instance.paused);
+    }
+
+    [Theory]
+    [InlineData("Level_Outpost")]
+    [InlineData("Level_ZORV_HordeMap")]
+    public void Who_still_presses_Enter_for_the_next_turn_reads_why_he_has_lost(string level)
+    {
+        using var run = new TestRun(level);
+        run.UntilOrdersAreTaken();
+        LifeformManager.Instance.Matriarch!.Kill();
+        run.Until(() => EndScreen.IsAnyOpen, seconds: 30);
+        for (var presses = 0; presses < 3; presses++)
+        {
+            run.Seconds(0.8f);
+            run.Press(Key.Enter);
+        }
+        Assert.False(Transitions.IsTransitioning);
+
+        run.Seconds(1);
+        run.Press(Key.Enter);
+        Assert.True(Transitions.IsTransitioning);
     }
 }

@@ -10,6 +10,9 @@ public sealed class FirstChoice : Component
     /// <summary>Locked while another screen lies over this one.</summary>
     public CanvasGroup? group;
 
+    /// <summary>Real seconds for which Enter chooses nothing here, unless the player has stepped to it: he is still reading.</summary>
+    public float secondsToRead = Interface.Noticing;
+
     /// <summary>What the player chose last.</summary>
     Control? last;
 
@@ -50,7 +53,7 @@ public sealed class FirstChoice : Component
         foreach (var covered in open.SkipLast(1))
             covered.group.OrNone()?.Interactable = false;
         if (Top == this)
-            Interface.Surprise();
+            Interface.Surprise(secondsToRead);
         Follow(Input.LastDevice);
     }
 
