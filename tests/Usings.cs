@@ -1,3 +1,4 @@
+global using static Tiles;
 global using Xunit;
 
 // Each scene test is a whole program with its statics: one at a time.

@@ -1,5 +1,3 @@
-using static Outpost;
-
 /// <summary>Some seconds of what <see cref="NewPlayerTests"/> does for minutes where somebody watches.</summary>
 [Collection("Display")]
 public sealed class HurriedWindowTests : IDisposable

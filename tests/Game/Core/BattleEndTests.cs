@@ -209,7 +209,7 @@ public sealed class BattleEndTests
             if (tile.CurrentRoom.OrNone()?.Name == "Hall")
                 matriarch.Kill();
         });
-        run.Orders.Walk(matriarch, Script.At(1, 4));
+        run.Orders.Walk(matriarch, At(1, 4));
         run.Until(() => LoseScreen.Instance.ui!.Active, seconds: 30);
         run.Seconds(3);
         Assert.Empty(Saves.Checkpoints);

@@ -23,7 +23,7 @@ public sealed class SignSpacingTests
         run.UntilOrdersAreTaken();
         var swarm = Raid.Swarm;
         for (var i = 0; i < swarm.Count; i++)
-            swarm[i].movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(new IntVector2(i % 3, i / 3))!.Transform);
+            swarm[i].movement.TeleportUnit(At(i % 3, i / 3).Transform);
         run.Seconds(2);
 
         foreach (var alien in swarm)

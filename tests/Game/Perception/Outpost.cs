@@ -1,16 +1,14 @@
 using System.Globalization;
-using Tarnwick;
 
 /// <summary>Short ways to what stands in the running level.</summary>
 static class Outpost
 {
-    public static Tile At(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
+    public static Entity HumanAt(int x, int y) =>
+        LifeformManager.Instance.HumanEntities.Find(human => human.CurrentTile == Tiles.At(x, y))!;
 
-    public static Entity HumanAt(int x, int y) => LifeformManager.Instance.HumanEntities.Find(human => human.CurrentTile == At(x, y))!;
+    public static void Put(Entity unit, int x, int y) => unit.movement.TeleportUnit(Tiles.At(x, y).Transform);
 
-    public static void Put(Entity unit, int x, int y) => unit.movement.TeleportUnit(At(x, y).Transform);
-
-    public static Tile At(string cell) => At(Numbers(cell)[0], Numbers(cell)[1]);
+    public static Tile At(string cell) => Tiles.At(Numbers(cell)[0], Numbers(cell)[1]);
 
     /// <param name="place">The cell, and where the unit looks there: "4 2 90".</param>
     public static void Put(Entity unit, string place)

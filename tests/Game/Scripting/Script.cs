@@ -38,5 +38,4 @@ static class Script
         Bus.onEntityReachedTile.Raise(unit, unit.CurrentTile!, node.tile);
 
     public static T Named<T>(string name) where T : Component => Scenes.All<T>(inactive: true).First(found => found.Name == name);
-    public static Tile At(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
 }

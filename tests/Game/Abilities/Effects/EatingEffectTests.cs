@@ -44,7 +44,7 @@ public sealed class EatingEffectTests : IDisposable
         ground.Reload();
         ground.Settle();
 
-        Assert.Equal((TileAt(6, 2), 7),
+        Assert.Equal((At(6, 2), 7),
             (All("Remains").Single().CurrentTile, BiomassManager.Instance.totalAccumulatedBiomass.Value));
     }
 
@@ -114,7 +114,7 @@ public sealed class EatingEffectTests : IDisposable
         var reports = new List<(Door, bool)>();
         GlobalEventsManager.Instance.onEntityAtDoor.Add((_, door, isAt) => reports.Add((door, isAt)));
 
-        Cast<DoorUnlockEffect>(grunt, TileAt(10, 3), unlock => (unlock.singleTarget, unlock.aoeConfig.radius) = (isSingle, 3));
+        Cast<DoorUnlockEffect>(grunt, At(10, 3), unlock => (unlock.singleTarget, unlock.aoeConfig.radius) = (isSingle, 3));
 
         Assert.Equal(doors.Take(opened), doors.Where(door => !door.isLocked));
         Assert.Equal(doors.Take(opened).Select(door => (door, false)), reports);

@@ -68,7 +68,7 @@ public sealed class KitTests : IDisposable
         Entity[] others = [ground.Dummy("LowGuard", 3, 1), ground.Dummy("LowGuard", 4, 3), ground.Dummy("LowGuard", 5, 2),
             ground.Dummy("LowGuard", 2, 3), ground.Dummy("Grunt", 3, 3)];
 
-        ground.Use(goliath, "Slam", TileAt(3, 2));
+        ground.Use(goliath, "Slam", At(3, 2));
 
         Assert.Equal([7, 7, 0, 0, 0], others.Select(Wounds));
     }
@@ -143,7 +143,7 @@ public sealed class KitTests : IDisposable
     {
         var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Place("LowGuard", 6, 2));
         var calm = Gaze();
-        guard.unit!.Note(TileAt(3, 2), MarkTileEffect.InvestigateTypes.EnemyPosition, disruptor);
+        guard.unit!.Note(At(3, 2), MarkTileEffect.InvestigateTypes.EnemyPosition, disruptor);
         guard.unit.SetAlertState(state, allowInterrupt: true);
         Assert.NotEqual(calm, Gaze());
 
@@ -200,13 +200,13 @@ public sealed class KitTests : IDisposable
         var (disruptor, guard) = (ground.Place("Disruptor", 2, 0), ground.Dummy("LowGuard", 8, 2, facing: 270));
         var points = guard.ap.max.Value;
         Biomass = 2;
-        ground.Use(disruptor, "LaySpore", TileAt(4, 1));
+        ground.Use(disruptor, "LaySpore", At(4, 1));
         ground.Run.Seconds(4);
-        Assert.DoesNotContain(TileAt(4, 1).Object, Pickable(disruptor, "LaySpore"));
+        Assert.DoesNotContain(At(4, 1).Object, Pickable(disruptor, "LaySpore"));
         Assert.False(guard.vision!.CanSeeEntity(All("ControllerTrap").Single()));
 
         ground.Walk(guard, 3, 2);
-        Assert.Same(TileAt(5, 2), guard.CurrentTile);
+        Assert.Same(At(5, 2), guard.CurrentTile);
         ground.Round();
         Assert.Equal(0, guard.ap.data.Value);
         ground.Round();
@@ -224,7 +224,7 @@ public sealed class KitTests : IDisposable
 
         Assert.Equal([0, 0], disruptors.Select(disruptor =>
         {
-            ground.Use(disruptor, "LaySpore", TileAt(4, 2));
+            ground.Use(disruptor, "LaySpore", At(4, 2));
             ground.Run.Seconds(4);
             ground.Round();
             return guard.ap.data.Value;
@@ -239,25 +239,25 @@ public sealed class KitTests : IDisposable
     {
         Entity[] disruptors = [ground.Place("Disruptor", 5, 0), ground.Place("Disruptor", 5, 4)];
         Biomass = 4;
-        ground.Use(disruptors[0], "LaySpore", TileAt(5, 1));
-        ground.Use(disruptors[1], "LaySpore", TileAt(5, 3));
+        ground.Use(disruptors[0], "LaySpore", At(5, 1));
+        ground.Use(disruptors[1], "LaySpore", At(5, 3));
         var guard = ground.Dummy("LowGuard", 8, 2, facing: 270);
 
         ground.Walk(guard, 3, 2);
 
-        Assert.Equal((TileAt(6, 2), 1), (guard.CurrentTile, All("ControllerTrap").Count));
+        Assert.Equal((At(6, 2), 1), (guard.CurrentTile, All("ControllerTrap").Count));
     }
 
     [Fact]
     public void A_spore_is_no_company_for_a_Striker()
     {
-        All("Matriarch").Single().movement.TeleportUnit(TileAt(10, 4).Transform);
+        All("Matriarch").Single().movement.TeleportUnit(At(10, 4).Transform);
         Biomass = 2;
         var (disruptor, striker) = (ground.Place("Disruptor", 7, 2), ground.Place("Striker", 2, 2));
         ground.Walk(striker, 3, 2);
         Assert.Equal(20, striker.dodge);
 
-        ground.Use(disruptor, "LaySpore", TileAt(5, 2));
+        ground.Use(disruptor, "LaySpore", At(5, 2));
 
         Assert.Equal(20, striker.dodge);
     }
@@ -298,7 +298,7 @@ public sealed class KitTests : IDisposable
         Assert.Equal([false, true, true, false, true, true], Enumerable.Range(0, 6).Select(_ =>
         {
             if (spore.IsUsable)
-                ground.Use(disruptor, "LaySpore", TileAt(4, 2));
+                ground.Use(disruptor, "LaySpore", At(4, 2));
             ground.Run.Seconds(4);
             ground.Round();
             return boss.ap.data.Value > 0;
@@ -457,7 +457,7 @@ public sealed class KitTests : IDisposable
         Wearing("AccessoryQueensCrown", 2, 0);
         Biomass = 2;
         ground.Use(disruptor, "Acid", guard);
-        ground.Use(disruptor, "LaySpore", TileAt(4, 3));
+        ground.Use(disruptor, "LaySpore", At(4, 3));
         GlobalEventsManager.Instance.onBoosterApply.Raise(Template("abilities/boosters/BoosterBiomass"),
             new() { stat = StatModEffect.Stat.Biomass, value = 3, turnDuration = 3 });
         ground.Run.Seconds(1);

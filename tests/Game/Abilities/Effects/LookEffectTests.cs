@@ -125,7 +125,7 @@ public sealed class LookEffectTests : IDisposable
     public void An_empty_area_leaves_the_selection_alone()
     {
         Cast<SelectUnitEffect>(goliath, goliath);
-        Cast<SelectUnitEffect>(goliath, TileAt(8, 2));
+        Cast<SelectUnitEffect>(goliath, At(8, 2));
 
         Assert.Same(goliath.Object, FindInteractableObjects.Instance.Selectable);
     }

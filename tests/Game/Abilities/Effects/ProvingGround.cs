@@ -50,7 +50,6 @@ sealed class ProvingGround : IDisposable
     public static List<EffectInstance> Lasting<T>() where T : EffectInstance =>
         EffectInstanceManager.Instance.effectInstances.FindAll(instance => instance is T);
 
-    public static Tile TileAt(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
     public static List<Entity> All(string label) =>
         LifeformManager.Instance.AllEntities.Living().FindAll(unit => unit.HasLabel(label) && !unit.isExiled);
 
@@ -124,7 +123,7 @@ sealed class ProvingGround : IDisposable
         Settle();
     }
 
-    public void Walk(Entity unit, int x, int y) => Do(unit, DefaultActions.Instance.move, TileAt(x, y));
+    public void Walk(Entity unit, int x, int y) => Do(unit, DefaultActions.Instance.move, At(x, y));
 
     public void Strike(Entity attacker, Entity victim)
     {

@@ -50,7 +50,7 @@ public sealed class SpawningEffectTests : IDisposable
         ]);
         ground.Run.Frames(2);
 
-        Assert.Equal((becomes, TileAt(5, 2), true), (heir!.Name, heir.CurrentTile, old.isExiled));
+        Assert.Equal((becomes, At(5, 2), true), (heir!.Name, heir.CurrentTile, old.isExiled));
         Assert.Equal(becomes == "Goliath" ? "GoliathMoss" : becomes, heir.animationConfig!.Skin);
     }
 
@@ -133,7 +133,7 @@ public sealed class SpawningEffectTests : IDisposable
         ground.Run.Seconds(0.5f);
         ground.Reload();
 
-        Cast<SpawnEntityAbilityEffect>(All("Grunt").Single(), TileAt(4, 2),
+        Cast<SpawnEntityAbilityEffect>(All("Grunt").Single(), At(4, 2),
             spawn => (spawn.entityToSpawn, spawn.spawnLimit, spawn.transferBoosters) = (Type("Striker"), 1, true));
         ground.Run.Frames(3);
 
@@ -164,7 +164,7 @@ public sealed class SpawningEffectTests : IDisposable
     {
         Boost("Health", 4, turns: 2);
         ground.Run.Seconds(0.5f);
-        var effect = Cast<SpawnEntityAbilityEffect>(grunt, TileAt(4, 2),
+        var effect = Cast<SpawnEntityAbilityEffect>(grunt, At(4, 2),
             spawn => (spawn.entityToSpawn, spawn.spawnLimit, spawn.transferBoosters) = (Type("Striker"), 1, true));
         ground.Run.Frames(3);
         var young = All("Striker").Single();
@@ -178,7 +178,7 @@ public sealed class SpawningEffectTests : IDisposable
         Assert.True(effect.Ability.IsUsable);
     }
 
-    static SpawnEffect Spores(Entity user, Action<SpawnEffect>? set = null) => Cast<SpawnEffect>(user, TileAt(5, 2), spawn =>
+    static SpawnEffect Spores(Entity user, Action<SpawnEffect>? set = null) => Cast<SpawnEffect>(user, At(5, 2), spawn =>
     {
         (spawn.spawnTemplate, spawn.effectTargetsLimit, spawn.spawnLimit) = (Type("Spore").Object, 2, 2);
         (spawn.aoeConfig.targetConfig.targetTypes, spawn.aoeConfig.radius) = (TargetConfig.EffectTargetTypes.Tile, 1);
@@ -219,7 +219,7 @@ public sealed class SpawningEffectTests : IDisposable
         var spores = All("ControllerTrap");
         effect.effectTargetsLimit = 1;
 
-        Aim(effect.Ability!, TileAt(8, 2));
+        Aim(effect.Ability!, At(8, 2));
         Assert.Equal([true, false], spores.Select(spore => spore.isExiled));
         effect.Ability!.Cancel();
 
@@ -256,7 +256,7 @@ public sealed class SpawningEffectTests : IDisposable
     [InlineData(2)]
     public void A_grenade_comes_down_on_its_target_and_is_gone(int x)
     {
-        var tile = TileAt(x, 2);
+        var tile = At(x, 2);
         var thrower = Templates.Get("effects/abilities/Grenade")!.Copy().Get<ThrowGrenade>()!;
         thrower.SetEffectPositions(grunt.Transform, tile.Transform);
         var grenade = GameObjectExtensions.GetAllGameObjectsOfType<Body>(includeInactive: false).Single();

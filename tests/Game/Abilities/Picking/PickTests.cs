@@ -61,12 +61,12 @@ public sealed class PickTests : IDisposable
         Click();
         ground.Settle();
 
-        Assert.Equal((5, 2, TileAt(5, 2).Object), (grunt.ap.data.Value, lure.currentCooldown, lure.pickTarget!.targetGO));
+        Assert.Equal((5, 2, At(5, 2).Object), (grunt.ap.data.Value, lure.currentCooldown, lure.pickTarget!.targetGO));
         Assert.True(Highlight.isMoveAreaActive);
 
         void Click()
         {
-            var seen = Camera.Main!.ToScreen(TileAt(5, 2).Transform.Position);
+            var seen = Camera.Main!.ToScreen(At(5, 2).Transform.Position);
             ground.Run.Click(new Vector2(seen.X, seen.Y));
             ground.Run.Seconds(0.3f);
         }
@@ -88,7 +88,7 @@ public sealed class PickTests : IDisposable
         ground.Place("Grunt", 9, 3);
         Taps.Select(user.Object);
         Begin(user.abilities!.GetFirstAbilityInstance(name)!);
-        Point(TileAt(x, y));
+        Point(At(x, y));
         Assert.True(IsTold(reason));
     }
 
@@ -136,12 +136,12 @@ public sealed class PickTests : IDisposable
         guards.ForEach(guard => guard.events.onSoundHeard.Add((_, _, _) => heard.Add(guard)));
         List<Entity> Marked() => guards.FindAll(guard => guard.uiInfo!.uiParent!.noiseSign!.Active);
         Begin(lure);
-        Point(TileAt(6, 2));
+        Point(At(6, 2));
         ground.Run.Seconds(0.2f);
         var (marked, area) = (Marked(), Area("Noise Area").ToList());
         var outlined = guards.FindAll(guard => area.Contains($"{guard.Transform.Position.X:0},{guard.Transform.Position.Z:0}"));
 
-        Pick(TileAt(6, 2));
+        Pick(At(6, 2));
         ground.Settle();
 
         Assert.Equal([heard, heard], [marked, outlined]);
@@ -156,7 +156,7 @@ public sealed class PickTests : IDisposable
         Begin(lure);
         foreach (var (x, isHeard) in ((int, bool)[])[(4, false), (7, true), (4, false)])
         {
-            Point(TileAt(x, 2));
+            Point(At(x, 2));
             ground.Run.Seconds(0.2f);
             Assert.Equal(!isHeard, IsTold("Nobody in sight hears it there"));
         }
@@ -166,15 +166,15 @@ public sealed class PickTests : IDisposable
     public void Out_of_range_the_crosshair_is_pale_and_stays_at_the_rim_and_the_place_itself_is_marked()
     {
         Begin(lure);
-        Point(TileAt(10, 2));
+        Point(At(10, 2));
         Assert.Equal(("7,2", 0.65f), (Pointing.Crosshair, CrosshairAlpha));
         Assert.Equal((true, true), (IsMarked(), IsTold("Out of range")));
 
-        Point(TileAt(5, 2));
+        Point(At(5, 2));
         ground.Run.Frames(1);
         Assert.Equal((false, false), (IsMarked(), IsTold("Out of range")));
 
-        static bool IsMarked() => TileAt(10, 2).tileEffects.tileSelect!.Object.Active;
+        static bool IsMarked() => At(10, 2).tileEffects.tileSelect!.Object.Active;
     }
 
     [Theory]
@@ -186,7 +186,7 @@ public sealed class PickTests : IDisposable
         Taps.Select(goliath.Object);
 
         Begin(goliath.abilities!.GetFirstAbilityInstance("Slam")!);
-        Point(TileAt(x, y));
+        Point(At(x, y));
 
         Assert.Equal(zone, Zone);
     }
@@ -203,13 +203,13 @@ public sealed class PickTests : IDisposable
         var (layers, ends) = (Taps.ActiveLayers, 0);
         grunt.events.onAbilityFinish.Add((_, _, _) => ends++);
         Begin(lure);
-        Point(TileAt(4, 3));
+        Point(At(4, 3));
         Assert.NotEqual(layers, Taps.ActiveLayers);
 
         Action end = how switch
         {
             "the right button" => () => ground.Run.Press(Key.MouseRight),
-            "a click out of range" => () => Pick(TileAt(10, 2)),
+            "a click out of range" => () => Pick(At(10, 2)),
             "deselecting" => () => Taps.Deselect(grunt.Object),
             "cancelling" => lure.Cancel,
             "switching it off" => () => lure.enabled = false,
@@ -250,7 +250,7 @@ public sealed class PickTests : IDisposable
             config.pickEffectSettings.highlightTileColour = new(1, 0, 0);
         }, probe => (probe.word, probe.aoeConfig.origin) = ("act", TargetType.CursorTile));
         Begin(ability);
-        var (ahead, left) = (TileAt(2, 3).tileEffects.tileSelect!, TileAt(1, 2).tileEffects.tileSelect!);
+        var (ahead, left) = (At(2, 3).tileEffects.tileSelect!, At(1, 2).tileEffects.tileSelect!);
 
         Assert.Equal((new(1, 0, 0), Colour.White), (ahead.Tint, left.Tint));
         Assert.Equal(-1, left.Transform.Up.X, 0.01f);
@@ -287,7 +287,7 @@ public sealed class PickTests : IDisposable
         Taps.Select(matriarch.Object);
         Begin(matriarch.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt")!);
 
-        var mark = TileAt(5, 3).tileEffects.tileSelect!;
+        var mark = At(5, 3).tileEffects.tileSelect!;
         Assert.InRange(mark.Transform.Position.Y, Templates.Get("marks/Watched")!.Transform.Position.Y + 0.005f, 0.1f);
         Assert.Equal(1, mark.Tint.A);
     }
@@ -300,21 +300,21 @@ public sealed class PickTests : IDisposable
     {
         FogOfWarManager.Instance!.Recalculate(revealAll: true);
         GroupAttack.Instance.ToggleGroupAttack(true);
-        Arena.Tell(grunt, DefaultActions.Instance.move, TileAt(5, 2).Object);
+        Arena.Tell(grunt, DefaultActions.Instance.move, At(5, 2).Object);
         Taps.Select(grunt.Object);
         ground.Run.Frames(2);
 
         Begin(lure);
-        Pick(TileAt(10, 2));
+        Pick(At(10, 2));
         Assert.Equal((3, 6), (lure.targets.Count, grunt.ap.data.Value));
         if (calledBack == "the ability")
-            Point(TileAt(10, 2));
+            Point(At(10, 2));
         if (calledBack == "the order")
             grunt.actions!.action!.Withdraw();
         grunt.Run(grunt.actions!.OnActionExecute());
         ground.Run.Seconds(4);
 
-        Assert.Equal((TileAt(x, 2), points), (grunt.CurrentTile, grunt.ap.data.Value));
+        Assert.Equal((At(x, 2), points), (grunt.CurrentTile, grunt.ap.data.Value));
         Assert.Empty(lure.targets);
     }
 

@@ -29,9 +29,9 @@ public sealed class BroodTests : IDisposable
         ground.Dummy("LowGuard", 1, 2);
         Assert.Equal((3, 7), (Biomass, Pickable(mother, "abl_active_spawnGrunt").Count));
 
-        ground.Use(mother, "abl_active_spawnGrunt", TileAt(3, 3));
-        Assert.Equal((TileAt(3, 3), 5), (All("Grunt").Single().CurrentTile, mother.ap.data.Value));
-        Assert.True(TileAt(3, 3).pathNode.IsObstructedByEntity(mother));
+        ground.Use(mother, "abl_active_spawnGrunt", At(3, 3));
+        Assert.Equal((At(3, 3), 5), (All("Grunt").Single().CurrentTile, mother.ap.data.Value));
+        Assert.True(At(3, 3).pathNode.IsObstructedByEntity(mother));
         ground.Run.Frames(2);
         ground.Reload();
         ground.Settle();
@@ -44,7 +44,7 @@ public sealed class BroodTests : IDisposable
     public void Who_is_saved_in_the_frame_of_its_hatching_gets_its_abilities_at_the_load()
     {
         var mother = ground.Place("Matriarch", 2, 2);
-        Aim(mother.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt")!, TileAt(3, 3));
+        Aim(mother.abilities!.GetFirstAbilityInstance("abl_active_spawnGrunt")!, At(3, 3));
         ground.Run.Until(() => All("Grunt").Count == 1, seconds: 10);
         Assert.Empty(All("Grunt").Single().abilities!.Instances);
 
@@ -111,7 +111,7 @@ public sealed class BroodTests : IDisposable
         ground.Use(mother, "Possess", researcher);
 
         var husk = All("Husk").Single();
-        Assert.Equal((TileAt(3, 2), inGroup, 1, 0), (husk.CurrentTile, husk.isGroupAttacking, Biomass, All("Civilian").Count));
+        Assert.Equal((At(3, 2), inGroup, 1, 0), (husk.CurrentTile, husk.isGroupAttacking, Biomass, All("Civilian").Count));
     }
 
     [Fact]
@@ -123,10 +123,10 @@ public sealed class BroodTests : IDisposable
         mother.health.data.Value = 5;
         ground.Reload();
         ground.Settle();
-        (mother, near) = (All("Matriarch").Single(one => one.CurrentTile == TileAt(2, 2)), All("Grunt")[0]);
+        (mother, near) = (All("Matriarch").Single(one => one.CurrentTile == At(2, 2)), All("Grunt")[0]);
         Assert.Equal(3, mother.upgrades!.unlockedUpgrades.Living().Count);
 
-        ground.Use(mother, "abl_active_spawnGrunt", TileAt(6, 2));
+        ground.Use(mother, "abl_active_spawnGrunt", At(6, 2));
         Assert.Equal((8, 5), (near.ap.data.Value, mother.ap.data.Value));
         ground.Round();
 
@@ -147,7 +147,7 @@ public sealed class BroodTests : IDisposable
         Evolve(grunt, into);
 
         var heir = All(into).Single();
-        Assert.Equal((heir.health.max.Value - 2, TileAt(4, 2), 30 - price), (heir.health.data.Value, heir.CurrentTile, Biomass));
+        Assert.Equal((heir.health.max.Value - 2, At(4, 2), 30 - price), (heir.health.data.Value, heir.CurrentTile, Biomass));
         Assert.Equal(heir.Object, FindInteractableObjects.Instance.Selectable);
         Assert.False(heir.abilities!.HasAbilityInstance("Lure"));
     }
@@ -167,7 +167,7 @@ public sealed class BroodTests : IDisposable
         heir.events.onAttack.Add((_, victim) => bitten.Add(victim));
         Assert.Equal(heir.uiInfo!.OverwatchTile, Scenes.All<OverwatchTile>().Single().Object);
 
-        ground.Use(caller, "Lure", TileAt(6, 2));
+        ground.Use(caller, "Lure", At(6, 2));
         ground.Round();
 
         Assert.Equal([guard], bitten);
@@ -230,9 +230,9 @@ public sealed class BroodTests : IDisposable
         foreach (var guard in new[] { near, far })
             guard.events.onSoundHeard.Add((_, where, kind) => heard.Add((guard, where, kind)));
 
-        ground.Use(grunt, "Lure", TileAt(6, 2));
+        ground.Use(grunt, "Lure", At(6, 2));
 
-        Assert.Equal([(near, TileAt(6, 2), HearingSystem.SoundType.Investigatable)], heard);
+        Assert.Equal([(near, At(6, 2), HearingSystem.SoundType.Investigatable)], heard);
     }
 
     [Fact]
@@ -246,7 +246,7 @@ public sealed class BroodTests : IDisposable
         // Blind, or he would shoot from where he turns.
         guard.vision!.range.Value = 0;
 
-        ground.Use(caller, "Lure", TileAt(6, 2));
+        ground.Use(caller, "Lure", At(6, 2));
         ground.Round();
 
         Assert.Equal([guard], bitten);
@@ -289,7 +289,7 @@ public sealed class BroodTests : IDisposable
         var grunt = ground.Place("Grunt", 2, 2);
         Buy(grunt, "Moult");
         ground.Use(grunt, "Moult");
-        Assert.Equal((0, TileAt(2, 2), 0), (All("Grunt").Count, All("Striker").Single().CurrentTile, Biomass));
+        Assert.Equal((0, At(2, 2), 0), (All("Grunt").Count, All("Striker").Single().CurrentTile, Biomass));
     }
 
     [Theory]
@@ -300,7 +300,7 @@ public sealed class BroodTests : IDisposable
         var thrower = ground.Place(type, 2, 2);
         var isThrown = false;
         thrower.AniController!.onAniEvent.Add(name => isThrown |= name == "Cast");
-        ground.Use(thrower, "Lure", TileAt(4, 2));
+        ground.Use(thrower, "Lure", At(4, 2));
         Assert.True(isThrown);
     }
 }

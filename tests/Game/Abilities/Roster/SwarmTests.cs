@@ -23,7 +23,7 @@ public sealed class SwarmTests : IDisposable
     /// <summary>In the humans' turn.</summary>
     void Walk(Entity human, int x, int y)
     {
-        var walk = human.Run(human.actions!.DoAction(DefaultActions.Instance.move, TileAt(x, y).Object));
+        var walk = human.Run(human.actions!.DoAction(DefaultActions.Instance.move, At(x, y).Object));
         ground.Run.Until(() => walk.IsDone && !TurnManager.IsSomeoneDoingSomething, seconds: 20);
     }
 
@@ -70,7 +70,7 @@ public sealed class SwarmTests : IDisposable
     public void A_blow_after_a_walk_does_what_its_preview_shows(string _, float facing, int x, int damage, bool isSurprise)
     {
         Scenes.All<Door>().ForEach(door => door.Unlock());
-        All("Matriarch").Single().movement.TeleportUnit(TileAt(0, 0).Transform);
+        All("Matriarch").Single().movement.TeleportUnit(At(0, 0).Transform);
         var (alien, guard) = (ground.Place("Grunt", x - 4, x == 8 ? 4 : 2), ground.Place("LowGuard", x, 2, facing, Toughen));
         FindInteractableObjects.Instance.Select(alien.Object);
         FindInteractableObjects.Instance.HoverEnter(guard.Object);
@@ -93,7 +93,7 @@ public sealed class SwarmTests : IDisposable
     {
         var (grunt, matriarch) = (ground.Place("Grunt", 2, 4), All("Matriarch").Single());
         matriarch.attacks.ForEach(attack => attack.Crit = 0);
-        matriarch.movement.TeleportUnit(TileAt(5, 0).Transform);
+        matriarch.movement.TeleportUnit(At(5, 0).Transform);
         var boss = ground.Place("Boss", 5, 2, facing: 0, unit => unit.SetHealth(50));
         GroupAttack.Instance.ToggleGroupAttack(true);
         var promised = new[] { grunt, matriarch }.Sum(alien =>
@@ -169,7 +169,7 @@ public sealed class SwarmTests : IDisposable
             if (mishap == "it is stopped")
                 grunt.movement.CancelMovement();
             else if (mishap == "he steps aside")
-                guard.movement.TeleportUnit(TileAt(x + 1, 4).Transform);
+                guard.movement.TeleportUnit(At(x + 1, 4).Transform);
         });
         // He can't either, but nobody ordered him to.
         guard.attackActions.data.Value = 0;
@@ -274,10 +274,10 @@ public sealed class SwarmTests : IDisposable
 
         Arena.Turn(TurnManager.TurnType.Human);
         Walk(guard, 3, 2);
-        Assert.Equal((TileAt(6, 2), 42), (guard.CurrentTile, guard.health.data.Value));
+        Assert.Equal((At(6, 2), 42), (guard.CurrentTile, guard.health.data.Value));
         Walk(guard, 4, 2);
 
-        Assert.Equal((TileAt(4, 2), 42), (guard.CurrentTile, guard.health.data.Value));
+        Assert.Equal((At(4, 2), 42), (guard.CurrentTile, guard.health.data.Value));
         Assert.False(grunt.movement.IsImmobilized || grunt.uiInfo!.OverwatchTile.Alive());
     }
 
@@ -344,7 +344,7 @@ public sealed class SwarmTests : IDisposable
         var price = grunt.abilities!.GetFirstAbilityInstance("abl_active_unlockDoor")!.BiomassCost;
         ground.Use(grunt, "abl_active_unlockDoor");
 
-        Assert.Equal((false, false, 1000 - price), (TileAt(10, 2).linkedDoor!.isLocked, IsOffered(), Biomass));
+        Assert.Equal((false, false, 1000 - price), (At(10, 2).linkedDoor!.isLocked, IsOffered(), Biomass));
     }
 
     [Theory]
@@ -364,7 +364,7 @@ public sealed class SwarmTests : IDisposable
         }
         else
         {
-            TileAt(10, 2).linkedDoor!.Unlock();
+            At(10, 2).linkedDoor!.Unlock();
         }
 
         Assert.False(All("Grunt").Single().abilities!.HasAbilityInstance("abl_active_unlockDoor"));
@@ -390,7 +390,7 @@ public sealed class SwarmTests : IDisposable
         ground.Run.Frames(1);
         var fresh = Records();
         ground.Round();
-        GlobalEventsManager.Instance.onEntityReachedTile.Raise(guard, TileAt(9, 2), TileAt(8, 2));
+        GlobalEventsManager.Instance.onEntityReachedTile.Raise(guard, At(9, 2), At(8, 2));
         ground.Run.Save();
         var used = Records();
         Assert.Empty(used.Intersect(fresh));
@@ -416,14 +416,14 @@ public sealed class SwarmTests : IDisposable
         var reach = new AoEConfig { area = AoEConfig.AoEArea.AttackOrMoveTile };
         var free = reach.AreaTiles(third, null);
         GroupAttack.Instance.ToggleGroupAttack(true);
-        Arena.Tell(walker, DefaultActions.Instance.move, TileAt(3, 0).Object);
+        Arena.Tell(walker, DefaultActions.Instance.move, At(3, 0).Object);
         Arena.Tell(biter, DefaultActions.Instance.attack, guard.Object);
         ground.Run.Frames(2);
 
-        Assert.Contains(TileAt(5, 2), free);
-        Assert.Equal([TileAt(3, 0), TileAt(4, 2)], free.Except(reach.AreaTiles(third, null)).OrderBy(tile => tile.pathNode.Cell.x));
-        biter.actions!.action!.cachedTiles.RemoveAll(tile => tile != TileAt(4, 2));
-        Assert.Equal([TileAt(3, 0)], free.Except(reach.AreaTiles(third, null)));
+        Assert.Contains(At(5, 2), free);
+        Assert.Equal([At(3, 0), At(4, 2)], free.Except(reach.AreaTiles(third, null)).OrderBy(tile => tile.pathNode.Cell.x));
+        biter.actions!.action!.cachedTiles.RemoveAll(tile => tile != At(4, 2));
+        Assert.Equal([At(3, 0)], free.Except(reach.AreaTiles(third, null)));
     }
 
     [Fact]
@@ -435,7 +435,7 @@ public sealed class SwarmTests : IDisposable
         ground.Use(striker, "Pounce", guard);
 
         Assert.Equal(38, guard.health.data.Value);
-        Assert.NotEqual(TileAt(5, 2), striker.CurrentTile);
+        Assert.NotEqual(At(5, 2), striker.CurrentTile);
     }
 
     [Theory]
@@ -449,7 +449,7 @@ public sealed class SwarmTests : IDisposable
 
         ground.Use(striker, "Pounce", guard);
 
-        Assert.Equal((TileAt(5, 2), points, 0), (striker.CurrentTile, striker.ap.data.Value, striker.attackActions.data.Value));
+        Assert.Equal((At(5, 2), points, 0), (striker.CurrentTile, striker.ap.data.Value, striker.attackActions.data.Value));
         Assert.Equal((34, true), (guard.health.data.Value, striker.MainAttack!.attackMakeNoSound));
     }
 

@@ -26,7 +26,7 @@ public sealed class EntityCommandsTests : IDisposable
     {
         ["nothing"] = (_ => { }, []),
         ["the computer's unit"] = (test => test.Commands.isControllable = false, All),
-        ["the other side's turn"] = (_ => Turn(TurnManager.TurnType.Human), All),
+        ["the other side's turn"] = (_ => Arena.Turn(TurnManager.TurnType.Human), All),
         ["somebody dies"] = (test => test.friend.health.data.Value = 0, All),
         ["its ability runs"] = (test => test.Give("Leap").Object.Add<MoveEffect>().OnPrepare(), All),
         ["held fast"] = (test => EffectInstanceManager.Instance.effectInstances.Add(
@@ -81,7 +81,7 @@ public sealed class EntityCommandsTests : IDisposable
         door = arena.Put<Door>(3, 3);
         door.sideA.Add(alien.centerGridObject!);
         Scenes.All<TileFogOfWar>().ForEach(fog => fog.RevealTile());
-        Turn(TurnManager.TurnType.Alien);
+        Arena.Turn(TurnManager.TurnType.Alien);
         arena.Frames(1);
         taps.Select(alien.Object);
     }
@@ -97,9 +97,6 @@ public sealed class EntityCommandsTests : IDisposable
     /// <summary>The cells whose pieces of the outline lie on the floor.</summary>
     static string Area => string.Join(' ', Scenes.Object("Wang type - Move Area")!.Children.Where(piece => piece.Active)
         .Select(piece => $"{piece.Transform.Position.X}{piece.Transform.Position.Z}").Order());
-
-    static void Turn(TurnManager.TurnType turn) =>
-        typeof(TurnManager).GetProperty(nameof(TurnManager.currentTurn))!.SetValue(null, turn);
 
     Ability Give(string name) => alien.abilities!.CreateAbility(new SceneObject(name, new Transform()).Add<Ability>())!;
 

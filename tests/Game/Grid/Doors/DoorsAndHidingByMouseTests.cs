@@ -116,7 +116,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     [Fact]
     public void A_far_door_in_the_fog_says_at_the_first_click_that_somebody_has_to_stand_there()
     {
-        SelectGruntOn(Script.At(0, 0));
+        SelectGruntOn(At(0, 0));
         Canteen.Doorsteps.ForEach(step => step.tileFOW.fowState = TileVisibilityState.Shroud);
         FindInteractableObjects.Instance.HoverEnter(Canteen.Object);
         Assert.True(Menus.Shows("has to stand at the door"));
@@ -127,11 +127,11 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
     [InlineData(false)]
     public void Only_who_is_selected_is_told_to_lack_points_for_a_way(bool isSelected)
     {
-        SelectGruntOn(Script.At(0, 0));
+        SelectGruntOn(At(0, 0));
         grunt.SetActionPoints(1);
         if (!isSelected)
             FindInteractableObjects.Instance.Deselect(grunt.Object);
-        Tap(Script.At(4, 0)!);
+        Tap(At(4, 0)!);
         Assert.Equal(isSelected, Menus.Shows(LocaliseUtil.GetTerm("tips/hiding/too_far")));
     }
 
@@ -199,7 +199,7 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         Assert.Null(FindInteractableObjects.Instance.Interactable);
     }
 
-    static Door Canteen => Script.At(4, 3).linkedDoor!;
+    static Door Canteen => At(4, 3).linkedDoor!;
 
     [Fact]
     public void A_door_tells_what_opening_it_would_mean_and_opens_unless_it_is_locked()

@@ -34,7 +34,7 @@ public sealed class WorkTests
         using var run = Raid.Begin("Level_3_Reactor");
         var welder = LifeformManager.Instance.HumanEntities.Single(unit => unit.AniController.OrNone()?.GetFloat("InteractAnimation") == (float)Welding);
         var flame = welder.Below<AccessoryEffect>()!.effectObjects[0];
-        Script.At(12, 14).tileFOW!.fowState = TileVisibilityState.Visible;
+        At(12, 14).tileFOW!.fowState = TileVisibilityState.Visible;
 
         run.Until(() => flame.Active && Sounds.Playing("jobs/Weld").Count == 1, seconds: 12);
         welder.unit!.BecomeAlert();

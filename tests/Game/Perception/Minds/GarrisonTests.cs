@@ -366,16 +366,16 @@ public sealed class GarrisonTests
     public void A_guard_who_stops_on_one_lead_on_his_way_to_another_does_not_stay_there()
     {
         using var run = Raid.Begin("Level_Outpost");
-        var (guard, doorstep) = (Script.Named<Entity>("LowGuard"), Outpost.At(2, 6));
+        var (guard, doorstep) = (Script.Named<Entity>("LowGuard"), At(2, 6));
         Outpost.Put(guard, 4, 6);
         guard.ap.max.Value = 2;
         guard.unit!.Note(doorstep, InvestigateTypes.BloodAndCorpses);
-        guard.unit.Note(Outpost.At(4, 7), InvestigateTypes.Sound);
+        guard.unit.Note(At(4, 7), InvestigateTypes.Sound);
         guard.unit.BecomeSuspicious();
         run.EndTurn();
         Assert.Equal(doorstep, guard.CurrentTile);
 
-        guard.unit.Note(Outpost.At(6, 5), InvestigateTypes.Sound);
+        guard.unit.Note(At(6, 5), InvestigateTypes.Sound);
         run.EndTurn();
 
         Assert.NotEqual(doorstep, guard.CurrentTile);

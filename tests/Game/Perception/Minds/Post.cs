@@ -1,5 +1,3 @@
-using Tarnwick;
-
 /// <summary>
 /// A whole battle with the game's own units, in a small post: a hall, and a store behind a door in its north wall.
 /// </summary>
@@ -43,8 +41,6 @@ sealed class Post : IDisposable
 
     public static string Unit(string kind, int x, int y, int turn = 0, string more = "") =>
         $"{kind}: {{ extends: units/{kind}, at: [{x}, 0, {y}], turn: {turn}, components: [{more}] }}";
-
-    public static Tile At(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
 
     /// <summary>Where a human is, and in which state: "3,1 Calm".</summary>
     public static string StateOf(Entity human) => $"{Trial.CellOf(human)} {human.unit!.alertState}";

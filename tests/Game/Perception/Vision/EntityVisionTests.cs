@@ -118,7 +118,7 @@ public sealed class EntityVisionTests
     public void A_tile_bears_the_mark_of_its_most_alarmed_watcher_for_as_long_as_it_has_one()
     {
         using var run = new TestRun("Level_Outpost");
-        var (style, tile) = (VisionConeRendering.Instance!, Outpost.At(10, 5));
+        var (style, tile) = (VisionConeRendering.Instance!, At(10, 5));
         var watchers = LifeformManager.Instance.HumanEntities.FindAll(human => human.vision!.CanSeeTile(tile));
         Assert.Equal(2, watchers.Count);
         tile.tileFOW.BlackoutTile();
@@ -148,7 +148,7 @@ public sealed class EntityVisionTests
     public void Marks_go_and_come_back_though_the_watcher_does_not_look_anew(string how)
     {
         using var run = new TestRun("Level_Outpost");
-        var (guard, floor) = (Outpost.HumanAt(3, 9), Outpost.At(3, 8).tileFOW);
+        var (guard, floor) = (Outpost.HumanAt(3, 9), At(3, 8).tileFOW);
         floor.RevealTile();
 
         Assert.Equal([true, false, true], [IsMarked(isOut: false), IsMarked(isOut: true), IsMarked(isOut: false)]);

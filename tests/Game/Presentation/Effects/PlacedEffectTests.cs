@@ -1,9 +1,6 @@
-using Tarnwick;
-
 /// <summary>Effects where the levels have them.</summary>
 public sealed class PlacedEffectTests
 {
-    static Tile At(int x, int z) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, z))!;
     static Entity Unit(string name) => LifeformManager.Instance.AllEntities.First(unit => unit.Name == name);
 
     [Fact]

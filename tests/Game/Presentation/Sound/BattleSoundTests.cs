@@ -80,7 +80,7 @@ public sealed class BattleSoundTests
         using var run = Raid.Begin("Level_Outpost");
         var human = Raid.Garrison.First(one => one.HasLabel(kind));
         var cries = Content.In("sounds/guard").Select(Content.Get<AudioClip>).ToList();
-        human.movement.TeleportUnit(Script.At(4, 3).Transform);
+        human.movement.TeleportUnit(At(4, 3).Transform);
         run.Frames(2);
 
         Assert.Equal([Clip("guard/Alerted")], CriesAfter(() => human.unit!.BecomeAlert()));

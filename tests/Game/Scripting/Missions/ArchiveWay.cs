@@ -56,9 +56,9 @@ static class ArchiveWay
         run.Walk(matriarch, 19, 9);
         run.Overwhelm(On(17, 10), matriarch, striker);
         if (!Raid.IsOver)
-            run.Advance(matriarch, Script.At(16, 10));
+            run.Advance(matriarch, At(16, 10));
         if (!Raid.IsOver)
             run.EndTurn();
-        run.Advance(matriarch, Script.At(16, 10));
+        run.Advance(matriarch, At(16, 10));
     }
 }

@@ -61,7 +61,7 @@ static class BarracksWay
         void Withdraw()
         {
             foreach (var grunt in Raid.Swarm.Where(alien => alien != matriarch).OrderBy(alien => alien.Transform.Position.Z))
-                run.Advance(grunt, Script.At(1, 0));
+                run.Advance(grunt, At(1, 0));
         }
     }
 }

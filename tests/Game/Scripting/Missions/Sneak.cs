@@ -1,5 +1,4 @@
 using Game;
-using static Script;
 
 /// <summary>The orders of a planned game, each of which has to come off exactly.</summary>
 static class Sneak

@@ -1,4 +1,3 @@
-using static Script;
 using static Sneak;
 
 public sealed class TrainingMissionTests : IDisposable

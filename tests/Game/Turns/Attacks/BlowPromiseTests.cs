@@ -28,7 +28,7 @@ public sealed class BlowPromiseTests
                 foreach (var start in new[] { 5, 1 })
                     foreach (var facing in new[] { 270, 90 })
                     {
-                        alien.movement.TeleportUnit(TileAt(start, 2).Transform);
+                        alien.movement.TeleportUnit(At(start, 2).Transform);
                         var (promise, harm) = Strike(ground, alien, facing, inGroup);
                         var row = $"{alien.upgrades!.unlockedUpgrades.FirstOrDefault().OrNone()?.Name} from {start}, he looks to {facing}"
                             + (inGroup ? ", with the group: " : ": ");

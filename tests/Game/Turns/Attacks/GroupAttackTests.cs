@@ -17,7 +17,7 @@ public sealed class GroupAttackTests : IDisposable
             [(guard, 4, 2), (aliens[0], 3, 2), (aliens[1], 7, 2), (aliens[2], 3, 0), (aliens[3], 0, 1)];
         foreach (var (unit, x, y) in places)
         {
-            unit.Transform.Position = TileAt(x, y).Transform.Position;
+            unit.Transform.Position = At(x, y).Transform.Position;
             unit.UpdateGridObjects();
         }
         guard.SetHealth(99);
@@ -33,8 +33,6 @@ public sealed class GroupAttackTests : IDisposable
     /// <summary>Which of its controls the player sees.</summary>
     (bool Switch, bool Strike, bool EndTurn) Shown =>
         (Switch.Object.Active, group.executionButton!.Active, group.endTurnButton!.Object.Active);
-
-    static Tile TileAt(int x, int y) => Grid.Instance.GetGridObject<Tile>(new IntVector2(x, y))!;
 
     void Select(Entity alien)
     {
@@ -63,7 +61,7 @@ public sealed class GroupAttackTests : IDisposable
         guard.Transform.Rotation = Maths.Yaw(gaze);
         run.LookRound();
         Select(aliens[3]);
-        run.Click(TileAt(1, 1));
+        run.Click(At(1, 1));
         Assert.Equal(warning, PathPrediction.Instance.Warning);
 
         run.Press(Key.MouseLeft);
@@ -109,19 +107,19 @@ public sealed class GroupAttackTests : IDisposable
         var (alien, blows) = (aliens[0], 0);
         GlobalEventsManager.Instance.onEntityAttacked.Add((_, _) => blows++);
         foreach (var isStrike in (bool[])[!strikesInTheEnd, strikesInTheEnd])
-            Order(alien, isStrike ? guard : TileAt(2, 1));
+            Order(alien, isStrike ? guard : At(2, 1));
         Assert.Equal([alien], group.commandedEntities);
 
         run.Press(Key.Space);
         run.Until(() => Shown.Switch, seconds: 20);
-        Assert.Equal((strikesInTheEnd ? 1 : 0, strikesInTheEnd ? TileAt(3, 2) : TileAt(2, 1)), (blows, alien.CurrentTile));
+        Assert.Equal((strikesInTheEnd ? 1 : 0, strikesInTheEnd ? At(3, 2) : At(2, 1)), (blows, alien.CurrentTile));
         Assert.False(TurnManager.IsSomeoneDoingSomething);
     }
 
     [Fact]
     public void Who_hides_in_a_vent_is_ordered_like_any_other_and_comes_out_to_strike()
     {
-        var vent = Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == TileAt(8, 1))!;
+        var vent = Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == At(8, 1))!;
         run.Click(Switch);
         aliens[1].SetActionPoints(12);
         run.Orders.Hide(aliens[1], vent);
@@ -147,9 +145,9 @@ public sealed class GroupAttackTests : IDisposable
     public void Whoever_has_struck_is_no_longer_of_the_group(string _, int x)
     {
         run.Click(Switch);
-        run.Orders.Hide(aliens[1], Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == TileAt(8, 1))!);
+        run.Orders.Hide(aliens[1], Scenes.All<HidingSpot>().Find(spot => spot.ExternalTile == At(8, 1))!);
         run.Click(Switch);
-        guard.Transform.Position = TileAt(x, 1).Transform.Position;
+        guard.Transform.Position = At(x, 1).Transform.Position;
         guard.UpdateGridObjects();
 
         aliens[1].Run(aliens[1].actions!.DoAction(DefaultActions.Instance.attack, guard.Object));
@@ -200,7 +198,7 @@ public sealed class GroupAttackTests : IDisposable
             return string.Join(' ', aliens[..4].Select(alien => alien.AniController!.AnimatorComponent!.StateOf().Name));
         }
         Order(aliens[1], guard);
-        Order(aliens[3], TileAt(1, 1));
+        Order(aliens[3], At(1, 1));
         Assert.Equal("Idle Crouch Idle Crouch", Poses());
         run.Click(Switch);
         Assert.Equal("Idle Idle Idle Idle", Poses());
@@ -222,7 +220,7 @@ public sealed class GroupAttackTests : IDisposable
     [Fact]
     public void The_switch_comes_back_in_a_lesson_too()
     {
-        Order(aliens[3], TileAt(1, 1));
+        Order(aliens[3], At(1, 1));
         PlayerState.Instance.isTutorialComplete = false;
         new SceneObject("Lesson").Add<BattleTutorial>();
         run.Press(Key.Space);
@@ -236,10 +234,10 @@ public sealed class GroupAttackTests : IDisposable
         Tile? walkerAtBlow = null;
         GlobalEventsManager.Instance.onPreEntityAttacked.Add((_, _, _) => walkerAtBlow = aliens[3].CurrentTile);
         Order(aliens[0], guard);
-        Order(aliens[3], TileAt(2, 2));
+        Order(aliens[3], At(2, 2));
         run.Press(Key.Space);
         run.Until(() => walkerAtBlow.Alive());
-        Assert.Equal(TileAt(2, 2), walkerAtBlow);
+        Assert.Equal(At(2, 2), walkerAtBlow);
     }
 
     [Theory]
@@ -248,7 +246,7 @@ public sealed class GroupAttackTests : IDisposable
     public void Orders_are_taken_back_for_nothing_and_new_ones_can_be_given(string how, bool staysOn)
     {
         Order(aliens[1], guard);
-        Order(aliens[3], TileAt(1, 1));
+        Order(aliens[3], At(1, 1));
         run.Click(how == "switched off" ? Switch : group.executionButton!.Below<GroupAttackCancelButton>()!);
         run.Frames(2);
 
@@ -258,9 +256,9 @@ public sealed class GroupAttackTests : IDisposable
         Assert.All(aliens, alien => Assert.Equal((alien.ap.max.Value, staysOn, false),
             (alien.ap.data.Value, alien.isGroupAttacking, alien.abilities!.HasAbility(group.GAState!))));
 
-        Order(aliens[3], TileAt(1, 1));
+        Order(aliens[3], At(1, 1));
         run.Seconds(1);
-        Assert.Equal((staysOn, !staysOn), (Shown.Strike, aliens[3].CurrentTile == TileAt(1, 1)));
+        Assert.Equal((staysOn, !staysOn), (Shown.Strike, aliens[3].CurrentTile == At(1, 1)));
     }
 
     [Theory]
@@ -268,7 +266,7 @@ public sealed class GroupAttackTests : IDisposable
     [InlineData("its unit dies")]
     public void The_turn_can_be_ended_again_when_the_last_order_has_gone(string how)
     {
-        Order(aliens[3], TileAt(1, 1));
+        Order(aliens[3], At(1, 1));
         run.Press(Key.Enter);
         Assert.True(TurnManager.Instance.waitsForPlayer);
         if (how == "its unit dies")
@@ -276,7 +274,7 @@ public sealed class GroupAttackTests : IDisposable
         else
         {
             Select(aliens[3]);
-            run.Click(TileAt(1, 1));
+            run.Click(At(1, 1));
         }
         run.Until(() => !TurnManager.IsSomeoneDoingSomething, seconds: 10);
         run.Frames(2);
@@ -301,7 +299,7 @@ public sealed class GroupAttackTests : IDisposable
 
         Entity Hatch(int x, int y)
         {
-            var grunt = Templates.Get("units/Grunt")!.Copy(TileAt(x, y).Transform.Position, Quaternion.Identity).Get<Entity>()!;
+            var grunt = Templates.Get("units/Grunt")!.Copy(At(x, y).Transform.Position, Quaternion.Identity).Get<Entity>()!;
             run.Frames(2);
             grunt.OnSpawn();
             run.Frames(2);

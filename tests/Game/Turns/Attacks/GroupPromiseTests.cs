@@ -166,7 +166,7 @@ public sealed class GroupPromiseTests
         foreach (var y in new[] { 0, 1, 3, 4 })
             ground.Dummy("LowGuard", 5, y);
         Entity[] grunts = [ground.Place("Grunt", 3, 2), ground.Place("Grunt", 7, 2)];
-        Tile[] goals = [ProvingGround.TileAt(8, 2), ProvingGround.TileAt(2, 2)];
+        Tile[] goals = [At(8, 2), At(2, 2)];
         GroupAttack.Instance.ToggleGroupAttack(true);
         foreach (var (grunt, goal) in grunts.Zip(goals))
         {

@@ -53,7 +53,7 @@ public sealed class InterruptionTests : IDisposable
         switch (deed)
         {
             case "walk":
-                Begin(actions.move, TileAt(1, 4));
+                Begin(actions.move, At(1, 4));
                 break;
             case "strike":
                 Begin(actions.attack, guard);
@@ -75,10 +75,10 @@ public sealed class InterruptionTests : IDisposable
 
         alien.ap.data.Value = 9;
         FindInteractableObjects.Instance.Select(alien.Object);
-        PathPrediction.Instance.PredictPath(alien, TileAt(3, 0).pathNode);
-        alien.commands!.OnCommand(TileAt(3, 0).Object);
+        PathPrediction.Instance.PredictPath(alien, At(3, 0).pathNode);
+        alien.commands!.OnCommand(At(3, 0).Object);
         ground.Settle();
-        Assert.Equal((TileAt(3, 0), TileAt(3, 0).Transform.Position), (alien.CurrentTile, alien.Transform.Position));
+        Assert.Equal((At(3, 0), At(3, 0).Transform.Position), (alien.CurrentTile, alien.Transform.Position));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Tarnwick;
-using static Outpost;
 
 /// <summary>What lies under the pointer between two clicks, in a mission with its own camera.</summary>
 public sealed class MovingViewTests

@@ -20,13 +20,10 @@ public sealed class TapTests : IDisposable
         eye.Transform.LookAlong(-Vector3.UnitY);
         eye.Add<Camera>();
         taps = eye.Add<FindInteractableObjects>();
-        Turn(TurnManager.TurnType.Alien);
+        Arena.Turn(TurnManager.TurnType.Alien);
     }
 
     public void Dispose() => level.Dispose();
-
-    static void Turn(TurnManager.TurnType turn) =>
-        typeof(TurnManager).GetProperty(nameof(TurnManager.currentTurn))!.SetValue(null, turn);
 
     Entity Place(string name, int x, int y, Faction faction)
     {
@@ -83,7 +80,7 @@ public sealed class TapTests : IDisposable
         Assert.Equal([guard.Object, first.Object, second.Object], told);
         Assert.Null(taps.Selectable);
 
-        Turn(TurnManager.TurnType.Human);
+        Arena.Turn(TurnManager.TurnType.Human);
         level.Run.Click(first);
         Assert.Null(taps.Selectable);
     }
