@@ -87,7 +87,7 @@ public sealed class SlotInfo
             gains = string.Join(' ', [
                 campaign.OrNone()?.FirstMission.OrNone()?.campaign,
                 .. campaign.OrNone()?.missions.Living().Where(won => won.completed)
-                    .Select(won => $"{won.missionIndex}:{won.recentMissionStats.totalMutagen}") ?? [],
+                    .Select(won => $"{won.missionIndex}:{won.ResultStats.totalMutagen}") ?? [],
                 .. Singleton.GetSingletonOfType<MutagenManager>().OrNone()?.slots.Living().Index().Where(slot => slot.Item.active)
                     .Select(slot => $"m{slot.Index}") ?? []]),
             won = campaign.OrNone()?.Victories ?? 0,

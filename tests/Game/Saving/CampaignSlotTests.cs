@@ -148,6 +148,40 @@ public sealed class CampaignSlotTests
             (result.turnsTaken!.Text, result.unitsKilled!.Text, result.finalMutagen!.Text));
     }
 
+    [Theory]
+    [InlineData(3, 30, true)]
+    [InlineData(30, 3, false)]
+    [InlineData(3, 3, false)]
+    public void Of_two_victories_the_better_one_counts_and_the_result_says_when_it_was_the_first(int turns, int turnsAgain, bool isToldOfFirst)
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        var first = TurnManager.Instance;
+        Win(turns);
+        run.Choose("Panel/Restart");
+        run.Until(() => !first.Alive());
+        run.ReachBattle();
+        Win(turnsAgain);
+        run.Choose("Ways/Leave");
+        run.Reach("CampaignMenu");
+        run.Seconds(1);
+
+        var (mission, genes) = (Of(OutpostScene), Singleton.GetSingletonOfType<Game.Mutagen.MutagenManager>()!);
+        Assert.Equal(new MissionStatsData { turnsTaken = 3 }.TotalMutagenReward(mission), genes.AvailableMutagen);
+        Assert.Equal($"{turnsAgain}", Scenes.First<DisplayMissionEvaluation>()!.turnsTaken!.Text);
+        Assert.Equal(isToldOfFirst, Shows($"its {genes.AvailableMutagen} genes count"));
+        run.Choose("Evaluation/Panel/Continue");
+        run.Choose(OutpostScene);
+        Assert.Equal("3", Scenes.First<DisplayMissionStats>()!.turnsTaken!.Text);
+
+        void Win(int turns)
+        {
+            TurnManager.Instance.turnsPassed = turns - 1;
+            Make<GameOverAction>().DoAction();
+            run.Seconds(4);
+        }
+    }
+
     [Fact]
     public void A_mission_that_is_won_begun_anew_and_left_waits_on_the_board_until_a_later_one_is_won()
     {
@@ -157,7 +191,7 @@ public sealed class CampaignSlotTests
         (mission.completed, mission.victories) = (true, 1);
         run.EndTurn();
         Leave(run);
-        Assert.True(Shows("Under way"));
+        Assert.False(Shows("Under way"));
         run.Choose(OutpostScene);
         run.Choose("Stats/GoOn");
         run.ReachBattle();
@@ -166,7 +200,8 @@ public sealed class CampaignSlotTests
         CampaignProgress.Instance!.GetNextMission(mission)!.completed = true;
         run.EndTurn();
         Leave(run);
-        Assert.False(Shows("Under way"));
+        run.Choose(OutpostScene);
+        Assert.False(Shows("Go on"));
     }
 
     /// <summary>An upgrade works at once, and keeps nobody busy.</summary>

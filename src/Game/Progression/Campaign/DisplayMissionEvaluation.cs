@@ -18,6 +18,9 @@ public sealed class DisplayMissionEvaluation : Component
     /// <summary>Show what the player's deeds earn.</summary>
     public Label? baseScore, turnsTakenMutagen, optionalObjectivesCompletedMutagen, unitsKilledMutagen, unitsLostMutagen, finalMutagen;
 
+    /// <summary>Says that an earlier victory counts in place of this one.</summary>
+    public Label? betterResult;
+
     /// <summary>The battle stands still while the evaluation is shown; its clip plays in real time.</summary>
     public bool pauseGameInBackground;
 
@@ -45,7 +48,7 @@ public sealed class DisplayMissionEvaluation : Component
             SaveManager.SaveCampaign().Forget();
         HUD.Instance.OrNone()?.Object.SetActive(false);
         mission.ShowTitle(missionTitleText, missionTitleOverflowText);
-        Draw(mission, mission.ResultStats);
+        Draw(mission, mission.LatestStats);
         return true;
     }
 
@@ -62,6 +65,8 @@ public sealed class DisplayMissionEvaluation : Component
         unitsLost.Show(stats.unitsLost);
         unitsLostMutagen.Show(stats.UnitsLostMutagen);
         finalMutagen.Show(stats.totalMutagen);
+        var best = mission.ResultStats.totalMutagen;
+        betterResult.Show(best > stats.totalMutagen ? LocaliseUtil.Format("campaign/figures/better", best) : "");
 
         var pace = stats.TurnsMutagen(mission) switch { < 0 => negativeColour, > 0 => positiveColour, _ => onParColour };
         turnsTaken.OrNone()?.Colour = pace;

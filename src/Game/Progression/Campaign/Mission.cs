@@ -77,7 +77,7 @@ public sealed class Mission : Component
     /// <summary>How often the mission was won in this campaign. Saves from before they were counted only know that it was.</summary>
     [GameSave] public int victories { get => Math.Max(field, completed ? 1 : 0); set; }
 
-    /// <summary>The figures of the latest victory, once the mission has been begun anew.</summary>
+    /// <summary>The figures of the victory that counts, once another run has begun; none while that one was the best.</summary>
     [GameSave] public MissionStatsData? victoryStats;
 
     [GameSave] public string Hash => HashConversion.Object2Hash(this);
@@ -95,8 +95,11 @@ public sealed class Mission : Component
     /// <summary>The size of the name's second half; none where the language gives no number.</summary>
     public int? MissionNameSecondHalfFontSize => Number("fontsize_second_half");
 
-    /// <summary>The figures of the latest victory, also while the mission is played again.</summary>
+    /// <summary>The figures of the best victory, which counts, also while the mission is played again.</summary>
     public MissionStatsData ResultStats => victoryStats ?? recentMissionStats;
+
+    /// <summary>The figures of the latest victory. A run that isn't won yet has no turns in them: those of the best one stand in for it.</summary>
+    public MissionStatsData LatestStats => recentMissionStats.turnsTaken > 0 ? recentMissionStats : ResultStats;
 
     public string CurrentBlurb => LocaliseUtil.GetTerm(currentBlurb);
 

@@ -17,7 +17,8 @@ public sealed class MissionStats : ScriptBehaviour
         stats.optionalObjectivesComplete = Objective.objectives.Count(objective =>
             objective.OrNone() is { CurrentStatus: ObjectiveStatus.Completed, objectivePriority: ObjectiveType.Optional });
         stats.SetMutagenScore(mission);
-        mission.victoryStats = null;
+        if (mission.victoryStats?.totalMutagen <= stats.totalMutagen)
+            mission.victoryStats = null;
         mission.missionEvaluationFlag = true;
     }
 

@@ -16,7 +16,7 @@ public sealed class MutagenManager : Component
 
     public int TotalMutagen => overwriteMutagen >= 0 ? overwriteMutagen
         : CampaignProgress.Instance.OrNone()?.missions.Living().Where(mission => mission.applyMissionScore && mission.completed)
-            .Sum(mission => mission.applyMutagenOverride ? mission.MutagenTotalOverride : mission.recentMissionStats.totalMutagen) ?? 0;
+            .Sum(mission => mission.applyMutagenOverride ? mission.MutagenTotalOverride : mission.ResultStats.totalMutagen) ?? 0;
 
     public int AvailableMutagen => TotalMutagen - slots.Living().Where(slot => slot.active).Sum(slot => slot.TotalCost);
 

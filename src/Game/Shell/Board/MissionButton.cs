@@ -26,8 +26,8 @@ public sealed class MissionButton : Component
         missionButtons = list;
         panel = mission.completed ? list.displayMissionStats : IsCurrent ? list.displayMissionDetails : list.displayMissionLocked;
         nameText.Show(mission.MissionName);
-        stateText.Show(LocaliseUtil.GetTerm("campaign/state/" + (SaveManager.FindLeft(mission) != "" ? "left"
-            : mission.completed ? "won" : mission.skipped ? "skipped" : IsCurrent ? "next" : "locked")));
+        stateText.Show(LocaliseUtil.GetTerm("campaign/state/" + (mission.completed ? "won"
+            : SaveManager.FindLeft(mission) != "" ? "left" : mission.skipped ? "skipped" : IsCurrent ? "next" : "locked")));
     }
 
     public void OnButtonClick()
