@@ -39,6 +39,7 @@ static class Devices
     public static void Read()
     {
         KeySigns.Follow();
+        LostKeys.LetGo();
         ReadMouse();
         // Ahead of the keys: one that was pressed and let go in a slow frame holds back what follows, and Enter would be heard
         // without the letters before it.

@@ -30,24 +30,28 @@ public sealed class DevicesTests
         }
     }
 
-    /// <summary>As when the screen is locked.</summary>
+    /// <summary>As when the screen is locked, or the volume changed by its own key.</summary>
     [WindowFact(OnlyOnLinux = true)]
-    public void A_key_let_go_while_another_program_has_the_keyboard_isnt_held_and_counts_when_it_is_pressed_again()
+    public void While_another_program_has_the_keyboard_a_key_is_held_until_it_is_let_go_and_counts_when_it_is_pressed_again()
     {
         using var run = new TestRun();
         using var window = new Window(new() { Width = 320, Height = 180, Frames = int.MaxValue });
         run.Frames(2);
         var corner = Raylib.GetWindowPosition();
-        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50} keydown w");
+        Xdotool.Send($"mousemove {corner.X + 50} {corner.Y + 50} keydown w keydown d");
         Read();
-        Assert.True(Input.Held(Key.W));
+        Assert.True(Input.Held(Key.W) && Input.Held(Key.D));
         using (Xdotool.TakeKeyboard())
+        {
             Xdotool.Send("keyup w");
+            Read();
+            Assert.Equal((false, true), (Input.Held(Key.W), Input.Held(Key.D)));
+        }
         Read();
-        Assert.False(Input.Held(Key.W));
-        Xdotool.Send("keydown w");
+        Assert.True(Input.Held(Key.D));
+        Xdotool.Send("keydown w keyup d");
         Read();
-        Assert.True(Input.Held(Key.W));
+        Assert.Equal((true, false), (Input.Held(Key.W), Input.Held(Key.D)));
         Xdotool.Send("keyup w");
 
         void Read()
