@@ -124,6 +124,28 @@ public sealed class AbilityBarTests : HudTest
     }
 
     [Fact]
+    public void Whoever_aims_by_controller_has_the_pointer_until_he_calls_it_off()
+    {
+        var spit = Give("Spit", picks: true);
+        Give("Claws", ability => ability.abilityType = AbilityType.Passive);
+        Select(grunt);
+        run.Press(Key.PadWest);
+        run.Press(Key.PadSouth);
+        run.Frames(2);
+        // Neither leads away from what he does.
+        run.Press(Key.PadWest);
+        run.Press(Key.PadUp);
+        Assert.Equal((true, true, null), (spit.isPicking, TarnwickCursor.isVisible, Interface.Selected));
+
+        var before = Input.Pointer;
+        run.Hold(Key.RightStickUp, 0.2f);
+        Assert.True(Input.Pointer.Y > before.Y);
+        run.Press(Key.PadEast);
+        run.Frames(2);
+        Assert.Equal((false, true), (spit.isPicking, TarnwickCursor.isVisible));
+    }
+
+    [Fact]
     public void Down_on_a_controller_switches_the_group_attack_and_nothing_else_unless_it_steps_over_the_screen()
     {
         Give("Roar");

@@ -113,7 +113,8 @@ public sealed class AbilityBar : HudPiece
     /// <summary>Does nothing unless the player has a controller in hand.</summary>
     public void ControllerUseAbilityBar(bool enabled)
     {
-        if (!PlayerBindings.IsController || enabled && !(Moment.IsPlayers && Buttons.Exists(static button => button.IsActiveAndEnabled)))
+        if (!PlayerBindings.IsController
+            || enabled && !(Moment.IsPlayers && !AbilityUse.IsPicking && Buttons.Exists(static button => button.IsActiveAndEnabled)))
             return;
         AbilityBarActive = enabled;
         TarnwickCursor.isVisible = !enabled && !TimeManager.Instance.paused;

@@ -191,8 +191,8 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
             tooltip.HideTooltip();
             AbilityUse.Begin(Ability!);
             mainButton.Interactable = CanBeCancelled;
-            if (!mainButton.Interactable)
-                Bar.OrNone()?.ControllerUseAbilityBar(false);
+            // Also for an ability that is still to be aimed: that takes the pointer.
+            Bar.OrNone()?.ControllerUseAbilityBar(false);
         }
         OnClickEvent.Raise();
     }

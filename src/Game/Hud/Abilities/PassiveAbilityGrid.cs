@@ -30,7 +30,7 @@ public sealed class PassiveAbilityGrid : HudPiece
     /// <summary>A controller steps through the icons.</summary>
     public bool IsGridActive { get; private set; }
 
-    public bool AllowGridUse => ActiveNodes.Count > 0
+    public bool AllowGridUse => ActiveNodes.Count > 0 && !AbilityUse.IsPicking
         && AbilityBar.Instance.OrNone() is not { AbilityBarActive: true };
 
     protected override void OnCreate()
