@@ -322,6 +322,30 @@ public sealed class TurnControlTests : HudTest
             (TimeManager.Instance.currentTime, Shown("SpeedUp").Active, Overlays.IsEndTurnButtonActive));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_controller_hurries_the_humans_by_the_button_that_ends_the_turn_and_ends_no_other_by_it(bool hasEndedIt)
+    {
+        PlayerState.Instance.isTutorialComplete = guard.tutorialPause = true;
+        if (hasEndedIt)
+            Hold(Key.PadNorth, 1.5f);
+        else
+            TurnManager.Instance.OnButtonPress();
+        run.Seconds(1);
+        Assert.Equal((false, 1), (TurnManager.Instance.waitsForPlayer, TimeManager.Instance.currentTime));
+
+        Signals.Press(Key.PadNorth);
+        run.Frames(1);
+        Assert.Equal(3, TimeManager.Instance.currentTime);
+        guard.tutorialPause = false;
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+        var turns = TurnManager.Instance.turnCount;
+        run.Seconds(3);
+        Assert.Equal((turns, 1), (TurnManager.Instance.turnCount, TimeManager.Instance.currentTime));
+        Signals.Release(Key.PadNorth);
+    }
+
     [Fact]
     public void Two_buttons_turn_the_view_like_the_keys_and_are_gone_in_the_humans_turn()
     {

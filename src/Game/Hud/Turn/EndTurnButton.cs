@@ -6,7 +6,8 @@ public sealed class EndTurnButton : TurnEnder
     Routine? press;
 
     /// <summary>
-    /// The key has done something else, and counts no more until it is let go. One that was down before the battle was there has loaded it.
+    /// The key has done something else, and counts no more until it is let go. One that was down before the battle was there has loaded it,
+    /// and one that was down before the turn began has hurried the humans.
     /// </summary>
     bool isKeySpent = true;
 
@@ -15,6 +16,8 @@ public sealed class EndTurnButton : TurnEnder
         && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true };
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
+
+    protected override void OnCreate() => On.TurnStart(_ => isKeySpent = true);
 
     protected override void OnStep()
     {

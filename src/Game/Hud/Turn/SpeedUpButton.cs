@@ -39,6 +39,13 @@ public sealed class SpeedUpButton : GameBehaviour, IClickListener, IChecked
         Object.SetActive(!TurnManager.IsPlayersTurn && !Lesson.IsToCome);
     }
 
+    /// <summary>A controller has no pointer in the humans' turn: what ends the player's hurries theirs.</summary>
+    protected override void OnStep()
+    {
+        if (PlayerBindings.IsController && HUD.HearsPress(PlayerBindings.Instance.playerActions.endTurn))
+            OnPointerClick();
+    }
+
     public void OnPointerClick() => SelectTier((timeScaleSelectionIndex + 1) % speedTierSettings.Count);
 
     void SelectTier(int tier)
