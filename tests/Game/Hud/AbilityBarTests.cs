@@ -146,6 +146,32 @@ public sealed class AbilityBarTests : HudTest
     }
 
     [Fact]
+    public void What_a_controller_has_come_to_is_framed_and_read_until_its_way_back_gives_it_the_pointer()
+    {
+        Give("Spit", ability => ability.description = "Wet.", picks: true);
+        Give("Claws", ability => (ability.abilityType, ability.passiveDescription) = (AbilityType.Passive, "Sharp."));
+        Select(grunt);
+        var frame = Scenes.First<ChosenFrame>()!.Get<Picture>()!;
+        run.Press(Key.PadWest);
+        AssertShown(Buttons[0], "Wet.");
+        run.Press(Key.PadEast);
+        run.Frames(2);
+        Assert.Equal((false, true, false), (frame.enabled, TarnwickCursor.isVisible, TimeManager.Instance.paused));
+
+        run.Press(Key.PadUp);
+        AssertShown(PassiveAbilityGrid.Instance!.ActiveNodes[0], "Sharp.");
+        run.Press(Key.PadWest);
+        Assert.Equal((true, false), (Hud.abilityBar!.AbilityBarActive, PassiveAbilityGrid.Instance.IsGridActive));
+
+        void AssertShown(Component chosen, string words)
+        {
+            run.Seconds(0.5f);
+            Assert.Equal((true, Hand.MiddleOf(chosen)), (frame.enabled, Hand.MiddleOf(frame)));
+            Assert.Contains(words, Words(Tooltips.Instance!.Panel!.Object));
+        }
+    }
+
+    [Fact]
     public void Down_on_a_controller_switches_the_group_attack_and_nothing_else_unless_it_steps_over_the_screen()
     {
         Give("Roar");

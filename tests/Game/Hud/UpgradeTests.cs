@@ -38,6 +38,21 @@ public sealed class UpgradeTests : HudTest
     }
 
     [Fact]
+    public void A_controller_reads_an_upgrade_before_its_one_press_buys_it()
+    {
+        Give("Roar");
+        Hud.unitCard!.RefreshUI();
+        run.Press(Key.PadWest);
+        run.Press(Key.PadUp);
+        run.Press(Key.PadRight);
+        Assert.Equal(Buttons[1].Object, Interface.Selected);
+        Assert.Contains("Press to buy", Words(Tooltips.Instance!.Panel!.Object));
+        run.Seconds(0.5f);
+        run.Press(Key.PadSouth);
+        Assert.Equal("Locked Purchased Locked", States);
+    }
+
+    [Fact]
     public void Whoever_presses_in_vain_is_told_why()
     {
         Hold(Buttons[2], 0.2f);

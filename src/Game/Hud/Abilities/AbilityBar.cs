@@ -39,7 +39,8 @@ public sealed class AbilityBar : HudPiece
 
     protected override void OnStep()
     {
-        if (HUD.HearsPress(PlayerBindings.Instance.playerActions.skillBarToggle))
+        var actions = PlayerBindings.Instance.playerActions;
+        if (HUD.HearsPress(actions.skillBarToggle) || AbilityBarActive && HUD.HearsRelease(actions.cancel))
             ControllerUseAbilityBar(!AbilityBarActive);
     }
 
@@ -116,6 +117,8 @@ public sealed class AbilityBar : HudPiece
         if (!PlayerBindings.IsController
             || enabled && !(Moment.IsPlayers && !AbilityUse.IsPicking && Buttons.Exists(static button => button.IsActiveAndEnabled)))
             return;
+        if (enabled)
+            PassiveAbilityGrid.Instance.OrNone()?.EndPassiveNavigation();
         AbilityBarActive = enabled;
         TarnwickCursor.isVisible = !enabled && !TimeManager.Instance.paused;
         if (enabled)

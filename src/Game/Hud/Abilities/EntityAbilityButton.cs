@@ -1,7 +1,7 @@
 using Game.Abilities;
 
 /// <summary>One ability on the bar. It starts by its number key, by a press, or by a hold if it picks no target.</summary>
-public sealed class EntityAbilityButton : Component, IHoverListener, IPressListener, ISelectListener
+public sealed class EntityAbilityButton : Component, IHoverListener, IPressListener
 {
     const float endTime = 1.5f;
 
@@ -99,9 +99,6 @@ public sealed class EntityAbilityButton : Component, IHoverListener, IPressListe
     }
 
     void Tint() => abilityImage.Tint = mainButton.Interactable ? normalColor : isHovered ? highlightColor : greyColor;
-
-    public void OnSelect() => OnPointerEnter();
-    public void OnDeselect() => OnPointerExit();
 
     public void OnPointerEnter()
     {

@@ -1,7 +1,7 @@
 using Game.Abilities;
 
 /// <summary>One passive ability's icon. Pointed at, it shows how far the ability reaches and how long it still lasts.</summary>
-public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListener
+public sealed class PassiveAbilityNode : Component, IHoverListener
 {
     /// <summary>The icon. What it shows at first stands in for abilities without one.</summary>
     public Picture abilityImage = null!;
@@ -60,8 +60,6 @@ public sealed class PassiveAbilityNode : Component, IHoverListener, ISelectListe
     }
 
     public void OnPointerExit() => HideUI();
-    public void OnSelect() => ShowUI();
-    public void OnDeselect() => HideUI();
 
     public void ShowUI()
     {

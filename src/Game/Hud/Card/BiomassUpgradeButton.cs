@@ -4,7 +4,7 @@ public sealed class UpgradeButtonTree : GenericGrid<BiomassUpgradeButton, Upgrad
 public sealed class UpgradeButtonTreeColumn : GenericGridColumn<BiomassUpgradeButton>;
 
 /// <summary>Sells an upgrade to whoever holds it down. Of each row a unit buys one.</summary>
-public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverListener, ISelectListener, ISubmitListener
+public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverListener, ISubmitListener
 {
     static readonly Colour dimmed = new(0.5f, 0.5f, 0.5f);
 
@@ -111,8 +111,6 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
 
     public void OnPointerEnter() => SetHovered(true);
     public void OnPointerExit() => SetHovered(false);
-    public void OnSelect() => SetHovered(true);
-    public void OnDeselect() => SetHovered(false);
     public void OnPointerUp(Vector2 at) => hold.Stop();
 
     public void OnPointerDown(Vector2 at)

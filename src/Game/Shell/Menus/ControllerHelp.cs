@@ -1,10 +1,16 @@
 /// <summary>Makes a controller's selection look as the pointer's hovering does.</summary>
 public sealed class ControllerNavigationSelect : Component, ISelectListener
 {
-    public void OnSelect() => Listeners().ForEach(listener => listener.OnPointerEnter());
-    public void OnDeselect() => Listeners().ForEach(listener => listener.OnPointerExit());
+    /// <summary>Those that were told: by the end the player may have a mouse in hand.</summary>
+    List<IHoverListener> told = [];
 
-    List<IHoverListener> Listeners() => PlayerBindings.IsController ? [.. Object.Components.OfType<IHoverListener>()] : [];
+    public void OnSelect()
+    {
+        told = PlayerBindings.IsController ? [.. Object.Components.OfType<IHoverListener>()] : [];
+        told.ForEach(static listener => listener.OnPointerEnter());
+    }
+
+    public void OnDeselect() => told.ForEach(static listener => listener.OnPointerExit());
 }
 
 /// <summary>Fills in the question that is asked before a key is taken from another action.</summary>

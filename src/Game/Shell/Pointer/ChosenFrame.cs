@@ -10,7 +10,7 @@ public sealed class ChosenFrame : Component
 
     /// <summary>None while a mouse or a finger works, or one screen fades into another.</summary>
     static Control? Chosen => PlayerBindings.IsKeyed && !Transitions.IsTransitioning
-        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsAtHand: true, Reachable: true } control ? control : null;
+        && Interface.Selected.OrNone()?.Get<Control>().OrNone() is { IsAtHand: true } control ? control : null;
 
     protected override void OnLateStep()
     {
