@@ -64,6 +64,22 @@ public sealed class WavePanelTests() : HudTest(waves: true)
     }
 
     [Fact]
+    public void What_leads_a_controller_to_the_abilities_brings_its_pointer_to_the_first_that_can_be_used()
+    {
+        Give("Dear", ability => ability.apCost = 99);
+        Give("Roar");
+        // The view glides to whom the controller has chosen, and would take the pointer along.
+        while (Taps.Selectable != grunt.Object)
+            run.Press(Key.PadRight);
+        run.Frames(3);
+        run.Press(Key.PadWest);
+        run.Frames(5);
+        Assert.Equal(Hand.MiddleOf(Buttons[1]), Input.Pointer);
+        run.Press(Key.PadSouth);
+        run.Until(() => Spent == 1);
+    }
+
+    [Fact]
     public void A_mouse_that_rests_on_an_ability_reads_what_a_hold_tells_and_a_tap_still_uses_it()
     {
         Give("Roar", ability => ability.description = "Loud.");

@@ -49,6 +49,16 @@ public sealed class SelectedUnitPanel : HudPiece
 
     public void ToggleStats() => statsPanel.Object.SetActive(!statsPanel.Object.ActiveSelf);
 
+    /// <summary>These buttons are pointed at, also by a controller: the key that leads to the abilities brings its pointer there.</summary>
+    protected override void OnStep()
+    {
+        if (!PlayerBindings.IsController || !HUD.HearsPress(PlayerBindings.Instance.playerActions.skillBarToggle))
+            return;
+        var buttons = AllBelow<ActiveAbilityButton>();
+        if ((buttons.Find(static button => button.mainButton.Interactable).OrNone() ?? buttons.FirstOrDefault()).OrNone() is { } first)
+            TarnwickCursor.Instance.OrNone()?.RestrictedCursorPos = first.mainButton.Rect.Pixel;
+    }
+
     protected override void OnLateStep()
     {
         var number = Array.FindIndex(PlayerBindings.Instance.playerActions.useAbilities, HUD.HearsRelease);

@@ -57,7 +57,7 @@ public sealed class TarnwickCursor : Component
     public Vector2 RestrictedCursorPos
     {
         get => position;
-        set => position = value;
+        set => (position, place) = (value, null);
     }
 
     /// <summary>The pointer doesn't move. Locking brings it to the middle, once.</summary>
