@@ -152,6 +152,19 @@ public class SlotScreenTests
         Assert.Equal([first, "a", "z", "Delete", "Do", "Back", "Delete", "z"], way);
     }
 
+    /// <summary>It can't write, so this is all that it has.</summary>
+    [Fact]
+    public void A_controller_sees_the_proposed_name_and_saves_by_it()
+    {
+        using var run = Campaign.Board();
+        run.Grip = Grip.Of(Device.Controller, run);
+        run.Choose("Ways/Save");
+        run.Choose("Rows/New");
+        Assert.Equal(("The valley", false), (Field.Label!.Text, Field.Hint!.enabled));
+        run.Choose("Naming/Panel/Answers/Yes");
+        Assert.Equal(["The valley"], Rows);
+    }
+
     static TestRun WithSlots()
     {
         var run = Campaign.Board();

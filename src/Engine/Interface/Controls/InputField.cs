@@ -43,6 +43,7 @@ public sealed class InputField : Control, ISubmitListener
                 return;
             text = value;
             place = Math.Min(place, text.Length);
+            Show();
             OnChange.Raise(text);
         }
     }
@@ -84,16 +85,22 @@ public sealed class InputField : Control, ISubmitListener
 
     protected internal override void OnLateStep()
     {
-        if (Label.Alive())
-            Label.Text = text;
-        if (Hint.Alive())
-            Hint.enabled = text.Length == 0;
+        Show();
         if (!Caret.Alive())
             return;
         blink += Time.RealStep;
         Caret.enabled = IsActive && blink % 1 < 0.5f;
         if (Label.Alive())
             PlaceCaret(Caret.Rect, Label);
+    }
+
+    /// <summary>Also of a field that is switched off, as for a controller, which can't write.</summary>
+    void Show()
+    {
+        if (Label.Alive())
+            Label.Text = text;
+        if (Hint.Alive())
+            Hint.enabled = text.Length == 0;
     }
 
     /// <summary>What is longer than its box moves, so that the caret is always in it.</summary>
