@@ -230,6 +230,7 @@ public sealed class HubTests : IDisposable
 
     [Theory]
     [InlineData(Key.T, Key.T)]
+    [InlineData(Key.X, Key.X)]
     [InlineData(Key.W, Key.Enter, "View forward")]
     [InlineData(Key.J, Key.Enter, "Pointer left")]
     [InlineData(Key.Escape, Key.Enter)]
