@@ -58,7 +58,9 @@ static class Navigation
         for (var panel = way.X != 0 ? from.Object.Parent : null; panel.Alive(); panel = panel.Parent)
             if (Best(from, way, panel.AllBelow<Control>(), slope: 1) is var relative && relative.Alive() && !relative.LeadsOut)
                 return relative;
-        return Best(from, way, Control.Running, slope: way.X != 0 ? 1 : 8);
+        var last = Best(from, way, Control.Running, slope: way.X != 0 ? 1 : 8);
+        // Rather far aside than out of the screen.
+        return last.Alive() && last.LeadsOut ? Best(from, way, Control.Running, slope: 8) : last;
     }
 
     /// <summary>The nearest on that side.</summary>

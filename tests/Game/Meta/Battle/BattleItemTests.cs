@@ -44,6 +44,23 @@ public sealed class BattleItemTests : IDisposable
         return unit;
     }
 
+    [Fact]
+    public void A_controller_comes_from_each_booster_to_its_button_and_not_to_the_cross()
+    {
+        Give([.. "AP Armour AttackAction Health Biomass".Split().Select(stat => $"Booster{stat}Common")]);
+        Run.Choose("Button/Switch");
+        foreach (var tile in Scenes.All<InventoryItemTile>())
+        {
+            tile.Get<Toggle>()!.Select();
+            // Whoever presses in a hurry means what was there before.
+            Run.Seconds(0.6f);
+            Run.Press(Key.PadSouth);
+            for (var i = 0; i < 3; i++)
+                Run.Press(Key.PadRight);
+            Assert.Equal("Use", Interface.Selected!.Name);
+        }
+    }
+
     [Theory]
     [InlineData(Stat.AP)]
     [InlineData(Stat.Armour)]
