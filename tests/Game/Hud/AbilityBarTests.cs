@@ -210,4 +210,18 @@ public sealed class AbilityBarTests : HudTest
         Taps.Deselect(grunt.Object);
         Assert.Empty(Shown("Campaign/Passives").AllBelow<PassiveAbilityNode>());
     }
+
+    [Fact]
+    public void A_pointer_that_leaves_a_passive_takes_no_outline_from_a_pick_that_has_begun_meanwhile()
+    {
+        Give("Spit", ability => ability.activatedAbilityConfig.pickEffectSettings.showRange = true, picks: true);
+        Give("Claws", ability => ability.abilityType = AbilityType.Passive);
+        Select(grunt);
+        run.Point(Hand.MiddleOf(PassiveAbilityGrid.Instance!.ActiveNodes[0]));
+        run.Press(Key.One);
+        run.Frames(2);
+        Assert.True(TileHighlightPlayer.Instance!.isRangeAreaActive);
+        run.Point(new(640, 360));
+        Assert.True(TileHighlightPlayer.Instance.isRangeAreaActive);
+    }
 }

@@ -90,7 +90,9 @@ public sealed class PassiveAbilityNode : Component, IHoverListener
         if (!showsRange)
             return;
         showsRange = false;
-        TileHighlightPlayer.Instance.OrNone()?.SetRangeArea(null);
+        // A pick that has begun meanwhile outlines its own.
+        if (!AbilityUse.IsPicking)
+            TileHighlightPlayer.Instance.OrNone()?.SetRangeArea(null);
         Ability.OrNone()?.aoeRangeEff.OrNone()?.OnEndPreview();
     }
 
