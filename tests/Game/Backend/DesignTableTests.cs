@@ -67,7 +67,7 @@ public sealed class DesignTableTests
     [InlineData("MutagenUpgrades", "Grunt: { Bite: { id: Bite } }", "an upgrade needs at least one level")]
     [InlineData("MutagenUpgrades", "Grunt: { Bite: { effects: [cost: 0] } }", "cost must be at least 1, not 0")]
     [InlineData("PlayerUnitUpgrades", "[{ Name: Grunt, Currency: MU }]", "no currency 'MU'")]
-    [InlineData("PlayerUnitUpgrades", "[{ Name: Grunt, Cost: 0, locked: true }]", "Cost must be at least 1, not 0")]
+    [InlineData("PlayerUnitUpgrades", "[{ Name: Grunt, Cost: 0 }]", "Cost must be at least 1, not 0")]
     [InlineData("Items", "[{ id: Box, kind: dailypackage, contains: [Box] }]", "a pack can't hold another pack")]
     [InlineData("Items", "[{ id: Box, kind: chest, uses: 1, draws: 2 }]", "a chest needs its chances")]
     [InlineData("Items", "[{ id: Box, kind: chest }]", "the picture 'pictures/ItemIcons/chest/Box' is missing")]

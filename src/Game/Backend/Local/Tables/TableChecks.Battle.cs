@@ -144,7 +144,7 @@ static partial class TableChecks
         {
             OneOf("unit", row["Name"], units);
             OneOf("currency", row["Currency"], currencies);
-            Within(row["Cost"], row["locked"].Bool(false) ? 1 : 0);
+            Within(row["Cost"], 1);
         }
     }
 
