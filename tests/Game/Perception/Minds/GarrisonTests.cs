@@ -70,13 +70,11 @@ public sealed class GarrisonTests
         Assert.Equal(2, Hits(post, post.EndTurn));
     }
 
-    [Theory]
-    [InlineData("LowGuard", true)]
-    [InlineData("Watchman", false)]
-    public void A_guard_runs_to_where_he_lost_an_alien_and_only_one_of_a_garrison_stays_alert(string kind, bool staysAlert)
+    [Fact]
+    public void A_guard_runs_to_where_he_lost_an_alien_and_is_alert_until_he_has_looked_there()
     {
-        using var post = new Post(Unit("Grunt", 2, 3), Unit(kind, 5, 2, turn: 270));
-        var (grunt, guard) = (post["Grunt"], post[kind]);
+        using var post = new Post(Unit("Grunt", 2, 3), Unit("LowGuard", 5, 2, turn: 270));
+        var (grunt, guard) = (post["Grunt"], post["LowGuard"]);
         grunt.SetActionPoints(20);
         post.Walk(grunt, 2, 2);
         post.Walk(grunt, 0, 3);
@@ -89,15 +87,13 @@ public sealed class GarrisonTests
 
         guard.SetActionPoints(9);
         post.EndTurn();
-        Assert.Equal((lostAt, null, staysAlert),
-            (guard.CurrentTile, guard.unit.LastAlienTile, guard.unit.alertState == Game.Unit.AlertState.Alert));
+        Assert.Equal((lostAt, null, Game.Unit.AlertState.Calm), (guard.CurrentTile, guard.unit.LastAlienTile, guard.unit.alertState));
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
     }
 
     [Theory]
     [InlineData("LowGuard", false)]
-    [InlineData("Watchman", false)]
-    [InlineData("Watchman", true)]
+    [InlineData("LowGuard", true)]
     [InlineData("Marksman", false)]
     [InlineData("Blade", false)]
     public void A_pile_draws_a_guard_and_alarms_him_when_he_is_there(string kind, bool hasLostAnAlienThere)

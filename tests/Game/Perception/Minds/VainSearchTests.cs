@@ -1,0 +1,35 @@
+using Game;
+using static Game.Unit;
+
+public sealed class VainSearchTests
+{
+    /// <param name="seenAt">There they see her. She slips into the hiding spot at x and y before their eyes, and stays.</param>
+    [Theory]
+    [InlineData("Level_0_Training", "10 1", 8, 2)]
+    [InlineData("Level_Outpost", "1 7", 0, 10)]
+    [InlineData("Level_1_Mission01", "5 10", 5, 11)]
+    [InlineData("Level_1_Mission01", "15 8", 14, 7)]
+    [InlineData("Level_Archive", "8 8", 8, 11)]
+    [InlineData("Level_Cableway", "5 11", 6, 12)]
+    [InlineData("Level_3_Reactor", "16 7", 16, 8)]
+    [InlineData("Level_ZORV_HordeMap", "9 2", 9, 1)]
+    public void Who_has_looked_for_her_in_vain_is_calm_again_within_five_turns(string level, string seenAt, int x, int y)
+    {
+        using var run = Raid.Begin(level);
+        // Of the waves the first comes only now.
+        if (Raid.Garrison.TrueForAll(human => human.HasLabel("Civilian")))
+            run.EndTurn();
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        matriarch.SetHealth(99);
+        Outpost.Put(matriarch, seenAt);
+        run.LookRound();
+        run.Hide(matriarch, x, y);
+        var hunters = Raid.Garrison.FindAll(human => human.unit!.alertState == AlertState.Alert);
+        Assert.NotEmpty(hunters);
+
+        for (var turn = 0; turn < 5; turn++)
+            run.EndTurn();
+
+        Assert.All(hunters, hunter => Assert.Equal(AlertState.Calm, hunter.unit!.alertState));
+    }
+}
