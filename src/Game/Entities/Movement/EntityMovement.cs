@@ -125,8 +125,8 @@ public sealed class EntityMovement
         var way = WayIntoRange(rule);
         if (user.commands.OrNone() is not { isControllable: true })
             return way;
-        // From afar it also strikes where no way leads on to the defender, or only a long one.
-        if (way is null && _attackConfig.range > 1 && !pastOwn)
+        // The player's units also strike where no way leads on to the defender, or only a long one.
+        if (way is null && !pastOwn)
             return WayToFreePlace();
         if (way is not { Count: > 1 })
             return way;
