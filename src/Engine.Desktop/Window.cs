@@ -8,6 +8,9 @@ sealed class Window : IDisposable
 {
     const int LeastWidth = 320, LeastHeight = 180;
 
+    /// <summary>Bytes on the disk with which the driver keeps its cache: it grows to 3 million, and our own beside it to 20.</summary>
+    const long RoomForDriver = 100_000_000;
+
     readonly World world;
     readonly Canvases canvases;
     readonly Twist twist;
@@ -23,7 +26,7 @@ sealed class Window : IDisposable
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (options.Frames is null ? ConfigFlags.VSyncHint : 0)
             | (options.FillsDesktop ? ConfigFlags.HiddenWindow : 0));
         // Mesa maps its cache into memory: where the disk has no room for a page of it, the system ends the program.
-        if (OperatingSystem.IsLinux() && !UserFolder.HasRoomToCache)
+        if (OperatingSystem.IsLinux() && !UserFolder.HasRoomToCache(RoomForDriver))
             _ = Speakers.setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
         InitWindow(options.Width, options.Height, options.Title);
         SetTraceLogLevel(TraceLogLevel.Warning);

@@ -37,11 +37,17 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact(OnlyOnLinux = true)]
-    public void It_is_shown_though_the_disk_has_no_room_for_the_drivers_cache()
+    public void It_is_shown_though_the_disk_has_no_room_for_the_drivers_cache_which_needs_little()
     {
-        using var disk = new SmallDisk(bytes: 4096);
-        using var game = new RunningGame(home, strict: false, disk.Folder, "--plain", "--scene", "Language", "--frames", "1");
-        game.AwaitEnd();
+        Assert.Equal((false, true), (IsCached(room: 4096), IsCached(room: 200_000_000)));
+
+        bool IsCached(int room)
+        {
+            using var disk = new SmallDisk(room);
+            using var game = new RunningGame(home, strict: false, disk.Folder, "--plain", "--scene", "Language", "--frames", "1");
+            game.AwaitEnd();
+            return disk.Folder.GetDirectories("mesa*").Length > 0;
+        }
     }
 
     [WindowFact(OnlyOnLinux = true)]

@@ -5,9 +5,6 @@ public static class UserFolder
 {
     const string others = "others";
 
-    /// <summary>Bytes on the cache's disk that are left to the player's saves and all else.</summary>
-    const long Spared = 1_000_000_000;
-
     static readonly char[] refused = [.. System.IO.Path.GetInvalidFileNameChars().Union(['/', '\\'])];
 
     public static string Path { get; private set; } = Of(Environment.SpecialFolder.LocalApplicationData);
@@ -26,19 +23,16 @@ public static class UserFolder
         : OperatingSystem.IsLinux() ? In(System.IO.Path.Combine(PathOf(Environment.SpecialFolder.UserProfile), ".cache"))
         : Path;
 
-    /// <summary>The disk has room for what only saves time, now: it may fill up at any moment.</summary>
-    public static bool HasRoomToCache
+    /// <summary>The disk has so many bytes free for what only saves time, now: it may fill up at any moment.</summary>
+    public static bool HasRoomToCache(long bytes)
     {
-        get
+        try
         {
-            try
-            {
-                return new DriveInfo(Directory.CreateDirectory(CachePath).FullName).AvailableFreeSpace >= Spared;
-            }
-            catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException or ArgumentException)
-            {
-                return false;
-            }
+            return new DriveInfo(Directory.CreateDirectory(CachePath).FullName).AvailableFreeSpace >= bytes;
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
         }
     }
 

@@ -36,6 +36,9 @@ sealed class Tape
 {
     const int Before = 1, After = 2;
 
+    /// <summary>Bytes on the disk that are left to the player's saves and all else.</summary>
+    const long Spared = 1_000_000_000;
+
     /// <summary>Without a name, so that the system clears it away however the program ends.</summary>
     static readonly SafeFileHandle? passing = Open();
 
@@ -46,7 +49,8 @@ sealed class Tape
     readonly short[]? inMemory;
 
     /// <param name="seamless">The end runs on into the beginning.</param>
-    public Tape(ReadOnlySpan<float> side, bool seamless = false) : this(side, seamless, UserFolder.HasRoomToCache ? passing : null) { }
+    public Tape(ReadOnlySpan<float> side, bool seamless = false)
+        : this(side, seamless, UserFolder.HasRoomToCache(Spared) ? passing : null) { }
 
     internal Tape(ReadOnlySpan<float> side, bool seamless, SafeFileHandle? file)
     {
