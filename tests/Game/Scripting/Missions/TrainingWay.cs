@@ -28,6 +28,7 @@ static class TrainingWay
         run.Lure(grunt, 11, 6);
         run.EndTurn();
 
-        run.Walk(matriarch, 12, 10);
+        // One tile short of the arrows.
+        run.Walk(matriarch, 12, 9);
     }
 }
