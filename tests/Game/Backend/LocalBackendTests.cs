@@ -242,13 +242,14 @@ public sealed class LocalBackendTests : IDisposable
     }
 
     [Fact]
-    public void A_completed_campaign_challenge_pays_and_is_told_once()
+    public void A_completed_campaign_challenge_pays_and_is_told_until_the_player_has_heard_of_it()
     {
         Happen("WaveNumber", 4);
         Assert.DoesNotContain(Challenges.userCampaignEvents, campaign => campaign.completed);
         Happen("WaveNumber", 5);
         Assert.Contains(Owned.Inventory, item => item.ItemId == "BossChestCommon");
-        Assert.True(Challenges.userCampaignEvents[0].completed);
+        Assert.Equal((true, true), (Challenges.userCampaignEvents[0].completed, Challenges.userCampaignEvents[0].completed));
+        run.Call("MarkCompletionsTold");
         Assert.False(Challenges.userCampaignEvents[0].completed);
     }
 

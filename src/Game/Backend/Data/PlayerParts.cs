@@ -86,15 +86,6 @@ public sealed class UserChallengesData() : RecordData<UserChallenges>(
     public UserChallenges challenges => Record;
 
     protected override bool DropsWaitingCaller => true;
-
-    /// <summary>The backend tells a completion once; the player may not have seen it since.</summary>
-    protected override void Store(UserChallenges record)
-    {
-        foreach (var campaign in record.userCampaignEvents.Where(campaign => !campaign.completed))
-            if (challenges.userCampaignEvents.Find(known => known.id == campaign.id) is { completed: true } untold)
-                (campaign.completed, campaign.tierUpgraded) = (true, untold.tierUpgraded);
-        base.Store(record);
-    }
 }
 
 /// <summary>The tutorials that the player has seen.</summary>

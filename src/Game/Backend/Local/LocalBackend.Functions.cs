@@ -69,7 +69,8 @@ public sealed partial class LocalBackend
             var best = Me.Statistics.GetValueOrDefault(with.Text("StatName"));
             Me.Statistics[with.Text("StatName")] = Math.Max(best, with.Amount("StatValue"));
         }),
-        ["GetChallenges"] = _ => TellChallenges(Me),
+        ["GetChallenges"] = _ => Challenges.Of(Me, TitleId, Now),
+        ["MarkCompletionsTold"] = _ => Do(() => Me.Campaign.ForEach(campaign => campaign.completed = campaign.tierUpgraded = false)),
         ["UpdateDailyRewards"] = with => Me.DailyRewards = with.Amount("completeCount"),
         ["UpdateWeeklyRewards"] = with => Me.WeeklyRewards = with.Amount("completeCount"),
         ["UpdateMutagenGathered"] = _ => Hunt(Me),
@@ -98,15 +99,6 @@ public sealed partial class LocalBackend
 
     /// <summary>Nobody reads or writes the mail of a stranger.</summary>
     Profile FriendNamed(Arguments with) => Player(Friend(with.Text("PlayFabId")).FriendPlayFabId);
-
-    /// <summary>A completed campaign challenge is told once.</summary>
-    string TellChallenges(Profile player)
-    {
-        var told = Json.Write(Challenges.Of(player, TitleId, Now));
-        foreach (var campaign in player.Campaign)
-            campaign.completed = campaign.tierUpgraded = false;
-        return told;
-    }
 
     Dictionary<string, long> Hunt(Profile player)
     {

@@ -171,6 +171,9 @@ public abstract class BaseNetworkService
 
     public virtual void GetChallenges(Action<string>? onSuccess, Action<BackendError>? onFailed) => throw Missing();
 
+    /// <summary>The player has heard of all campaign challenges that are done: the next start won't announce them again.</summary>
+    public virtual void MarkCompletionsTold() => throw Missing();
+
     /// <summary>Tells the backend of something that counts for challenges.</summary>
     public virtual void WriteChallengeEvent(string eventId, string eventValue, Action? onSuccess,
         Action<BackendError>? onFailed) => throw Missing();

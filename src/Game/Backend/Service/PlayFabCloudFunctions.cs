@@ -17,6 +17,7 @@ public static class PlayFabCloudFunctions
     public const string CLAIM_GATHERED_MUTAGEN = "ClaimGatheredMutagen";
     public const string GRANT_ITEM_TO_USER = "GrantItemToUser";
     public const string GET_CHALLENGES = "GetChallenges";
+    public const string MARK_COMPLETIONS_TOLD = "MarkCompletionsTold";
     public const string GET_PLAYER_UNIT_LEVELS = "GetPlayerUnitLevels";
     public const string UPDATE_DAILY_REWARDS = "UpdateDailyRewards";
     public const string UPDATE_WEEKLY_REWARDS = "UpdateWeeklyRewards";

@@ -103,6 +103,8 @@ public sealed partial class PlayFabNetworkService : BaseNetworkService
     public override void GetChallenges(Action<string>? onSuccess, Action<BackendError>? onFailed) =>
         Call(PlayFabCloudFunctions.GET_CHALLENGES, onSuccess, onFailed, Me);
 
+    public override void MarkCompletionsTold() => Call(PlayFabCloudFunctions.MARK_COMPLETIONS_TOLD, null, null, Me);
+
     public override void WriteChallengeEvent(string eventId, string eventValue, Action? onSuccess,
         Action<BackendError>? onFailed) => client.WritePlayerEvent(ChallengeEventName.GENERIC_CHALLENGES_EVENT,
         new() { ["Name"] = eventId, ["EventValue"] = eventValue, [BattleLedger.Key] = Json.Write(Player.paidInBattles) }, id =>

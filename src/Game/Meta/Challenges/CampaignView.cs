@@ -34,8 +34,7 @@ public sealed class CampaignController(CampaignView view) : BaseController<Campa
             FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.CAMPAIGN_CHALLENGE, "campaign_name", campaign.title);
             campaign.completed = false;
         }
-        // The backend tells a completion to whoever asks next. Unless that is now, the next start would announce it again.
-        NetworkManager.Instance.NetworkService.GetChallenges(null, null);
+        NetworkManager.Instance.NetworkService.MarkCompletionsTold();
         Popups.Open<ChallengeRewardView>(WidgetName.CHALLENGESREWARDS, popup => popup.UpdateView(completed));
     }
 }

@@ -13,11 +13,9 @@ public sealed class ChallengeRewardView : HubScreen
     List<(string Deed, string Reward)> itemsToShow = [];
     int count;
 
-    /// <summary>
-    /// Tells of challenges that are done. Their condition has risen since; only the first page takes that back.
-    /// </summary>
-    public void UpdateView(List<Campaign> completed) => Begin(completed.Select((campaign, page) => (
-        LocaliseUtil.Format("challenges/completed", campaign.title, campaign.condition - (page == 0 ? campaign.addition : 0)),
+    /// <summary>Tells of challenges that are done. Their condition has risen since.</summary>
+    public void UpdateView(List<Campaign> completed) => Begin(completed.Select(campaign => (
+        LocaliseUtil.Format("challenges/completed", campaign.title, campaign.condition - campaign.addition),
         new CampaignItemData(campaign) { tier = Challenges.TierPaid(campaign) }.RewardText())));
 
     /// <summary>Tells of steps of the rewards that are reached, and grants them.</summary>

@@ -80,6 +80,17 @@ public sealed class ChallengeScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_completion_is_announced_however_often_the_game_is_started_before_its_tab_is_opened()
+    {
+        ChallengeEventManager.LogChallengeEvent("WaveNumber", "5");
+        hub.Settle();
+        hub.Restart();
+        hub.Restart();
+        Open("Campaign");
+        Assert.True(Shows("You have completed \"Face wave number 5\""));
+    }
+
+    [Fact]
     public void No_challenges_give_an_empty_bar_and_spare_tiles_are_hidden()
     {
         All.userDailyEvents.Clear();
@@ -103,7 +114,7 @@ public sealed class ChallengeScreenTests : IDisposable
         Open("Campaign");
         Assert.True(Shows("(1/2)") && Shows("You have completed \"Face wave number 5\"") && Shows("Collect all"));
         hub.Choose("Ways/Collect");
-        Assert.True(Shows("(2/2)") && Shows("You have completed \"Kill humans: 75\""));
+        Assert.True(Shows("(2/2)") && Shows("You have completed \"Kill humans: 50\""));
         hub.Choose("Ways/Collect");
         hub.Choose("Tabs/Daily");
         hub.Choose("Tabs/Campaign");
