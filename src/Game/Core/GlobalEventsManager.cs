@@ -69,6 +69,8 @@ public sealed class GlobalEventsManager : Component
     public readonly EventList<Entity, Entity> onEnterVision = new();
     public readonly EventList<Entity> onSoundHeard = new();
     public readonly EventList<Entity> onReactToblood = new();
+
+    /// <summary>Nothing raises it.</summary>
     public readonly EventList<string> onEntityUpgrade = new();
     public readonly EventList<Entity, Door> onDoorApproach = new();
 
@@ -98,9 +100,12 @@ public sealed class GlobalEventsManager : Component
     public readonly EventList onReactionEnd = new();
     public readonly EventList onAllReactionsEnded = new();
     public readonly EventList onCanvasMoveClick = new();
+
+    /// <summary>Nothing raises these three.</summary>
     public readonly EventList onAttackTarget = new();
     public readonly EventList onPinchToZoomEnd = new();
     public readonly EventList OnLoadingComplete = new();
+
     public readonly EventList<Entity> onEntitySpawned = new();
     public readonly EventList<Entity> onEntityRevived = new();
     public readonly EventList<Wave> onWaveSpawn = new();
@@ -141,7 +146,7 @@ public sealed class GlobalEventsManager : Component
     /// <summary>A unit's attack actions: old, new, and whose.</summary>
     public readonly EventList<int, int, Entity> onAAChanged = new();
 
-    /// <summary>The item, and its prices by currency code.</summary>
+    /// <summary>Nothing raises it.</summary>
     public readonly EventList<CatalogItem, Dictionary<string, uint>> onPurchaseClick = new();
     public readonly EventList<EntityAnimationConfig> onAccessoryChange = new();
     public readonly EventList onVictory = new();

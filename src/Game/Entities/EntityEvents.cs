@@ -56,6 +56,8 @@ public sealed class EntityEvents
     public readonly EventList<Ability, Ability, AbilityEffect> onAbilityEffectBegin = new();
     public readonly EventList<Ability, Ability, AbilityEffect> onAbilityEffectEnd = new();
     public readonly EventList<BasicAction, BasicAction> onActionFinish = new();
+
+    /// <summary>Nothing raises these two.</summary>
     public readonly EventList<BasicAction, BasicAction> onEffectBegin = new();
     public readonly EventList<bool> onEntityCommandEvent = new();
 
@@ -84,6 +86,8 @@ public sealed class EntityEvents
     public readonly EventList<Faction, Faction> onFactionChange = new();
     public readonly EventList onSelected = new();
     public readonly EventList onDeselected = new();
+
+    /// <summary>Nothing raises these two: who flees or becomes another unit, the bus tells.</summary>
     public readonly EventList onEntityEscaped = new();
     public readonly EventList<Entity, Entity> onTransformed = new();
 

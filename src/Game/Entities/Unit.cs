@@ -17,7 +17,7 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>How much it suspects.</summary>
     [GameSave] public AlertState alertState = AlertState.Calm;
 
-    /// <summary>Its own instance of an action, by the action's class.</summary>
+    /// <summary>Always empty: its <see cref="EntityActions"/> keep the instances.</summary>
     [GameSave] public Dictionary<Type, BasicAction> instantiatedActions = [];
 
     /// <summary>Tiles to search, the next one first.</summary>

@@ -23,14 +23,10 @@ public sealed class WordsTests : IDisposable
     [Theory]
     [InlineData(Key.A, "Rest the mouse on any")]
     [InlineData(Key.PadUp, "Point at any")]
-    [InlineData(Key.Finger, "Hold any")]
     public void A_lesson_speaks_of_the_device_in_hand(Key last, string said)
     {
         Templates.Get("shell/Shell")!.Copy();
-        if (last == Key.Finger)
-            Signals.Touch(0, default);
-        else
-            run.Press(last);
+        run.Press(last);
         run.Frames(1);
         Assert.Contains(said, LocaliseUtil.LabelText("lessons/first/evolve"));
         Assert.Equal(last == Key.A, LocaliseUtil.LabelText("lessons/first/hide").Contains("Shift"));

@@ -6,7 +6,7 @@ public sealed class SpawnConfig : Component
     /// <summary>Holds until the design tables give theirs.</summary>
     [GameSave] public int spawnLimit;
 
-    /// <summary>The units that it has made.</summary>
+    /// <summary>Always empty: each spawning effect knows its own.</summary>
     [GameSave] public List<Entity> spawnedEntites = [];
 
     /// <summary>The old limit and the new.</summary>

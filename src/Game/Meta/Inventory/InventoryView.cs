@@ -9,9 +9,10 @@ public sealed class InventoryView : TabbedScreen
     /// <summary>The page that leaves the room and its creatures in sight.</summary>
     public Widget _unitsView = null!;
 
-    /// <summary>Lies behind the inventory in a battle.</summary>
+    /// <summary>Lies behind an inventory that is <see cref="InventoryType.InGame"/>.</summary>
     public SceneObject? _overlayImage;
 
+    /// <summary>Stays as it is: a battle opens an <see cref="InGameInventoryView"/>.</summary>
     public InventoryType type
     {
         get;

@@ -12,6 +12,8 @@ public static class TutorialEvents
     public static readonly EventList<SceneObject> onHover = new();
     public static readonly EventList<TurnManager.TurnType> onEndTurn = new();
     public static readonly EventList<SceneObject?> onTutObjectSelected = new();
+
+    /// <summary>Nothing raises it.</summary>
     public static readonly EventList onPlayerEntitySelected = new();
     public static readonly EventList onGAKillCommand = new();
 }

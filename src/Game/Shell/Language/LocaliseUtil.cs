@@ -52,7 +52,6 @@ public static class LocaliseUtil
         {
             Device.Controller => "/controller",
             Device.Keyboard => "/keyboard",
-            Device.Touch => "/touch",
             _ => "",
         };
         var text = TextOrTerm(HasTerm(textOrTerm + device) ? textOrTerm + device : textOrTerm);

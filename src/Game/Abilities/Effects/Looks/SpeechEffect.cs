@@ -9,7 +9,7 @@ public sealed class SpeechEffect : AbilityEffect
     /// <summary>Which kind of unit may say it.</summary>
     public string speechRestriction = "";
 
-    /// <summary>How likely the call is made, in percent.</summary>
+    /// <summary>Holds nothing back: the call is always made.</summary>
     public int chanceToTrigger = 100;
 
     /// <summary>Another call may cut it short.</summary>

@@ -8,7 +8,7 @@ public sealed class LookAtPointCam : CameraControlBase
     /// <summary>Metres from the swarm towards the middle of the level at which a new battle looks.</summary>
     public float openingLead;
 
-    /// <summary>Also how fast the player moves the point, in metres a second.</summary>
+    /// <summary>How fast the player moves the point, in metres a second.</summary>
     public float movementSpeed = 10;
 
     /// <summary>How fast the camera turns at most, in degrees a second.</summary>
