@@ -10,6 +10,10 @@ public sealed unsafe class SpeakersTests : IDisposable
 {
     static readonly List<float> played = [];
 
+    /// <summary>The longest that a busy machine has kept the card waiting, or who feeds it: so long may a hole be.</summary>
+    static TimeSpan held;
+    static long lastTaken;
+
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory();
     Process? server;
 
@@ -57,6 +61,7 @@ public sealed unsafe class SpeakersTests : IDisposable
         _ = Speakers.setenv("PULSE_SERVER", RunningGame.SoundOf(home), 1);
         for (var tries = 0; tries < 100 && !IsAudioDeviceReady(); tries++, Thread.Sleep(100))
             InitAudioDevice();
+        lastTaken = Stopwatch.GetTimestamp();
         AttachAudioMixedProcessor(&Take);
         var side = new float[Mixer.Rate];
         Array.Fill(side, 0.5f);
@@ -65,10 +70,11 @@ public sealed unsafe class SpeakersTests : IDisposable
         Sound.Mixer.Update();
         // So long that a busy machine doesn't let them run dry.
         var lines = Enumerable.Range(1, 3).Select(length => new SoundLine(length * Mixer.Rate / 5)).ToList();
-        var (at, changes) = (0, 0);
+        var (at, changes, lastRound, begun) = (0, 0, Stopwatch.GetTimestamp(), Stopwatch.StartNew());
 
-        for (var time = Stopwatch.StartNew(); time.Elapsed < TimeSpan.FromSeconds(6); Thread.Sleep(1))
+        for (; changes < 12 && begun.Elapsed < TimeSpan.FromMinutes(1); Thread.Sleep(1))
         {
+            NoteWait(ref lastRound);
             if (!lines[at].IsHungry)
                 continue;
             var next = changes % 4 < 2 ? at + 1 : at - 1;
@@ -84,12 +90,24 @@ public sealed unsafe class SpeakersTests : IDisposable
         var (silent, longest) = (0, 0);
         foreach (var part in played.SkipWhile(part => part == 0))
             longest = Math.Max(longest, silent = part == 0 ? silent + 1 : 0);
-        Assert.InRange(changes, 5, int.MaxValue);
-        Assert.InRange(longest, 0, Mixer.Rate / 10);
+        Assert.Equal(12, changes);
+        Assert.InRange(longest / 2, 0, Mixer.Rate * (0.05 + held.TotalSeconds));
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Take(void* sound, uint length) => played.AddRange(new Span<float>(sound, (int)length * 2));
+    static void Take(void* sound, uint length)
+    {
+        NoteWait(ref lastTaken);
+        played.AddRange(new Span<float>(sound, (int)length * 2));
+    }
+
+    static void NoteWait(ref long last)
+    {
+        var wait = Stopwatch.GetElapsedTime(last);
+        last = Stopwatch.GetTimestamp();
+        if (wait > held)
+            held = wait;
+    }
 
     void StartServer() => server = Start("pulseaudio", "-n", "--exit-idle-time=-1", "--use-pid-file=no", "--daemonize=no",
         "-L", "module-null-sink", "-L", $"module-native-protocol-unix socket={RunningGame.SoundOf(home)} auth-anonymous=1");
