@@ -34,10 +34,7 @@ public sealed class InGameInventoryDescription : ItemPanel
 
     protected override void Describe(InventoryItemData record)
     {
-        note.Show(record.item.ItemClass != "booster" ? ""
-            : Scenes.First<BoosterManager>().OrNone()?.RivalOf(record) is { } rival
-                ? LocaliseUtil.Format("items/booster/barred", rival.turnDuration)
-                : LocaliseUtil.GetTerm("items/booster/at_once"));
+        note.Show("");
         switch (record.item.ItemClass)
         {
             case "chest":
@@ -47,7 +44,10 @@ public sealed class InGameInventoryDescription : ItemPanel
                 Offer("items/equip", () => Bus.onAccessoryEquip.Raise(record));
                 break;
             case "booster":
-                Offer("items/activate", () => Bus.onBoosterEquip.Raise(record));
+                var rival = Scenes.First<BoosterManager>().OrNone()?.RivalOf(record);
+                note.Show(rival is null ? LocaliseUtil.GetTerm("items/booster/at_once")
+                    : LocaliseUtil.Format("items/booster/barred", rival.turnDuration));
+                Offer("items/activate", () => Bus.onBoosterEquip.Raise(record), isInteractable: rival is null);
                 break;
             default:
                 Offer("items/equip", () => PutOn(record));

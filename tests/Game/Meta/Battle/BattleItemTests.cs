@@ -108,7 +108,7 @@ public sealed class BattleItemTests : IDisposable
         Assert.False(InfoNotificationManager.Place!.Value.Overlaps(FreePlace.Of(Scenes.First<InGameInventoryView>()!.panel)));
         Use("BoosterAPCommon");
         Assert.True(Menus.Shows("Only a rarer one replaces it."));
-        Assert.Equal(1, Uses("BoosterAPCommon"));
+        Assert.Equal((1, false), (Uses("BoosterAPCommon"), Scenes.First<InGameInventoryDescription>()!.onClick.Interactable));
         map.Reload();
         Use("BoosterAPCommon");
         Assert.Equal(1, Uses("BoosterAPCommon"));
