@@ -252,8 +252,9 @@ public class BoardTests
 
     [Theory]
     [InlineData("Yes", 13, "Level_0_Training")]
+    [InlineData("Yes", 13, "Level_0_Training", true)]
     [InlineData("Skip", 1, "CampaignMenu")]
-    public void A_new_game_forgets_the_old_one_and_opens_with_the_intro_once(string answer, int next, string afterIntro)
+    public void A_new_game_forgets_the_old_one_and_opens_with_the_intro_once(string answer, int next, string afterIntro, bool isSkipped = false)
     {
         var slot = () => Templates.Find("campaign/Tree/Blur")!.Get<Game.Mutagen.MutagenUpgradeSlot>()!;
         using var run = Board(() => Progress.missions.ForEach(mission => mission.Win()), "MainMenu");
@@ -264,9 +265,17 @@ public class BoardTests
         run.UntilBack(() => Shows("out of the ice") && !IsIn("Loading"));
         Assert.Equal((next, false), (Progress.CurrentMission!.missionIndex, slot().active));
 
-        run.Seconds(28);
-        Assert.True(Shows("never alone"));
-        run.Seconds(3);
+        if (isSkipped)
+        {
+            run.Press(Key.Space);
+            run.Until(() => Transitions.IsTransitioning, seconds: 1);
+        }
+        else
+        {
+            run.Seconds(28);
+            Assert.True(Shows("never alone"));
+            run.Seconds(3);
+        }
         run.UntilBack(() => IsIn(afterIntro) && !IsIn("Loading") && !Transitions.IsTransitioning);
         Assert.False(Scenes.First<MoviePlayer>().Alive());
         run.Open("CampaignMenu");

@@ -12,4 +12,11 @@ public sealed class IntroVideoSceneManager : Component
         videoPlayer.onEnd.Add(skipButton.OnClick.Raise);
         videoPlayer.Play();
     }
+
+    /// <summary>By the key that skips every film. A controller has its way back for that.</summary>
+    protected override void OnStep()
+    {
+        if (!PlayerBindings.IsController && PlayerBindings.Instance.playerActions.skipCutscene.Pressed)
+            skipButton.Click();
+    }
 }
