@@ -329,6 +329,25 @@ public sealed class CampaignSlotTests
     }
 
     [Fact]
+    public void Who_wins_a_mission_again_and_again_and_ever_worse_finds_no_more_of_the_games_own_saves()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        for (var victories = 1; victories <= 2 * SaveManager.autosaveLimit; victories++)
+        {
+            var battle = TurnManager.Instance;
+            battle.turnsPassed = victories;
+            Make<GameOverAction>().DoAction();
+            run.Seconds(4);
+            SaveManager.ownSlot = "";
+            run.Choose("Panel/Restart");
+            run.Until(() => !battle.Alive());
+            run.ReachBattle();
+        }
+        Assert.Equal(SaveManager.autosaveLimit, OwnSaves.Count);
+    }
+
+    [Fact]
     public void Whatever_was_won_the_longest_name_fits_into_the_head_of_a_save()
     {
         using var run = Raid.Begin(OutpostScene);
