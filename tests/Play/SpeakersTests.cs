@@ -61,7 +61,6 @@ public sealed unsafe class SpeakersTests : IDisposable
         _ = Speakers.setenv("PULSE_SERVER", RunningGame.SoundOf(home), 1);
         for (var tries = 0; tries < 100 && !IsAudioDeviceReady(); tries++, Thread.Sleep(100))
             InitAudioDevice();
-        lastTaken = Stopwatch.GetTimestamp();
         AttachAudioMixedProcessor(&Take);
         var side = new float[Mixer.Rate];
         Array.Fill(side, 0.5f);
@@ -70,7 +69,7 @@ public sealed unsafe class SpeakersTests : IDisposable
         Sound.Mixer.Update();
         // So long that a busy machine doesn't let them run dry.
         var lines = Enumerable.Range(1, 3).Select(length => new SoundLine(length * Mixer.Rate / 5)).ToList();
-        var (at, changes, lastRound, begun) = (0, 0, Stopwatch.GetTimestamp(), Stopwatch.StartNew());
+        var (at, changes, lastRound, begun) = (0, 0, 0L, Stopwatch.StartNew());
 
         for (; changes < 12 && begun.Elapsed < TimeSpan.FromMinutes(1); Thread.Sleep(1))
         {
@@ -103,10 +102,10 @@ public sealed unsafe class SpeakersTests : IDisposable
 
     static void NoteWait(ref long last)
     {
-        var wait = Stopwatch.GetElapsedTime(last);
-        last = Stopwatch.GetTimestamp();
-        if (wait > held)
+        var now = Stopwatch.GetTimestamp();
+        if (last != 0 && Stopwatch.GetElapsedTime(last, now) is var wait && wait > held)
             held = wait;
+        last = now;
     }
 
     void StartServer() => server = Start("pulseaudio", "-n", "--exit-idle-time=-1", "--use-pid-file=no", "--daemonize=no",
