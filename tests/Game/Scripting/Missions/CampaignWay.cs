@@ -143,7 +143,8 @@ static class CampaignWay
 
     static void Leave(TestRun run, string button)
     {
-        run.Seconds(1);
+        // Enter answers only what he has had time to read.
+        run.Seconds(3.5f);
         run.Choose($"Cover/Panel/{button}");
         run.Reach("CampaignMenu");
         run.Seconds(2);
