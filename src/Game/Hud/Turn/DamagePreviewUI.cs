@@ -19,8 +19,9 @@ public sealed class DamagePreviewUI : Component
     Vector3 worldPosition, attackerPosition;
 
     /// <summary>The part of the screen that it fills; none while it is hidden.</summary>
-    public Bounds? Place => uiParent.OrNone() is { Active: true } && plate.OrNone()?.Transform is RectTransform side
-        ? FreePlace.Of(side) : null;
+    public Bounds? Place => uiParent.OrNone() is not { Active: true } || plate.OrNone()?.Transform is not RectTransform side ? null
+        : surpriseSign.OrNone() is { Active: true, Transform: RectTransform sign } ? FreePlace.Of(side).With(FreePlace.Of(sign))
+        : FreePlace.Of(side);
 
     protected override void OnCreate() => HideDamagePreview();
 

@@ -98,6 +98,16 @@ public sealed class FirstBattleTests
     }
 
     [Fact]
+    public void What_is_told_of_the_veteran_leaves_it_to_be_read_that_the_bite_will_surprise_him()
+    {
+        using var run = new TestRun(Map);
+        new Pupil(run).FollowUntil(() => HUD.Instance!.damagePreview!.surpriseSign!.Active && Pupil.Step == "FirstOrder");
+        run.Seconds(0.5f);
+        var sign = FreePlace.Of((RectTransform)HUD.Instance!.damagePreview!.surpriseSign!.Transform);
+        Assert.False(sign.Overlaps(FreePlace.Of(Tooltips.Instance!.Panel!)));
+    }
+
+    [Fact]
     public void Tab_chooses_whom_it_asks_for()
     {
         using var run = new TestRun(Map);
