@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 
 public sealed class SignSpacingTests
@@ -52,6 +53,26 @@ public sealed class SignSpacingTests
             LookAtPointCam.Instance.LookAtPoint = veteran.Transform.Position;
             run.Seconds(1);
             Assert.False(PlaceOnScreen(matriarch).Overlaps(PlaceOnScreen(mark.Below<Picture>()!)));
+        }
+    }
+
+    [Fact]
+    public void The_pointer_on_a_vent_covers_the_points_that_are_left_from_no_side()
+    {
+        using var run = Raid.Begin(Campaign.OutpostScene);
+        var disruptor = Raid.Swarm.Find(alien => alien.Name == "Disruptor")!;
+        var vent = Scenes.All<Vent>().MinBy(vent => Vector3.Distance(vent.Transform.Position, disruptor.Transform.Position))!;
+        for (var side = 0; side < 4; side++)
+        {
+            FindInteractableObjects.Instance.ResetSelections();
+            FindInteractableObjects.Instance.Select(disruptor.Object);
+            LookAtPointCam.Instance.TargetAngle = 90 * side;
+            run.Seconds(2);
+            var look = FreePlace.OfThing(vent.Object.Find("Look")!).Single();
+            run.Click(look.Centre.AsVector2());
+            run.Seconds(0.3f);
+            var number = Scenes.All<APCounter>().Find(sign => sign.word.Alive())!.apValueTest!;
+            Assert.False(FreePlace.Of(TarnwickCursor.Instance!.cursorImage!.Rect).Overlaps(FreePlace.Of(number.Rect, Camera.Main!)));
         }
     }
 
