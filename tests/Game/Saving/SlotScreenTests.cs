@@ -160,7 +160,7 @@ public class SlotScreenTests
         run.Grip = Grip.Of(Device.Controller, run);
         run.Choose("Ways/Save");
         run.Choose("Rows/New");
-        Assert.Equal(("The valley", false), (Field.Label!.Text, Field.Hint!.enabled));
+        Assert.Equal(("The valley", false, false), (Field.Label!.Text, Field.Hint!.enabled, Field.Caret!.enabled));
         run.Choose("Naming/Panel/Answers/Yes");
         Assert.Equal(["The valley"], Rows);
     }
