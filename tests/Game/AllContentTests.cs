@@ -14,6 +14,22 @@ public sealed class AllContentTests
     }
 
     [Fact]
+    public void A_label_that_no_unit_has_is_told()
+    {
+        using var run = new TestRun();
+        using var content = new TestContent(("units/Cat", "components: [Entity: { labels: [Cat] }]"), ("scenes/Yard", """
+            children:
+              - Cat: { extends: units/Cat, components: [Entity: { labels: [Cat, Tom] }] }
+              - Bell: { components: [EntitySpawnedTrigger: { labels: [cat, Tom, Tim] }] }
+            """));
+
+        Content.Check();
+
+        Assert.Equal("content/scenes/Yard.yaml:3:69: no label 'Tim'; nearest: Tom", Assert.Single(Content.Problems));
+        run.TakeErrors();
+    }
+
+    [Fact]
     public void Every_template_can_be_made_run_saved_loaded_and_removed_in_a_battle()
     {
         // No more than that: it is saved and loaded along with each of them.

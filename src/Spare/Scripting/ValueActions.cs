@@ -40,7 +40,7 @@ public sealed class StatAction : GameAction
     public List<Entity> entities = [];
 
     /// <summary>The units have one of these, when they go by Label.</summary>
-    public List<string> labels = [];
+    [UnitLabel] public List<string> labels = [];
 
     protected override void OnAction()
     {

@@ -39,13 +39,13 @@ public sealed partial class TargetConfig
     [GameSave] public bool needsAll;
 
     /// <summary>With Label: a unit must have one of them.</summary>
-    [GameSave] public List<string> labels = [];
+    [GameSave, UnitLabel] public List<string> labels = [];
 
     /// <summary>A unit is left out only for having all of them.</summary>
     [GameSave] public bool needsAllIgnore;
 
     /// <summary>With Label: a unit that has one of them is left out.</summary>
-    [GameSave] public List<string> ignoreLabels = [];
+    [GameSave, UnitLabel] public List<string> ignoreLabels = [];
 
     /// <summary>With AlertState: a creature must be in one of them.</summary>
     [GameSave] public Unit.AlertState targetAlertStates;

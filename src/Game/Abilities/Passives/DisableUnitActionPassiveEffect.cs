@@ -26,7 +26,7 @@ public sealed class DUAPEConfig
     [GameSave] public List<Entity> targets = [];
 
     /// <summary>The rule is for units with any of these labels, with the unit type Label.</summary>
-    [GameSave] public List<string> labels = [];
+    [GameSave, UnitLabel] public List<string> labels = [];
 
     /// <summary>Which of the units' actions and abilities are forbidden.</summary>
     [GameSave] public PassiveEffect.ActionScopeEnum actionScope;

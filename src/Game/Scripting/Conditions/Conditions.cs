@@ -20,7 +20,7 @@ public abstract class UnitCondition : Condition
     public List<Entity> testEnts = [];
 
     /// <summary>The units have one of these, when they go by Label.</summary>
-    public List<string> labels = [];
+    [UnitLabel] public List<string> labels = [];
 
     public override bool IsValidCondition => unitType.Choose(testEnts, labels).Exists(Passes);
 

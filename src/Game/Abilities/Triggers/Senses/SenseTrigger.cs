@@ -34,7 +34,7 @@ public sealed class OnLeaveSightTrigger : SenseTrigger
     public readonly TargetConfig targetTypes = new();
 
     /// <summary>If any are named, whoever is lost from sight must have one of these labels.</summary>
-    public List<string> labels = [];
+    [UnitLabel] public List<string> labels = [];
 
     public override string PlainEnglish => $"This ability will trigger when {targetTypes.Phrase()} leaves their vision.";
 

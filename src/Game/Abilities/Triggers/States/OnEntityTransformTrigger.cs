@@ -10,7 +10,7 @@ public sealed class OnEntityTransformTrigger : AbilityTrigger, IChecked
     public int minimumUnits = 2;
 
     /// <summary>The label of the units that are counted.</summary>
-    public string labelToCheck = "";
+    [UnitLabel] public string labelToCheck = "";
 
     bool hasBeenTriggered;
 

@@ -7,7 +7,7 @@ public sealed class EntitySpawnedTrigger : Trigger
     public Mode mode;
 
     /// <summary>What the new units must be.</summary>
-    public List<string> labels = [];
+    [UnitLabel] public List<string> labels = [];
 
     /// <summary>How many units must have been made, in the mode Any.</summary>
     public int requiredNumber;

@@ -13,7 +13,7 @@ public sealed class EscapedTrigger : Trigger
     public int requiredEscapes = 3;
 
     /// <summary>Those who flee count when they have one of these.</summary>
-    public List<string> labels = [];
+    [UnitLabel] public List<string> labels = [];
 
     [GameSave] int currentEscapes;
 

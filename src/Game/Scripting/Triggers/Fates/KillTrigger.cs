@@ -12,7 +12,7 @@ public sealed class KillTrigger : Trigger, IChecked
     public List<Entity> targetEntities = [];
 
     /// <summary>The dead count when they have one of these.</summary>
-    public List<string> labels = [];
+    [UnitLabel] public List<string> labels = [];
 
     /// <summary>How many with a label must die.</summary>
     [GameSave] public int requiredKills = 3;

@@ -2,13 +2,13 @@
 public sealed class TransformedTrigger : Trigger
 {
     /// <summary>What the old unit must be; anything, with none listed.</summary>
-    public List<string> previousEntityLabels = [];
+    [UnitLabel] public List<string> previousEntityLabels = [];
 
     /// <summary>It needs all of them, not just one.</summary>
     public bool requiresAllPreviousLabels = true;
 
     /// <summary>What the new unit must be; anything, with none listed.</summary>
-    public List<string> newEntityLabels = [];
+    [UnitLabel] public List<string> newEntityLabels = [];
 
     /// <summary>It needs all of them, not just one.</summary>
     public bool requiresAllNewLabels = true;

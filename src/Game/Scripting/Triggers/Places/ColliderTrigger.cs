@@ -2,10 +2,10 @@
 public sealed class ColliderTrigger : Trigger, IChecked
 {
     /// <summary>What the unit must be; anything, when left empty.</summary>
-    public string label = "";
+    [UnitLabel] public string label = "";
 
     /// <summary>Units with one of these never count.</summary>
-    public List<string> ignoreLabels = [];
+    [UnitLabel] public List<string> ignoreLabels = [];
 
     /// <summary>The unit stops on its next tile.</summary>
     public bool stopMovementOnSetOff = true;

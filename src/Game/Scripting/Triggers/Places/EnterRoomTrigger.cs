@@ -13,10 +13,10 @@ public sealed class EnterRoomTrigger : Trigger, IChecked
     public TriggerMode mode;
 
     /// <summary>The label that the unit may need.</summary>
-    public string unitType = "";
+    [UnitLabel] public string unitType = "";
 
     /// <summary>Units with one of these never count.</summary>
-    public List<string> ignoreLabels = [];
+    [UnitLabel] public List<string> ignoreLabels = [];
 
     /// <summary>Everybody who is walking stops.</summary>
     public bool cancelMovementOnSetOff = true;

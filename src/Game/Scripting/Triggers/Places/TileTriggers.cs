@@ -2,7 +2,7 @@
 public sealed class TileReachedTrigger : Trigger, IChecked
 {
     /// <summary>What the unit must be.</summary>
-    public string label = "";
+    [UnitLabel] public string label = "";
 
     /// <summary>The unit stops there.</summary>
     public bool stopMovementOnSetOff = true;

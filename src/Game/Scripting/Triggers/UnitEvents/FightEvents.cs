@@ -8,7 +8,7 @@ public abstract class UnitEventTriggerStruck : UnitEventTriggerBase
     public List<Entity> attackingEnts = [];
 
     /// <summary>The attacker has one of these, when it goes by Label; with none listed, all count.</summary>
-    public List<string> attackingLabels = [];
+    [UnitLabel] public List<string> attackingLabels = [];
 
     /// <summary>The last attacker that was found in the list or by its label.</summary>
     public Entity? AttackingEntity { get; private set; }
@@ -62,7 +62,7 @@ public sealed class UnitEventTriggerAttacks : UnitEventTriggerBase
     public List<Entity> defenderEnts = [];
 
     /// <summary>The defender has one of these, when it goes by Label; with none listed, all count.</summary>
-    public List<string> defenderLabels = [];
+    [UnitLabel] public List<string> defenderLabels = [];
 
     public override void SetUpTrigger() => uet.Listen(Bus.onEntityAttacked, OnAttack);
     protected override void Watch(Entity unit) => uet.Listen(unit.events.onAttack, OnAttack);

@@ -9,7 +9,7 @@ public sealed class UnitEventTriggerSees : UnitEventTriggerBase
     public List<Entity> canSeeEnts = [];
 
     /// <summary>The seen unit has one of these, when it goes by Label.</summary>
-    public List<string> canSeeLabels = [];
+    [UnitLabel] public List<string> canSeeLabels = [];
 
     /// <summary>Bodies don't count.</summary>
     public bool aliveTriggerOnly = true;

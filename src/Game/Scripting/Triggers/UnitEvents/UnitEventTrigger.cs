@@ -17,7 +17,7 @@ public sealed class UnitEventTrigger : Trigger, IChecked
     public List<Entity> entities = [];
 
     /// <summary>The units have one of these, when they go by Label; with none listed, all count.</summary>
-    public List<string> targetLabels = [];
+    [UnitLabel] public List<string> targetLabels = [];
 
     /// <summary>Only a living unit sets it off.</summary>
     public bool aliveOnly = true;
