@@ -8,9 +8,6 @@ public sealed class AccessoryManager : Component, IChecked
 {
     const int outlinePriority = 3;
 
-    /// <summary>The accessories that bring an ability, which lies under their id in AccessoryBuffs.</summary>
-    public List<string> accessoryBoostersName = [];
-
     /// <summary>The buttons that put the accessory on the chosen alien, and that call it all off.</summary>
     public Button confirm = null!, cancel = null!;
 
@@ -31,12 +28,15 @@ public sealed class AccessoryManager : Component, IChecked
     InventoryItemData? itemData;
     Entity? wearer;
 
+    /// <summary>The accessories that bring an ability: it lies under their id.</summary>
+    public static IEnumerable<string> accessoryBoostersName => Content.In("AccessoryBuffs").Select(Content.NameOf);
+
     OverrideColour Outline => new(highlightColour, outlinePriority);
 
     public void Check(Mistakes mistakes)
     {
         foreach (var id in accessoryBoostersName.Where(id => !AbilityOf(id).Alive()))
-            mistakes.Add(nameof(accessoryBoostersName), $"there is no ability 'AccessoryBuffs/{id}'");
+            mistakes.Add($"there is no ability 'AccessoryBuffs/{id}'");
     }
 
     public void InitializeAccessory(InventoryItemData item)

@@ -30,6 +30,8 @@ public static class ChallengeEventName
     public const string EVOLVE_UNIT = "EvolveUnit";
     public const string CLEAR_WAVE = "ClearWave";
 
-    public static IEnumerable<string> All => typeof(ChallengeEventName).GetFields(BindingFlags.Public | BindingFlags.Static)
-        .Select(constant => (string)constant.GetRawConstantValue()!).Where(name => name != GENERIC_CHALLENGES_EVENT);
+    /// <summary>Nothing tells of the other deeds: a challenge that asked for one would stay at 0.</summary>
+    public static IEnumerable<string> Counted => typeof(ChallengeEventName).GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Select(constant => (string)constant.GetRawConstantValue()!)
+        .Except([GENERIC_CHALLENGES_EVENT, ACCUMULATE_MUTAGEN, ACCUMULATE_BIOMASS, LOGIN]);
 }

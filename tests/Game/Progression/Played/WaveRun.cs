@@ -48,7 +48,7 @@ sealed class WaveRun : IDisposable
     /// <summary>Every deed counts for a challenge, whatever this week asks for.</summary>
     public static void AskForAll() => NetworkManager.Instance.NetworkService.UpdateUserData(new()
     {
-        ["userWeeklyEvents"] = Json.Write(ChallengeEventName.All.Select(deed => new Challenge { id = Challenges.Id(Backend.Client.TitleId, deed) })),
+        ["userWeeklyEvents"] = Json.Write(ChallengeEventName.Counted.Select(deed => new Challenge { id = Challenges.Id(Backend.Client.TitleId, deed) })),
     });
 
     /// <summary>Through the battle screen, by these clicks.</summary>

@@ -28,6 +28,8 @@ static partial class TableChecks
                 Chest(item, items);
             Details(item["kind"].Text(), item["details"]);
             HasPicture(item["id"], ItemPictures.IconKey(item["kind"].Text(), item["id"].Text()));
+            if (item["kind"].Text() is "accessory" or "skin")
+                Worn(item["id"], item["kind"].Text(), item["details"]["unit"].Text("Alien"));
         }
         foreach (var key in ItemPictures.SharedKeys)
             HasPicture(items, key);
@@ -44,6 +46,20 @@ static partial class TableChecks
         if (kind == "skin" && details["unit"].Exists)
             IsUnit(details["unit"].Text(), details["unit"]);
     }
+
+    /// <summary>What is worn is a part of the wearer's figure, at any depth, and an accessory brings an ability, too.</summary>
+    static void Worn(Node item, string kind, string figure)
+    {
+        if (kind == "accessory" && !Content.Has($"AccessoryBuffs/{item.Text()}"))
+            item.Problem($"it does nothing: the ability 'AccessoryBuffs/{item.Text()}' is missing");
+        if (!Says(Content.Read($"looks/{figure}"), "optionName", item.Text()))
+            item.Problem($"nobody would see it: 'looks/{figure}' has no ModelOption of this name");
+    }
+
+    static bool Says(Node tree, string member, string value) =>
+        tree.IsList ? tree.Items.Any(item => Says(item, member, value))
+        : tree.IsMap && tree.Entries.Any(entry => Says(entry.Value, member, value)
+            || entry.Key == member && entry.Value.IsText && entry.Value.Text() == value);
 
     static void HasPicture(Node who, string key)
     {
@@ -100,7 +116,7 @@ static partial class TableChecks
     static void Challenges(Node challenges)
     {
         foreach (var kind in (string[])["daily", "weekly", "campaign"])
-            Each(challenges[kind].Items, challenge => OneOf("deed", challenge["id"], ChallengeEventName.All));
+            Each(challenges[kind].Items, challenge => OneOf("deed", challenge["id"], ChallengeEventName.Counted));
         foreach (var period in (string[])["daily", "weekly"])
         {
             var (shown, steps) = (challenges[period + "Shown"], challenges[period + "Rewards"]);
