@@ -22,6 +22,7 @@ public sealed partial class Unit
     /// <returns>Whether it wanted to search the tile.</returns>
     public bool BeDoneWith(Tile tile)
     {
+        var isTrail = LastAlienTile == tile;
         foreach (var (enemy, last) in lastKnownEnemyTiles)
             if (last == tile)
             {
@@ -30,6 +31,8 @@ public sealed partial class Unit
             }
         var isSearched = Drop(tile);
         onInvestigateTileChanged.Raise();
+        if (isTrail && !LastAlienTile.Alive())
+            user.events.onTrailLost.Raise();
         return isSearched;
     }
 

@@ -320,9 +320,9 @@ public sealed class GarrisonTests
     }
 
     [Theory]
-    [InlineData("LowGuard")]
-    [InlineData("RuvirezAdavor")]
-    public void Who_lost_an_alien_behind_a_locked_door_goes_back_to_his_round(string kind)
+    [InlineData("LowGuard", "Calm")]
+    [InlineData("RuvirezAdavor", "Alert")]
+    public void Who_lost_an_alien_behind_a_locked_door_goes_back_to_his_round(string kind, string state)
     {
         using var post = new Post(Unit("Grunt", 9, 4), Round("Hall", (0, 1), (6, 1)), Unit(kind, 0, 1, more: "Unit: { patrolRoute: /Hall }"));
         var guard = post[kind];
@@ -334,6 +334,23 @@ public sealed class GarrisonTests
         post.EndTurn();
 
         Assert.NotEqual(At(0, 1), guard.CurrentTile);
+        Assert.Equal(state, $"{guard.unit.alertState}");
+    }
+
+    [Fact]
+    public void Who_cannot_get_to_where_he_lost_one_alien_still_looks_where_he_lost_another()
+    {
+        using var post = new Post(Unit("Grunt", 9, 4), Unit("Goliath", 8, 4), Unit("LowGuard", 0, 1));
+        var guard = post["LowGuard"];
+        Door.doors.Living().Single().Lock();
+        guard.unit!.Note(At(3, 0), InvestigateTypes.EnemyPosition, post["Goliath"]);
+        guard.unit.Note(At(9, 4), InvestigateTypes.EnemyPosition, post["Grunt"]);
+        guard.unit.BecomeAlert();
+        post.Rest();
+
+        post.EndTurn();
+
+        Assert.Equal("3,0 Calm", StateOf(guard));
     }
 
     [Theory]

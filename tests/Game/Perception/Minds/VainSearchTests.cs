@@ -4,6 +4,7 @@ using static Game.Unit;
 public sealed class VainSearchTests
 {
     /// <param name="seenAt">There they see her. She slips into the hiding spot at x and y before their eyes, and stays.</param>
+    /// <param name="isTaken">Somebody stands there afterwards, and doesn't go away.</param>
     [Theory]
     [InlineData("Level_0_Training", "10 1", 8, 2)]
     [InlineData("Level_Outpost", "1 7", 0, 10)]
@@ -13,7 +14,10 @@ public sealed class VainSearchTests
     [InlineData("Level_Cableway", "5 11", 6, 12)]
     [InlineData("Level_3_Reactor", "16 7", 16, 8)]
     [InlineData("Level_ZORV_HordeMap", "9 2", 9, 1)]
-    public void Who_has_looked_for_her_in_vain_is_calm_again_within_five_turns(string level, string seenAt, int x, int y)
+    [InlineData("Level_1_Mission01", "5 10", 5, 11, true)]
+    [InlineData("Level_3_Reactor", "16 7", 16, 8, true)]
+    public void Who_has_looked_for_her_in_vain_is_calm_again_within_five_turns(
+        string level, string seenAt, int x, int y, bool isTaken = false)
     {
         using var run = Raid.Begin(level);
         // Of the waves the first comes only now.
@@ -26,6 +30,12 @@ public sealed class VainSearchTests
         run.Hide(matriarch, x, y);
         var hunters = Raid.Garrison.FindAll(human => human.unit!.alertState == AlertState.Alert);
         Assert.NotEmpty(hunters);
+        if (isTaken)
+        {
+            var bystander = Raid.Garrison.Find(human => !hunters.Contains(human))!;
+            bystander.unit!.DisableAI();
+            Outpost.Put(bystander, seenAt);
+        }
 
         for (var turn = 0; turn < 5; turn++)
             run.EndTurn();

@@ -3,7 +3,7 @@ using Game.Abilities.Triggers;
 /// <summary>Sets off at a moment of its user's own routine.</summary>
 public sealed class OnAIEventTrigger : GatedTrigger
 {
-    public enum TriggerEvent { OnAIStart, OnAIEnd, OnReachedPatrolPoint, OnFinishedMove, OnBeforeMove, OnPreAttack }
+    public enum TriggerEvent { OnAIStart, OnAIEnd, OnReachedPatrolPoint, OnFinishedMove, OnBeforeMove, OnPreAttack, OnTrailLost }
 
     /// <summary>The moment of the routine that it answers.</summary>
     public TriggerEvent triggeredOn;
@@ -21,6 +21,7 @@ public sealed class OnAIEventTrigger : GatedTrigger
         TriggerEvent.OnReachedPatrolPoint => "reaches a patrol point",
         TriggerEvent.OnFinishedMove => "finishes a move",
         TriggerEvent.OnBeforeMove => "begins a move",
+        TriggerEvent.OnTrailLost => "has nowhere left to look for an enemy",
         _ => "is about to attack",
     });
 
@@ -31,6 +32,7 @@ public sealed class OnAIEventTrigger : GatedTrigger
         TriggerEvent.OnReachedPatrolPoint => User.events.onReachedPatrolPoint,
         TriggerEvent.OnFinishedMove => User.events.onMoveEnd,
         TriggerEvent.OnBeforeMove => User.events.onPreMove,
+        TriggerEvent.OnTrailLost => User.events.onTrailLost,
         _ => null,
     };
 
