@@ -45,11 +45,18 @@ public static class AbilityUse
         ability.OnEndPreview();
         yield return null;
         ability.OrNone()?.Cancel();
+        FindInteractableObjects.Instance.OrNone()?.ResetSelections();
         BattlePulse.Instance.Stir();
     }
 
+    /// <summary>
+    /// What was shown of an order may no longer be true after it, and the next click would carry that out. An aim begins at what is
+    /// pointed at.
+    /// </summary>
     public static void Begin(Ability ability)
     {
+        if (!ability.IsAimed)
+            FindInteractableObjects.Instance.OrNone()?.ResetSelections();
         ability.Run(ability.Begin());
         BattlePulse.Instance.Stir();
     }

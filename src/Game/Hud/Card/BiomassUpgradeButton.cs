@@ -141,6 +141,8 @@ public sealed class BiomassUpgradeButton : Component, IPressListener, IHoverList
         audLib.OrNone()?.PlayClip(Vector3.Zero);
         Biomass.Subtract(upgrade.biomassCost);
         buyer.AddUpgrade(upgrade);
+        // The number over a target may have grown with it.
+        FindInteractableObjects.Instance.OrNone()?.ResetSelections();
         upgradeTree.All().ForEach(static button => button.UpdateSprite());
     }
 }

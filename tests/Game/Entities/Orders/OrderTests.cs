@@ -31,6 +31,61 @@ public sealed class OrderTests
         Assert.Contains(Told("ui/battle/held"), Notes);
     }
 
+    /// <summary>The alien is selected, by clicks as all that follows.</summary>
+    static (TestRun Run, Entity Alien, Entity Guard) Face(string type)
+    {
+        var run = Raid.Begin("Level_3_Reactor");
+        run.Orders = new PointerOrders(run);
+        var (alien, guard) = (Raid.Swarm.Find(one => one.Name == type)!, Raid.Garrison.Find(human => human.Name == "LowGuard")!);
+        Put(alien, "5 2");
+        Put(guard, "7 2 90");
+        guard.SetHealth(60);
+        run.LookRound();
+        run.PointAt(alien.Object);
+        return (run, alien, guard);
+    }
+
+    [Theory]
+    [InlineData("Striker", "abl_active_swmOverwatch")]
+    [InlineData("Goliath", "Shell")]
+    [InlineData("Goliath", "Roar")]
+    [InlineData("Striker", "Razor")]
+    public void What_a_blow_would_do_is_shown_anew_after_anything_else_that_the_alien_does(string type, string deed)
+    {
+        var (run, alien, guard) = Face(type);
+        using var _ = run;
+        ProvingGround.Biomass = 99;
+        run.PointAt(guard.Object);
+        var number = HUD.Instance!.damagePreview!.uiParent!;
+        Assert.True(number.Active);
+
+        if (alien.abilities!.GetFirstAbilityInstance(deed).OrNone() is { } ability)
+            run.Orders.Use(ability, alien.Object);
+        else
+            run.Grip.Press(Hand.MiddleOf(HUD.Instance.unitCard!.UpgradeButtons[0]), until: () => alien.upgrades!.unlockedUpgrades.Count > 0, 3);
+        run.Frames(2);
+        Assert.False(number.Active);
+
+        run.PointAt(guard.Object);
+        Assert.Equal((guard.Object, 60), (Tarnwick.FindInteractableObjects.Instance.Interactable, guard.health.data.Value));
+    }
+
+    [Fact]
+    public void Who_is_called_back_from_lying_in_wait_strikes_only_once_the_blow_has_been_shown()
+    {
+        var (run, striker, guard) = Face("Striker");
+        using var _ = run;
+        var wait = striker.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!;
+        run.Orders.Use(wait, striker.Object);
+        run.PointAt(guard.Object);
+
+        run.Grip.Press(Scenes.All<EntityAbilityButton>().Find(button => button.Ability == wait)!);
+        run.Until(() => striker.HasAA);
+        run.PointAt(guard.Object);
+
+        Assert.True(HUD.Instance!.damagePreview!.uiParent!.Active);
+    }
+
     [Theory]
     [InlineData("somebody stands between", "ui/battle/in_the_way")]
     [InlineData("it is far off", "tips/hiding/too_far")]

@@ -172,6 +172,7 @@ public sealed class KeptOrderTests
 
         Assert.True(guard.health.data.Value < 60);
         Assert.False(striker.HasAA || striker.actions!.HasOrder);
+        Assert.Empty(QUON.Utils.ObjectPool.GetSpawned(DefaultPrefabs.Instance.TilePoint!.Object));
     }
 
     [Theory]

@@ -24,4 +24,6 @@ public sealed class PathPredictionAbilityEffect : AbilityEffect
                 ?? Attack.PathToAttack(User, defender, attack)) is { Count: > 1 })
             PathPrediction.Instance.OrNone()?.PredictPath(User, Path);
     }
+
+    public override void OnEndPickTargets() => PathPrediction.HidePath();
 }
