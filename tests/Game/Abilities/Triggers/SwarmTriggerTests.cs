@@ -29,10 +29,10 @@ public sealed class SwarmTriggerTests
     [Theory]
     [InlineData(true, 50, 2, 0, "unlock")]
     [InlineData(true, 49, 2, 0, "poverty")]
-    [InlineData(true, 50, 2, 1, "unlock")]
+    [InlineData(true, 50, 2, 1, "")]
     [InlineData(true, 50, 3, 0, "")]
     [InlineData(false, 50, 2, 0, "")]
-    public void The_price_of_a_locked_door_is_asked_of_who_stops_there_also_to_eat(
+    public void The_price_of_a_locked_door_is_asked_of_who_stops_there_but_not_of_who_eats_there(
         bool isForSale, int biomass, int x, int food, string prompt)
     {
         using var post = new Post(Unit("Grunt", 1, 2));

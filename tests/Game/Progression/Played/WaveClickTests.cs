@@ -218,7 +218,9 @@ public sealed class WaveClickTests : IDisposable
     [InlineData("walks with the group", true)]
     [InlineData("comes out of a locker and walks", true)]
     [InlineData("strikes with the group", false)]
-    [InlineData("goes there to eat", true)]
+    [InlineData("goes there to eat", false)]
+    [InlineData("goes there to eat with the group", false)]
+    [InlineData("walks there over what is left of somebody", true)]
     public void Only_who_is_sent_to_a_locked_door_is_asked_for_its_price(string deed, bool isAsked)
     {
         BiomassManager.Instance.globalBiomass.Value = 999;
@@ -242,6 +244,8 @@ public sealed class WaveClickTests : IDisposable
             }).Doorstep;
         if (deed.Contains("eat"))
             Templates.Get("PlayerUnits/BiomassPileLvl2")!.Copy(doorstep.Transform.Position, Quaternion.Identity);
+        if (deed.Contains("left of"))
+            Templates.Get("units/Remains")!.Copy(doorstep.Transform.Position, Quaternion.Identity);
         var target = deed.Contains("strikes") ? prey.Object : doorstep.Object;
         battle.Run.UntilOrdersAreTaken();
         HUD.Instance!.doorUnlockPanel!.OnNoPressed();

@@ -7,11 +7,13 @@ namespace Game.Abilities.Effects;
 public sealed class ShowDoorUnlockUIEffect : AbilityEffect
 {
     /// <summary>
-    /// Reaching a door is told within the last step of the walk. Who only comes there to strike or to hide, or is born there,
-    /// wants nothing of the door.
+    /// Reaching a door is told within the last step of the walk, before a pile there is eaten. Who only comes to strike, to hide or to
+    /// eat, or is born there, wants nothing of the door.
     /// </summary>
     bool HasBeenSentHere => User!.actions.OrNone()?.activeActions is [MoveAction or ExitHidingSpot, ..] and [.., MoveAction walk]
-        && walk.Destination.OrNone() is { } end && end == User.CurrentTile;
+        && walk.Destination.OrNone() is { } end && end == User.CurrentTile
+        && !end.gridObject.GetRelativeGridObjectWithComponentInParent<Entity>(test: static unit =>
+            unit.faction == Faction.Alien && !unit.isExiled && unit.HasLabel("Pile")).Alive();
 
     /// <summary>Where no lock is for sale, the rest of its ability offers nothing either.</summary>
     public override bool IsUsableWithTargets(List<Target>? targets) => EnvironmentManager.Instance.Alive();
