@@ -54,7 +54,7 @@ public sealed class AbilityTextTests
         Assert.NotEmpty(named);
         foreach (var ability in named)
         {
-            Assert.DoesNotMatch(@"abilities/|Effect\.|Ability\.|Warning",
+            Assert.DoesNotMatch(@"abilities/|Effect\.|Ability\.|Warning|How to Use",
                 $"{ability.DisplayName} {ability.Description} {ability.Flavour} {ability.PassiveDescription}");
             // The waves' panel has a row for its attacks only.
             foreach (var (cost, sign) in ((int, string)[])[(ability.apCost, "ap"), (ability.biomassCost, "biomass")])
