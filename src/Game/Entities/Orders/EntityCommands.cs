@@ -87,7 +87,9 @@ public sealed class EntityCommands : Component, ISelectable
         if (!_target.Alive())
             return ActionType.None;
         var isHiding = user.hidingSpot.Alive();
-        return !isHiding && PlayerBindings.GroupAttackSetupReleased && Lesson.AllowsGroupAttack ? ActionType.GroupAttack
+        // The key that has just switched the mode off marks nobody: the unit would be alone in it.
+        return !isHiding && user.isGroupAttacking && PlayerBindings.GroupAttackSetupReleased && Lesson.AllowsGroupAttack
+            ? ActionType.GroupAttack
             : _target.Get<Tile>().Alive() ? isHiding ? ActionType.ExitHidingSpot : ActionType.Move
             : _target.Get<HidingSpot>().Alive() ? ActionType.EnterHidingSpot
             : _target.Get<Door>().Alive() ? ActionType.OpenDoor
@@ -231,7 +233,11 @@ public sealed class EntityCommands : Component, ISelectable
     /// <summary>Prepares an order for the group attack on behalf of an ability, which is still in use as it asks.</summary>
     public void QueueActions(SceneObject _target)
     {
-        if (IsIdle && GetAttemptedActionType(_target) is var type and (ActionType.Move or ActionType.Attack)
+        var type = GetAttemptedActionType(_target);
+        // The key by which the target was marked still counts as let go.
+        if (type == ActionType.GroupAttack)
+            type = ActionType.Attack;
+        if (IsIdle && type is ActionType.Move or ActionType.Attack
             && Order.For(user, type, _target) is { IsPossible: true } order)
             CarryOut(order);
     }

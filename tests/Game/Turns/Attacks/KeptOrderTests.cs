@@ -138,6 +138,31 @@ public sealed class KeptOrderTests
         Assert.Empty(PathPrediction.Instance.predictionPath);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_strike_waits_for_the_group_or_not_as_the_switch_stands_also_as_its_key_is_let_go(bool isOn)
+    {
+        using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "3 4"));
+        var (grunt, guard) = (One("Grunt"), One("LowGuard"));
+        guard.SetHealth(60);
+        GroupAttack.Instance.groupAttackToggle!.IsOn = !isOn;
+        Taps.Select(grunt.Object);
+        Signals.Press(Key.G);
+        run.Frames(2);
+        Taps.HoverEnter(guard.Object);
+        Signals.Release(Key.G);
+        run.Frames(1);
+
+        if (isOn)
+            Taps.GACommand(grunt.Object, guard.Object);
+        else
+            Taps.Command(grunt.Object, guard.Object);
+        run.Seconds(5);
+
+        Assert.Equal((isOn, isOn, isOn), (grunt.isGroupAttacking, grunt.actions!.IsOrderPrepared, guard.health.data.Value == 60));
+    }
+
     [Fact]
     public void A_strike_that_is_changed_to_a_walk_goes_the_way_that_was_shown_though_another_will_stand_on_it()
     {
