@@ -262,11 +262,16 @@ public class BoardTests
         Assert.False(Shows("Continue"));
         run.Choose("Ways/New");
         run.Choose($"NewGame/Panel/Answers/{answer}");
-        run.UntilBack(() => Shows("out of the ice") && !IsIn("Loading"));
+        run.UntilBack(() => Shows("out of the ice"));
+        // It was meant for the load.
+        if (isSkipped)
+            run.Press(Key.Space);
+        run.UntilBack(() => !IsIn("Loading"));
         Assert.Equal((next, false), (Progress.CurrentMission!.missionIndex, slot().active));
 
         if (isSkipped)
         {
+            run.Seconds(0.6f);
             run.Press(Key.Space);
             run.Until(() => Transitions.IsTransitioning, seconds: 1);
         }

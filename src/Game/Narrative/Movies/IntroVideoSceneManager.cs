@@ -13,10 +13,12 @@ public sealed class IntroVideoSceneManager : Component
         videoPlayer.Play();
     }
 
-    /// <summary>By the key that skips every film. A controller has its way back for that.</summary>
+    /// <summary>
+    /// By the key that skips every film, but not while he presses it for the load to end. A controller has its way back for that.
+    /// </summary>
     protected override void OnStep()
     {
-        if (!PlayerBindings.IsController && PlayerBindings.Instance.playerActions.skipCutscene.Pressed)
+        if (!PlayerBindings.IsController && Interface.IsSeen && PlayerBindings.Instance.playerActions.skipCutscene.Pressed)
             skipButton.Click();
     }
 }
