@@ -171,6 +171,19 @@ public sealed class AbilityBarTests : HudTest
         }
     }
 
+    /// <summary>Else Enter would use the ability, and not end the turn.</summary>
+    [Theory]
+    [InlineData(Key.W)]
+    [InlineData(Key.MouseRight)]
+    public void Whoever_lays_the_controller_down_has_left_the_bar(Key next)
+    {
+        Give("Spit", picks: true);
+        Select(grunt);
+        run.Press(Key.PadWest);
+        run.Press(next);
+        Assert.Equal((false, null), (Hud.abilityBar!.AbilityBarActive, Interface.Selected));
+    }
+
     [Fact]
     public void Down_on_a_controller_switches_the_group_attack_and_nothing_else_unless_it_steps_over_the_screen()
     {

@@ -111,10 +111,10 @@ public sealed class AbilityBar : HudPiece
                 button.UpdateButton(isBusy);
     }
 
-    /// <summary>Does nothing unless the player has a controller in hand.</summary>
+    /// <summary>Does nothing unless the player has a controller in hand, or has just laid it down.</summary>
     public void ControllerUseAbilityBar(bool enabled)
     {
-        if (!PlayerBindings.IsController
+        if (!PlayerBindings.IsController && !AbilityBarActive
             || enabled && !(Moment.IsPlayers && !AbilityUse.IsPicking && Buttons.Exists(static button => button.IsActiveAndEnabled)))
             return;
         if (enabled)
