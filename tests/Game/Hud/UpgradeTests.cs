@@ -46,7 +46,7 @@ public sealed class UpgradeTests : HudTest
         run.Press(Key.PadUp);
         run.Press(Key.PadRight);
         Assert.Equal(Buttons[1].Object, Interface.Selected);
-        Assert.Contains("Press to buy", Words(Tooltips.Instance!.Panel!.Object));
+        Assert.Contains("Press to buy, or hold with the pointer", Words(Tooltips.Instance!.Panel!.Object));
         run.Seconds(0.5f);
         run.Press(Key.PadSouth);
         Assert.Equal("Locked Purchased Locked", States);
