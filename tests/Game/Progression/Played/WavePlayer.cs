@@ -319,9 +319,9 @@ class CarefulPlayer(TestRun run) : WavePlayer(run)
             return;
         var doorsteps = Doorsteps;
         foreach (var unit in Able(Brood.OrderBy(unit => doorsteps.Min(step => Distance(unit, step)))))
-            // The door asks who comes to it, not who stands there.
+            // The door asks who comes to it, not who stands there or comes to eat.
             if (Reach(unit).Find(tile => tile != unit.CurrentTile && doorsteps.Contains(tile)
-                && Announced(unit, tile) == 0).OrNone() is { } step)
+                && !Piles.Exists(pile => pile.CurrentTile == tile) && Announced(unit, tile) == 0).OrNone() is { } step)
             {
                 Go(unit, step);
                 if (!Use(unit, "abl_active_unlockDoor"))
