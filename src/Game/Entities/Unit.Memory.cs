@@ -114,6 +114,17 @@ public sealed partial class Unit
 
     public void RemoveAlienTile(Tile _enemyTile) => BeDoneWith(_enemyTile);
 
+    /// <summary>Whoever has left play since is nowhere to be found, such as a Grunt that has evolved.</summary>
+    public void ForgetTheGone()
+    {
+        var known = lastKnownEnemyTiles.Count;
+        foreach (var enemy in lastKnownEnemyTiles.Keys)
+            if (!enemy.Alive() || !enemy.IsAlive)
+                lastKnownEnemyTiles.Remove(enemy);
+        if (lastKnownEnemyTiles.Count < known && !LastAlienTile.Alive())
+            user.events.onTrailLost.Raise();
+    }
+
     /// <summary>It is after others now, and others are after it.</summary>
     static void ChangeSides(Faction old, Faction now)
     {

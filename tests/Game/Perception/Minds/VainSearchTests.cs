@@ -42,4 +42,26 @@ public sealed class VainSearchTests
 
         Assert.All(hunters, hunter => Assert.Equal(AlertState.Calm, hunter.unit!.alertState));
     }
+
+    [Fact]
+    public void Who_has_lost_a_Grunt_that_then_evolves_is_calm_again()
+    {
+        using var post = new Post(Post.Unit("Grunt", 2, 3), Post.Unit("LowGuard", 5, 2, turn: 270));
+        var (grunt, guard, evolve) = (post["Grunt"], post["LowGuard"], ProvingGround.Template("abilities/Transform To Striker"));
+        ProvingGround.Biomass = 99;
+        grunt.SetActionPoints(20);
+        post.Walk(grunt, 2, 2);
+        post.Walk(grunt, 0, 3);
+        grunt.abilities!.AddAbility(evolve);
+        grunt.abilities.UseAbility(evolve, forceActive: true);
+        post.Run.Until(() => post["Striker"].Alive());
+        post["Striker"].canBeSeen = false;
+        post.Rest();
+        Assert.Equal(AlertState.Alert, guard.unit!.alertState);
+
+        for (var turn = 0; turn < 3; turn++)
+            post.EndTurn();
+
+        Assert.Equal(AlertState.Calm, guard.unit.alertState);
+    }
 }
