@@ -78,9 +78,6 @@ public sealed class EntityEvents
     public readonly EventList onAIEnd = new();
     public readonly EventList onAIStart = new();
     public readonly EventList onReachedPatrolPoint = new();
-
-    /// <summary>It is done with the last place where it was after an enemy, be it that it has looked there or that it can't.</summary>
-    public readonly EventList onTrailLost = new();
     public readonly EventList onMoveEnd = new();
     public readonly EventList onPreMove = new();
 

@@ -22,7 +22,6 @@ public sealed partial class Unit
     /// <returns>Whether it wanted to search the tile.</returns>
     public bool BeDoneWith(Tile tile)
     {
-        var isTrail = LastAlienTile == tile;
         foreach (var (enemy, last) in lastKnownEnemyTiles)
             if (last == tile)
             {
@@ -31,8 +30,6 @@ public sealed partial class Unit
             }
         var isSearched = Drop(tile);
         onInvestigateTileChanged.Raise();
-        if (isTrail && !LastAlienTile.Alive())
-            user.events.onTrailLost.Raise();
         return isSearched;
     }
 
@@ -113,17 +110,6 @@ public sealed partial class Unit
     }
 
     public void RemoveAlienTile(Tile _enemyTile) => BeDoneWith(_enemyTile);
-
-    /// <summary>Whoever has left play since is nowhere to be found, such as a Grunt that has evolved.</summary>
-    public void ForgetTheGone()
-    {
-        var known = lastKnownEnemyTiles.Count;
-        foreach (var enemy in lastKnownEnemyTiles.Keys)
-            if (!enemy.Alive() || !enemy.IsAlive)
-                lastKnownEnemyTiles.Remove(enemy);
-        if (lastKnownEnemyTiles.Count < known && !LastAlienTile.Alive())
-            user.events.onTrailLost.Raise();
-    }
 
     /// <summary>It is after others now, and others are after it.</summary>
     static void ChangeSides(Faction old, Faction now)

@@ -157,7 +157,6 @@ public sealed partial class EntityVision : GameBehaviour
         IsDistracted = false;
         if (user.unit.OrNone() is not { } memory)
             return;
-        memory.ForgetTheGone();
         memory.CheckSpecificTile(memory.TileToInvestigate, LOSRequired: true);
         memory.CheckSpecificTile(memory.LastAlienTile, LOSRequired: true);
     }

@@ -113,17 +113,21 @@ public sealed class GarrisonTests
     }
 
     [Theory]
-    [InlineData(4, 2, "Alert")]
-    [InlineData(4, 1, "Alert")]
-    [InlineData(4, 0, "Calm")]
-    [InlineData(4, 3, "Calm")]
-    public void Only_a_guard_whose_round_leads_right_past_remains_finds_them(int x, int y, string state)
+    [InlineData(4, 2, true)]
+    [InlineData(4, 1, true)]
+    [InlineData(4, 0, false)]
+    [InlineData(4, 3, false)]
+    public void Only_a_guard_whose_round_leads_right_past_remains_finds_them(int x, int y, bool isAlarmed)
     {
         using var post = new Post(Unit("Grunt", 9, 4), $"Remains: {{ extends: units/Remains, at: [{x}, 0, {y}] }}",
             Round("Wall", (0, 2), (7, 2)), Unit("LowGuard", 0, 2, more: "Unit: { patrolRoute: /Wall }"));
+        var states = new List<Game.Unit.AlertState>();
         for (var turn = 0; turn < 3; turn++)
+        {
             post.EndTurn();
-        Assert.Equal(state, $"{post["LowGuard"].unit!.alertState}");
+            states.Add(post["LowGuard"].unit!.alertState);
+        }
+        Assert.Equal(isAlarmed, states.Contains(Game.Unit.AlertState.Alert));
     }
 
     [Fact]
@@ -334,6 +338,7 @@ public sealed class GarrisonTests
         post.EndTurn();
 
         Assert.NotEqual(At(0, 1), guard.CurrentTile);
+        post.EndTurn();
         Assert.Equal(state, $"{guard.unit.alertState}");
     }
 

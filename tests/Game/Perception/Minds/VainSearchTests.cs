@@ -64,4 +64,23 @@ public sealed class VainSearchTests
 
         Assert.Equal(AlertState.Calm, guard.unit.alertState);
     }
+
+    /// <summary>What lies there then alarms him too, once.</summary>
+    [Theory]
+    [InlineData("Grunt")]
+    [InlineData("Civilian")]
+    public void Who_has_shot_an_alien_or_found_a_body_is_calm_again_soon(string dead)
+    {
+        using var post = new Post(Post.Unit("Goliath", 9, 4), Post.Unit(dead, 4, 1), Post.Unit("LowGuard", 1, 1, turn: 270));
+        var (victim, guard) = (post[dead], post["LowGuard"]);
+        victim.health.data.Value = dead == "Grunt" ? 1 : 0;
+        post.Rest();
+        post.Turn(guard, 90);
+
+        post.EndTurn();
+        Assert.Equal((false, AlertState.Alert), (victim.Alive() && victim.IsAlive, guard.unit!.alertState));
+        post.EndTurn();
+        post.EndTurn();
+        Assert.Equal(AlertState.Calm, guard.unit.alertState);
+    }
 }

@@ -3,7 +3,7 @@ using Game.Abilities.Triggers;
 /// <summary>Sets off at a moment of its user's own routine.</summary>
 public sealed class OnAIEventTrigger : GatedTrigger
 {
-    public enum TriggerEvent { OnAIStart, OnAIEnd, OnReachedPatrolPoint, OnFinishedMove, OnBeforeMove, OnPreAttack, OnTrailLost }
+    public enum TriggerEvent { OnAIStart, OnAIEnd, OnReachedPatrolPoint, OnFinishedMove, OnBeforeMove, OnPreAttack }
 
     /// <summary>The moment of the routine that it answers.</summary>
     public TriggerEvent triggeredOn;
@@ -21,7 +21,6 @@ public sealed class OnAIEventTrigger : GatedTrigger
         TriggerEvent.OnReachedPatrolPoint => "reaches a patrol point",
         TriggerEvent.OnFinishedMove => "finishes a move",
         TriggerEvent.OnBeforeMove => "begins a move",
-        TriggerEvent.OnTrailLost => "has nowhere left to look for an enemy",
         _ => "is about to attack",
     });
 
@@ -32,7 +31,6 @@ public sealed class OnAIEventTrigger : GatedTrigger
         TriggerEvent.OnReachedPatrolPoint => User.events.onReachedPatrolPoint,
         TriggerEvent.OnFinishedMove => User.events.onMoveEnd,
         TriggerEvent.OnBeforeMove => User.events.onPreMove,
-        TriggerEvent.OnTrailLost => User.events.onTrailLost,
         _ => null,
     };
 
@@ -56,7 +54,7 @@ public sealed class OnAIEventTrigger : GatedTrigger
 public sealed class AbilityTriggerRestrictions
 {
     [Flags]
-    public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4 }
+    public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4, NothingToSearch = 8 }
 
     /// <summary>All that must hold of the unit.</summary>
     public TriggerRestrictions abilityRestriction;
@@ -66,6 +64,10 @@ public sealed class AbilityTriggerRestrictions
         var facts = unit.vision.OrNone() is { EnemiesInVision.Count: > 0 }
             ? TriggerRestrictions.EnemiesInVision
             : TriggerRestrictions.NoEnemiesInVision;
-        return (unit.HasAA ? facts : facts | TriggerRestrictions.NoAttackActions).HasFlag(abilityRestriction);
+        if (!unit.HasAA)
+            facts |= TriggerRestrictions.NoAttackActions;
+        if (unit.unit.OrNone()?.Destination.Alive() != true)
+            facts |= TriggerRestrictions.NothingToSearch;
+        return facts.HasFlag(abilityRestriction);
     }
 }
