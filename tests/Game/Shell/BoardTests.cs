@@ -272,6 +272,7 @@ public class BoardTests
         if (isSkipped)
         {
             run.Seconds(0.6f);
+            Assert.True(Shows("out of the ice"));
             run.Press(Key.Space);
             run.Until(() => Transitions.IsTransitioning, seconds: 1);
         }
@@ -286,6 +287,20 @@ public class BoardTests
         run.Open("CampaignMenu");
         run.Frames(3);
         Assert.False(Scenes.First<MoviePlayer>().Alive());
+    }
+
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadEast)]
+    public void The_key_that_leads_back_skips_the_intro_also_as_it_loads(Key key)
+    {
+        using var run = Board(scene: "MainMenu");
+        run.Choose("Ways/New");
+        run.Choose("NewGame/Panel/Answers/Yes");
+        // The next frame opens the film, still under the loading screen.
+        run.UntilBack(() => Scenes.First<LoadLevel>().OrNone() is { LoadingProgress: > 0 });
+        run.Press(key);
+        run.UntilBack(() => IsIn("Level_0_Training") && !IsIn("Loading") && !Transitions.IsTransitioning);
     }
 
     [Fact]

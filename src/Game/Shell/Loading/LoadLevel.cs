@@ -88,7 +88,8 @@ public sealed partial class LoadLevel : Component
         onPostLoad.Raise();
         if (LoadingToMenu)
             LoadLevelManager.stage = LoadLevelManager.Stage.Done;
-        ResourceHelper.UnLoadScene(loadingScene).Forget();
+        // Not by its name: the player may have asked for the next loading screen already.
+        Scenes.Unload(Object.Scene!);
     }
 
     /// <summary>Answers why there is none.</summary>
