@@ -87,14 +87,14 @@ public sealed class EntityCommands : Component, ISelectable
         if (!_target.Alive())
             return ActionType.None;
         var isHiding = user.hidingSpot.Alive();
-        // The key that has just switched the mode off marks nobody: the unit would be alone in it.
-        return !isHiding && user.isGroupAttacking && PlayerBindings.GroupAttackSetupReleased && Lesson.AllowsGroupAttack
-            ? ActionType.GroupAttack
-            : _target.Get<Tile>().Alive() ? isHiding ? ActionType.ExitHidingSpot : ActionType.Move
+        return _target.Get<Tile>().Alive() ? isHiding ? ActionType.ExitHidingSpot : ActionType.Move
             : _target.Get<HidingSpot>().Alive() ? ActionType.EnterHidingSpot
             : _target.Get<Door>().Alive() ? ActionType.OpenDoor
-            : _target.Above<Entity>().Alive() ? ActionType.Attack
-            : ActionType.None;
+            : !_target.Above<Entity>().Alive() ? ActionType.None
+            // The key that has just switched the mode off marks nobody: the unit would be alone in it.
+            : !isHiding && user.isGroupAttacking && PlayerBindings.GroupAttackSetupReleased && Lesson.AllowsGroupAttack
+                ? ActionType.GroupAttack
+            : ActionType.Attack;
     }
 
     public bool CanUseActionType(ActionType _actionType, SceneObject? _target) =>

@@ -139,28 +139,32 @@ public sealed class KeptOrderTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_strike_waits_for_the_group_or_not_as_the_switch_stands_also_as_its_key_is_let_go(bool isOn)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void An_order_waits_for_the_group_or_not_as_the_switch_stands_also_as_its_key_is_let_go(bool isOn, bool strikes)
     {
         using var run = Begin("Level_Outpost", ("LowGuard", "6 4 90"), ("Grunt", "3 4"));
         var (grunt, guard) = (One("Grunt"), One("LowGuard"));
+        var target = strikes ? guard.Object : At(4, 5).Object;
         guard.SetHealth(60);
         GroupAttack.Instance.groupAttackToggle!.IsOn = !isOn;
         Taps.Select(grunt.Object);
         Signals.Press(Key.G);
         run.Frames(2);
-        Taps.HoverEnter(guard.Object);
+        Taps.HoverEnter(target);
         Signals.Release(Key.G);
         run.Frames(1);
 
         if (isOn)
-            Taps.GACommand(grunt.Object, guard.Object);
+            Taps.GACommand(grunt.Object, target);
         else
-            Taps.Command(grunt.Object, guard.Object);
+            Taps.Command(grunt.Object, target);
         run.Seconds(5);
 
-        Assert.Equal((isOn, isOn, isOn), (grunt.isGroupAttacking, grunt.actions!.IsOrderPrepared, guard.health.data.Value == 60));
+        Assert.Equal((isOn, isOn, isOn), (grunt.isGroupAttacking, grunt.actions!.IsOrderPrepared, grunt.CurrentTile == At(3, 4)));
+        Assert.Equal(strikes && !isOn, guard.health.data.Value < 60);
     }
 
     [Fact]
