@@ -14,18 +14,36 @@ public sealed class AllContentTests
     }
 
     [Fact]
-    public void A_label_that_no_unit_has_is_told()
+    public void A_label_that_no_unit_has_is_told_and_the_search_for_it_hides_no_other_mistake()
     {
         using var run = new TestRun();
-        using var content = new TestContent(("units/Cat", "components: [Entity: { labels: [Cat] }]"), ("scenes/Yard", """
-            children:
-              - Cat: { extends: units/Cat, components: [Entity: { labels: [Cat, Tom] }] }
-              - Bell: { components: [EntitySpawnedTrigger: { labels: [cat, Tom, Tim] }] }
-            """));
+        using var content = new TestContent(
+            ("grid/Room", ""), ("grid/TileMarker", ""), ("grid/floors/Metal", ""),
+            ("units/Cat", "components: [Entity: { labels: [Cat] }]"), ("units/Dog", "trun: 90"),
+            ("scenes/Yard", """
+                children:
+                  - Cat: { extends: units/Cat, components: [Entity: { labels: [Cat, Tom] }] }
+                  - Bell: { components: [EntitySpawnedTrigger: { labels: [cat, Tom, Stray, Kitten, Tim] }] }
+                  - Grid:
+                      plan:
+                        drawing: |
+                          +   +
+                            aK
+                          +   +
+                        rooms:
+                          a: { name: Shed, floor: Metal, children: [Cat: { components: [Entity: { labels: [Stray] }] }] }
+                        marks:
+                          K: { extends: units/Cat, components: [Entity: { labels: [Cat, Kitten] }] }
+                """));
 
         Content.Check();
 
-        Assert.Equal("content/scenes/Yard.yaml:3:69: no label 'Tim'; nearest: Tom", Assert.Single(Content.Problems));
+        Assert.Equal(
+            [
+                "content/scenes/Yard.yaml:3:84: no label 'Tim'; nearest: Tom",
+                "content/units/Dog.yaml:1:1: 'trun' means nothing here; nearest: turn",
+            ],
+            Content.Problems);
         run.TakeErrors();
     }
 

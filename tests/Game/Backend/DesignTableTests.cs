@@ -80,7 +80,7 @@ public sealed class DesignTableTests
     [InlineData("Stores", "BlackMarket: { days: 1 }", "the store GCbundle is missing")]
     [InlineData("Challenges", "dailyShown: 2\ndaily: [id: PlayTurn]", "dailyShown must be from 0 to 1, not 2")]
     [InlineData("Challenges", "dailyShown: 1\ndaily: [id: PlayTurn]", "each of them is paid by a step of dailyRewards, which has 0")]
-    [InlineData("Challenges", "daily: [id: Login]", "no deed 'Login'")]
+    [InlineData("Challenges", "daily: [id: AccumulateMutagen]", "no deed 'AccumulateMutagen'")]
     [InlineData("Challenges", "weeklyRewards: [quantity: 0]", "quantity must be at least 1, not 0")]
     [InlineData("Challenges", "campaign: [{ id: PlayTurn, condition: 5, addition: 0 }]", "addition must be at least 1, not 0")]
     [InlineData("NewPlayer", "balances: { MT: 5 }", "GC is missing")]

@@ -18,6 +18,20 @@ public class LaunchTests
     }
 
     [Fact]
+    public void Each_launch_counts_for_a_challenge()
+    {
+        using var content = TestContent.Over(("tables/Challenges", """
+            dailyShown: 1
+            daily: [{ id: Login, title: Start the game 2 times, condition: 2, points: 10, type: daily }]
+            dailyRewards: [{ points: 10, quantity: 1, reward: [CoinsPouch], description: 25 galactocoin }]
+            """));
+        using var run = new TestRun(LoadLevel.FirstScene, userFolder: FirstLaunch());
+        run.Reach(LoadLevel.MenuScene);
+
+        run.UntilBack(() => PlayerState.Instance.userChallengesData.challenges.userDailyEvents.Single().progress == 2);
+    }
+
+    [Fact]
     public void Where_there_is_a_second_language_the_first_launch_asks()
     {
         using var content = TestContent.Over(("terms/Korean/All", "language/code: ko"));

@@ -82,6 +82,10 @@ public sealed partial class Node
 
     internal Node? Find(string key) => entries != null && IndexOf(key, entries) is >= 0 and var index ? entries[index].Value : null;
 
+    /// <summary>All that stands under a key, however deep. It counts as unread: a search hides no misspelt key.</summary>
+    public IEnumerable<Node> Anywhere(string key) => (items ?? []).SelectMany(item => item.Anywhere(key))
+        .Concat((entries ?? []).SelectMany(entry => entry.Key == key ? [entry.Value] : entry.Value.Anywhere(key)));
+
     /// <summary>Asked a million times while all content is read, so it allocates nothing.</summary>
     internal static int IndexOf(string key, IReadOnlyList<KeyValuePair<string, Node>> entries)
     {

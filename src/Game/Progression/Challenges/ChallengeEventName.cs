@@ -33,5 +33,5 @@ public static class ChallengeEventName
     /// <summary>Nothing tells of the other deeds: a challenge that asked for one would stay at 0.</summary>
     public static IEnumerable<string> Counted => typeof(ChallengeEventName).GetFields(BindingFlags.Public | BindingFlags.Static)
         .Select(constant => (string)constant.GetRawConstantValue()!)
-        .Except([GENERIC_CHALLENGES_EVENT, ACCUMULATE_MUTAGEN, ACCUMULATE_BIOMASS, LOGIN]);
+        .Except([GENERIC_CHALLENGES_EVENT, ACCUMULATE_MUTAGEN, ACCUMULATE_BIOMASS]);
 }

@@ -67,7 +67,7 @@ public sealed class LoadScene : Component
         {
             PlayerState.Instance.OnProgress.Add(ShowData);
             yield return trouble.WaitForPlayerData(isPlayersMove: () => login.Alive() && login.IsAsking);
-            ChallengeEventManager.LogChallengeEvent("Login", "1");
+            ChallengeEventManager.LogChallengeEvent(ChallengeEventName.LOGIN, "1");
         }
         LoadingProgress = dataShare;
         Log.Info("************* GameState Loaded *************");

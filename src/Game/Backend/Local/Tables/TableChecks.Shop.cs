@@ -52,14 +52,9 @@ static partial class TableChecks
     {
         if (kind == "accessory" && !Content.Has($"AccessoryBuffs/{item.Text()}"))
             item.Problem($"it does nothing: the ability 'AccessoryBuffs/{item.Text()}' is missing");
-        if (!Says(Content.Read($"looks/{figure}"), "optionName", item.Text()))
+        if (!Content.Read($"looks/{figure}").Anywhere("optionName").Any(name => name.Text() == item.Text()))
             item.Problem($"nobody would see it: 'looks/{figure}' has no ModelOption of this name");
     }
-
-    static bool Says(Node tree, string member, string value) =>
-        tree.IsList ? tree.Items.Any(item => Says(item, member, value))
-        : tree.IsMap && tree.Entries.Any(entry => Says(entry.Value, member, value)
-            || entry.Key == member && entry.Value.IsText && entry.Value.Text() == value);
 
     static void HasPicture(Node who, string key)
     {
