@@ -79,7 +79,8 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
     public void Draw(MeshRenderer renderer, bool veil = false)
     {
         var material = renderer.Material;
-        FindFiguresBehind(renderer.Bounds, opens: !renderer.StaysInView && !material.StaysWhole && !material.Shines);
+        FindFiguresBehind(renderer.Bounds,
+            opens: !renderer.StaysInView && !material.StaysWhole && !material.Shines && renderer.Outline.A == 0);
         if (veil && behind.Count == 0)
             return;
         // What moves covers few pixels, and takes a shader that can do all: building one just for it would hold up a frame.
@@ -94,9 +95,10 @@ sealed class Surfaces(CardMeshes meshes, Lamps lamps, DesktopOptions options)
         Place(surface, renderer).Draw(LevelFor(renderer));
     }
 
-    public void Draw(Chunk chunk, bool veil)
+    /// <param name="opens">Before figures, if its material does.</param>
+    public void Draw(Chunk chunk, bool veil, bool opens)
     {
-        FindFiguresBehind(chunk.Bounds, opens: !chunk.Material.StaysWhole);
+        FindFiguresBehind(chunk.Bounds, opens && !chunk.Material.StaysWhole);
         if (veil && behind.Count == 0)
             return;
         // Seen from above, floors fill the picture: only they are worth a shader of their own where no light ends at a wall.

@@ -25,6 +25,9 @@ sealed class World
     readonly List<MeshRenderer> outlined = [];
     readonly List<Camera> cameras = [];
 
+    /// <summary>Something in them has an outline, whose inside would be seen through a gap.</summary>
+    readonly HashSet<Chunk> closed = [];
+
     public World(DesktopOptions options)
     {
         hasShadows = options.Shadows;
@@ -103,7 +106,7 @@ sealed class World
             if (mesh is not null)
                 surfaces.Draw(mesh, veil);
             else
-                surfaces.Draw(chunk!, veil);
+                surfaces.Draw(chunk!, veil, opens: !closed.Contains(chunk!));
     }
 
     /// <summary>What this camera sees: solid things, things to see through, outlines, flat pictures.</summary>
@@ -112,6 +115,7 @@ sealed class World
         solid.Clear();
         clear.Clear();
         outlined.Clear();
+        closed.Clear();
         flats.Clear();
         surfaces.Figures.Clear();
         foreach (var renderer in Renderer.Running)
@@ -125,7 +129,11 @@ sealed class World
                 continue;
             }
             if (mesh.Outline.A > 0)
+            {
                 outlined.Add(mesh);
+                if (mesh.Remembered is Still { Chunk: { } its })
+                    closed.Add(its);
+            }
             if (mesh.StaysInView)
                 surfaces.Figures.Add(new(mesh.Bounds.Centre, Vector3.Distance(mesh.Bounds.Low, mesh.Bounds.High) * 0.36f));
             if (IsClear(mesh))

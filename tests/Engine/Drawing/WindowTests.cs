@@ -115,7 +115,7 @@ public sealed unsafe class WindowTests : IDisposable
     }
 
     [WindowFact]
-    public void A_wall_shows_what_lies_behind_it_when_that_stays_in_view_or_the_wall_fades()
+    public void A_wall_shows_what_lies_behind_it_when_that_stays_in_view_or_the_wall_fades_but_not_while_it_has_an_outline()
     {
         var figure = Block(z: 0, size: 1, new(1, 0, 0));
         figure.Material.Glow = 0.3f;
@@ -123,6 +123,9 @@ public sealed unsafe class WindowTests : IDisposable
         Assert.InRange(Middle().R, 0, 20);
         figure.StaysInView = true;
         Assert.InRange(Middle().R, 150, 255);
+        wall.Outline = Colour.White;
+        Assert.InRange(Middle().R, 0, 20);
+        wall.Outline = Colour.Clear;
         figure.StaysInView = false;
         wall.Tint = Colour.White with { A = 0.5f };
         Assert.InRange(Middle().R, 70, 150);
