@@ -11,6 +11,9 @@ sealed unsafe partial class Flats
 
     const int FloatType = 0x1406, ByteType = 0x1401;
 
+    /// <summary>How opaque a mark that stays in view is behind what doesn't open.</summary>
+    const float Hidden = 0.4f;
+
     readonly Dictionary<FlatPattern, ShaderProgram> shaders = new()
     {
         [FlatPattern.Plain] = new("flat.vs", "flat.fs"),
@@ -41,24 +44,6 @@ sealed unsafe partial class Flats
         if (seen.Count == 0)
             return;
         seen.Sort(static (a, b) => a.Height != b.Height ? a.Height.CompareTo(b.Height) : a.Distance.CompareTo(b.Distance));
-        count = 0;
-        runs.Clear();
-        foreach (var (_, _, renderer) in seen)
-        {
-            if (SpriteOf(renderer) is not { } sprite)
-                continue;
-            var texture = CardSprites.Of(sprite).Id;
-            if (runs.Count == 0 || runs[^1].Texture != texture || runs[^1].Material != renderer.Material)
-                runs.Add((texture, renderer.Material, count));
-            if (renderer is ParticleSystem particles)
-                Lay(particles, camera.Transform);
-            else if (renderer is Band band)
-                Lay(band, camera.Transform.Position);
-            else
-                Lay(renderer, SpriteRenderer.Half(sprite));
-        }
-        Upload();
-
         foreach (var shader in shaders.Values)
         {
             shader.Use();
@@ -68,14 +53,42 @@ sealed unsafe partial class Flats
         }
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Draw(camera.Transform, throughAll: true);
+        Rlgl.EnableDepthTest();
+        Draw(camera.Transform, throughAll: false);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+    }
+
+    /// <param name="throughAll">Only what stays in view, and faintly: it is drawn again where it is seen.</param>
+    void Draw(Transform eye, bool throughAll)
+    {
+        count = 0;
+        runs.Clear();
+        foreach (var (_, _, renderer) in seen)
+        {
+            if (SpriteOf(renderer) is not { } sprite || throughAll && renderer is not SpriteRenderer { StaysInView: true })
+                continue;
+            var texture = CardSprites.Of(sprite).Id;
+            if (runs.Count == 0 || runs[^1].Texture != texture || runs[^1].Material != renderer.Material)
+                runs.Add((texture, renderer.Material, count));
+            if (renderer is ParticleSystem particles)
+                Lay(particles, eye);
+            else if (renderer is Band band)
+                Lay(band, eye.Position);
+            else
+                Lay(renderer, SpriteRenderer.Half(sprite), throughAll ? Hidden : 1);
+        }
+        if (count == 0)
+            return;
+        Upload();
         Rlgl.EnableVertexArray(array);
         for (var i = 0; i < runs.Count; i++)
         {
             Use(runs[i].Material).SetTexture("sprite", 9, runs[i].Texture);
             Rlgl.DrawVertexArray(runs[i].First, (i + 1 < runs.Count ? runs[i + 1].First : count) - runs[i].First);
         }
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.EnableDepthMask();
     }
 
     static Sprite? SpriteOf(Renderer renderer) => renderer switch
@@ -98,7 +111,7 @@ sealed unsafe partial class Flats
         return shader;
     }
 
-    void Lay(Renderer renderer, Vector2 half)
+    void Lay(Renderer renderer, Vector2 half, float opacity)
     {
         // The fog takes a share of the light, and colours are about the root of it.
         var (matrix, seen) = (renderer.Transform.Matrix, MathF.Sqrt(renderer.Seen));
@@ -106,7 +119,7 @@ sealed unsafe partial class Flats
         if (renderer.Material.FlatPattern != FlatPattern.Ripple)
             paint *= renderer.Material.Colour;
         Quad(matrix.Translation, Vector3.TransformNormal(Vector3.UnitX, matrix) * half.X,
-            Vector3.TransformNormal(Vector3.UnitY, matrix) * half.Y, Pack(paint * new Colour(seen, seen, seen), false));
+            Vector3.TransformNormal(Vector3.UnitY, matrix) * half.Y, Pack(paint * new Colour(seen, seen, seen, opacity), false));
     }
 
     void Lay(ParticleSystem system, Transform eye)

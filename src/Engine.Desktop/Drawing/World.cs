@@ -28,6 +28,9 @@ sealed class World
     /// <summary>Something in them has an outline, whose inside would be seen through a gap.</summary>
     readonly HashSet<Chunk> closed = [];
 
+    /// <summary>Places and sizes of the flat pictures that stay in view.</summary>
+    readonly List<Vector4> marks = [];
+
     public World(DesktopOptions options)
     {
         hasShadows = options.Shadows;
@@ -118,11 +121,18 @@ sealed class World
         closed.Clear();
         flats.Clear();
         surfaces.Figures.Clear();
+        marks.Clear();
         foreach (var renderer in Renderer.Running)
         {
             if (renderer.Shade == FogShade.Hidden || !renderer.HasShape
                 || !Layers.Holds(camera.Mask, renderer.Object.Layer) || !frustum.Takes(renderer.Bounds))
                 continue;
+            // A wall opens for only so many: a long way's marks must not take that from a figure.
+            if (renderer.StaysInView)
+            {
+                var size = Vector3.Distance(renderer.Bounds.Low, renderer.Bounds.High);
+                (renderer is MeshRenderer ? surfaces.Figures : marks).Add(new(renderer.Bounds.Centre, size * 0.36f));
+            }
             if (renderer is not MeshRenderer mesh)
             {
                 flats.Add(renderer, camera.Transform.Position);
@@ -134,13 +144,12 @@ sealed class World
                 if (mesh.Remembered is Still { Chunk: { } its })
                     closed.Add(its);
             }
-            if (mesh.StaysInView)
-                surfaces.Figures.Add(new(mesh.Bounds.Centre, Vector3.Distance(mesh.Bounds.Low, mesh.Bounds.High) * 0.36f));
             if (IsClear(mesh))
                 clear.Add((mesh.Bounds.High.Y, mesh, null));
             else if (mesh.Outline.A == 0 && !IsInChunk(mesh))
                 solid.Add((mesh.Bounds.High.Y, mesh, null));
         }
+        surfaces.Figures.AddRange(marks);
         foreach (var chunk in still.Chunks)
             if (Layers.Holds(camera.Mask, chunk.Layer) && frustum.Takes(chunk.Bounds))
                 (chunk.Material.Colour.A < 1 ? clear : solid).Add((chunk.Bounds.High.Y, null, chunk));

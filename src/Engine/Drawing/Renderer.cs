@@ -34,7 +34,9 @@ public abstract class Renderer : Component
     /// <summary>From 0 (whole) to 1 (gone), in flakes.</summary>
     public float Dissolve;
 
-    /// <summary>What stands before it opens, so that the player doesn't lose it behind a wall.</summary>
+    /// <summary>
+    /// What stands before it opens, so that the player doesn't lose it behind a wall. A flat picture shines through what stays whole.
+    /// </summary>
     public bool StaysInView;
 
     /// <summary>A material that can be changed without changing others: a copy of the shared one, made when first asked for.</summary>

@@ -132,6 +132,30 @@ public sealed unsafe class WindowTests : IDisposable
     }
 
     [WindowFact]
+    public void Walls_and_shelves_show_the_way_behind_them_and_however_long_it_is_walls_show_figures()
+    {
+        var eye = Camera.Running[0].Transform;
+        (eye.Position, eye.Rotation) = (new(0, 3, -3), Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 4));
+        var wall = Block(z: -0.6f, size: 2, new(0, 0, 1));
+        foreach (var address in (string[])["marks/PathPoint", "marks/PathLine"])
+        {
+            Assert.InRange(Middle().G, 0, 30);
+            var mark = Templates.Get(address)!.Copy(new(0, 0.1f, 0), Quaternion.Identity);
+            Assert.InRange(Middle().G, 150, 255);
+            wall.Material.StaysWhole = true;
+            Assert.InRange(Middle().G, 60, 150);
+            wall.Material.StaysWhole = false;
+            mark.DestroyNow();
+        }
+
+        for (var i = 0; i < 30; i++)
+            Templates.Get("marks/PathPoint")!.Copy(new(1, 0, 0), Quaternion.Identity);
+        var figure = Block(z: 0, size: 0.5f, new(1, 0, 0));
+        (figure.Transform.Position, figure.Material.Glow, figure.StaysInView) = (Vector3.Zero, 0.3f, true);
+        Assert.InRange(Middle().R, 150, 255);
+    }
+
+    [WindowFact]
     public void The_foot_of_a_wall_is_dark_from_the_start_and_no_longer_than_the_wall_stands()
     {
         var eye = Camera.Running[0].Transform;
