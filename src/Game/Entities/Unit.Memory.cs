@@ -112,8 +112,10 @@ public sealed partial class Unit
     public void RemoveAlienTile(Tile _enemyTile) => BeDoneWith(_enemyTile);
 
     /// <summary>It is after others now, and others are after it.</summary>
-    static void ChangeSides(Faction old, Faction now)
+    void ChangeSides(Faction old, Faction now)
     {
+        // Whoever was made to fight for the other side is on his guard when he comes to himself, as after any alarm.
+        quietTurns = 0;
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             unit.unit.OrNone()?.onInvestigateTileChanged.Raise();
     }

@@ -17,6 +17,9 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>How much it suspects.</summary>
     [GameSave] public AlertState alertState = AlertState.Calm;
 
+    /// <summary>Its turns on end, since it was last alarmed, that began with nobody in sight and nothing to search.</summary>
+    [GameSave] public int quietTurns;
+
     /// <summary>Always empty: its <see cref="EntityActions"/> keep the instances.</summary>
     [GameSave] public Dictionary<Type, BasicAction> instantiatedActions = [];
 
@@ -112,10 +115,15 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>The tile on which the civilian stands at work.</summary>
     [GameSave] public Tile? CivInteractTile { get; set; }
 
-    /// <summary>Where the enemy was that it saw last. Who fights on its side for a while isn't searched for meanwhile.</summary>
-    [GameSave] public Tile? LastAlienTile => enemyList.Find(enemy => enemy.Alive() && enemy.IsAlive && user.IsMyEnemy(enemy)).OrNone() is { } enemy
-        ? lastKnownEnemyTiles.GetValueOrDefault(enemy)
-        : null;
+    /// <summary>Where the enemy was that it saw last.</summary>
+    [GameSave] public Tile? LastAlienTile => SoughtTiles.FirstOrDefault();
+
+    /// <summary>The same, unless it has lost others elsewhere.</summary>
+    public Tile? OnlyAlienTile => SoughtTiles.Distinct().ToList() is [var only] ? only : null;
+
+    /// <summary>Who fights on its side for a while isn't searched for meanwhile.</summary>
+    IEnumerable<Tile?> SoughtTiles => enemyList.Where(enemy => enemy.Alive() && enemy.IsAlive && user.IsMyEnemy(enemy))
+        .Select(enemy => lastKnownEnemyTiles.GetValueOrDefault(enemy));
 
     // Saves list these two twice.
     [GameSave] List<Entity> AllRemainsSeen => remainsSeen;
@@ -177,6 +185,9 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <param name="allowInterrupt">Getting alarmed breaks off its speech and its acting.</param>
     public void SetAlertState(AlertState _alertState, bool allowInterrupt)
     {
+        // Whoever is alert and alarmed once more stays so for as long again.
+        if (_alertState == AlertState.Alert)
+            quietTurns = 0;
         if (!user.Alive() || alertState == _alertState)
             return;
         var old = alertState;

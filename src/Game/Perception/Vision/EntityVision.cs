@@ -159,5 +159,10 @@ public sealed partial class EntityVision : GameBehaviour
             return;
         memory.CheckSpecificTile(memory.TileToInvestigate, LOSRequired: true);
         memory.CheckSpecificTile(memory.LastAlienTile, LOSRequired: true);
+        if (EnemiesInVision.Count > 0 || memory.LastAlienTile.Alive())
+            memory.quietTurns = 0;
+        // A noise only holds the count: whoever is lured again and again would else stay alert for good.
+        else if (!memory.TileToInvestigate.Alive())
+            memory.quietTurns++;
     }
 }

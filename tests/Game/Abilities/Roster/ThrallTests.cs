@@ -62,6 +62,30 @@ public sealed class ThrallTests : IDisposable
         Assert.NotNull(thrall.unit.LastAlienTile);
     }
 
+    /// <summary>He had seen nobody for a turn when he was caught.</summary>
+    [Fact]
+    public void Once_he_has_come_to_himself_he_is_on_his_guard_and_shoots_whom_he_sees()
+    {
+        var (thrall, victims) = (guards[0], new List<Entity>());
+        Raid.Garrison.Where(human => human != thrall).ToList().ForEach(human => human.Object.SetActive(false));
+        Raid.Swarm.ForEach(alien => alien.SetHealth(99));
+        thrall.events.onAttack.Add((_, victim) => victims.Add(victim));
+        thrall.unit!.AssignNewPatrolRoute(null);
+        thrall.unit.BecomeAlert();
+        run.EndTurn();
+        Put(thrall, "6 4 90");
+        Put(disruptor, "4 4 90");
+        Enthrall(thrall);
+        Put(thrall, "6 4 270");
+        run.LookRound();
+        run.EndTurn();
+        Assert.Equal((Faction.Human, Unit.AlertState.Alert), (thrall.faction, thrall.unit.alertState));
+
+        run.EndTurn();
+
+        Assert.Contains(disruptor, victims);
+    }
+
     [Fact]
     public void Shot_by_his_fellows_he_is_no_loss_of_the_swarm()
     {

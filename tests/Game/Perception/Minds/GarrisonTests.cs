@@ -87,7 +87,12 @@ public sealed class GarrisonTests
 
         guard.SetActionPoints(9);
         post.EndTurn();
-        Assert.Equal((lostAt, null, Game.Unit.AlertState.Calm), (guard.CurrentTile, guard.unit.LastAlienTile, guard.unit.alertState));
+        Assert.Equal((lostAt, null, Game.Unit.AlertState.Alert), (guard.CurrentTile, guard.unit.LastAlienTile, guard.unit.alertState));
+        // He stays on his guard for one more turn.
+        post.EndTurn();
+        Assert.EndsWith("Alert", StateOf(guard));
+        post.EndTurn();
+        Assert.EndsWith("Calm", StateOf(guard));
         Assert.Equal(grunt.health.max.Value, grunt.health.data.Value);
     }
 
@@ -338,7 +343,8 @@ public sealed class GarrisonTests
         post.EndTurn();
 
         Assert.NotEqual(At(0, 1), guard.CurrentTile);
-        post.EndTurn();
+        for (var turn = 0; turn < 3; turn++)
+            post.EndTurn();
         Assert.Equal(state, $"{guard.unit.alertState}");
     }
 
@@ -355,7 +361,7 @@ public sealed class GarrisonTests
 
         post.EndTurn();
 
-        Assert.Equal("3,0 Calm", StateOf(guard));
+        Assert.Equal("3,0 Alert", StateOf(guard));
     }
 
     [Theory]

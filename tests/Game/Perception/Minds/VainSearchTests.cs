@@ -1,23 +1,27 @@
 using Game;
+using Game.Abilities.Effects;
+using Tarnwick;
+using ZORV_HORDE;
 using static Game.Unit;
 
 public sealed class VainSearchTests
 {
     /// <param name="seenAt">There they see her. She slips into the hiding spot at x and y before their eyes, and stays.</param>
+    /// <param name="turns">So many later they are calm again: being seen costs something, and ends.</param>
     /// <param name="isTaken">Somebody stands there afterwards, and doesn't go away.</param>
     [Theory]
-    [InlineData("Level_0_Training", "10 1", 8, 2)]
-    [InlineData("Level_Outpost", "1 7", 0, 10)]
-    [InlineData("Level_1_Mission01", "5 10", 5, 11)]
-    [InlineData("Level_1_Mission01", "15 8", 14, 7)]
-    [InlineData("Level_Archive", "8 8", 8, 11)]
-    [InlineData("Level_Cableway", "5 11", 6, 12)]
-    [InlineData("Level_3_Reactor", "16 7", 16, 8)]
-    [InlineData("Level_ZORV_HordeMap", "9 2", 9, 1)]
-    [InlineData("Level_1_Mission01", "5 10", 5, 11, true)]
-    [InlineData("Level_3_Reactor", "16 7", 16, 8, true)]
-    public void Who_has_looked_for_her_in_vain_is_calm_again_within_five_turns(
-        string level, string seenAt, int x, int y, bool isTaken = false)
+    [InlineData("Level_0_Training", "10 1", 8, 2, 3)]
+    [InlineData("Level_Outpost", "1 7", 0, 10, 3)]
+    [InlineData("Level_1_Mission01", "5 10", 5, 11, 4)]
+    [InlineData("Level_1_Mission01", "15 8", 14, 7, 3)]
+    [InlineData("Level_Archive", "8 8", 8, 11, 4)]
+    [InlineData("Level_Cableway", "5 11", 6, 12, 3)]
+    [InlineData("Level_3_Reactor", "16 7", 16, 8, 3)]
+    [InlineData("Level_ZORV_HordeMap", "9 2", 9, 1, 2)]
+    [InlineData("Level_1_Mission01", "5 10", 5, 11, 2, true)]
+    [InlineData("Level_3_Reactor", "16 7", 16, 8, 2, true)]
+    public void Who_has_looked_for_her_in_vain_stays_on_his_guard_for_a_while_and_is_calm_again(
+        string level, string seenAt, int x, int y, int turns, bool isTaken = false)
     {
         using var run = Raid.Begin(level);
         // Of the waves the first comes only now.
@@ -37,10 +41,69 @@ public sealed class VainSearchTests
             Outpost.Put(bystander, seenAt);
         }
 
-        for (var turn = 0; turn < 5; turn++)
+        for (var turn = 1; turn <= turns; turn++)
+        {
             run.EndTurn();
+            Assert.All(hunters, hunter => Assert.Equal(turn < turns ? AlertState.Alert : AlertState.Calm, hunter.unit!.alertState));
+        }
+    }
 
-        Assert.All(hunters, hunter => Assert.Equal(AlertState.Calm, hunter.unit!.alertState));
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_lost_two_aliens_looks_for_both_before_he_is_calm(bool inWaves)
+    {
+        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("Goliath", 8, 4), Post.Unit("LowGuard", 1, 1));
+        if (inWaves)
+            new SceneObject("Horde").Add<HordeManager>();
+        var (guard, searched) = (post["LowGuard"], new HashSet<Tile>());
+        guard.events.onReachTile.Add((_, tile) => searched.Add(tile));
+        guard.unit!.Note(At(0, 0), MarkTileEffect.InvestigateTypes.EnemyPosition, post["Goliath"]);
+        guard.unit.Note(At(6, 2), MarkTileEffect.InvestigateTypes.EnemyPosition, post["Grunt"]);
+        guard.unit.BecomeAlert();
+        post.Rest();
+
+        for (var turn = 0; turn < 5; turn++)
+            post.EndTurn();
+
+        Assert.Superset(new HashSet<Tile> { At(0, 0), At(6, 2) }, searched);
+        Assert.Equal((AlertState.Calm, null), (guard.unit.alertState, guard.unit.LastAlienTile));
+    }
+
+    /// <summary>It hurts him anew in each of his turns.</summary>
+    [Fact]
+    public void Who_burns_in_acid_and_sees_nobody_is_alarmed_once()
+    {
+        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("LowGuard", 0, 1));
+        var (guard, alarms) = (post["LowGuard"], 0);
+        guard.SetHealth(99);
+        guard.events.onAlertStateChange.Add((_, now) => alarms += now == AlertState.Alert ? 1 : 0);
+        guard.abilities!.AddAbility(ProvingGround.Template("abilities/disruptor/Corroding"));
+
+        for (var turn = 0; turn < 6; turn++)
+            post.EndTurn();
+
+        Assert.Equal((1, AlertState.Calm), (alarms, guard.unit!.alertState));
+    }
+
+    /// <summary>Each noise gives him something to search in every second turn.</summary>
+    [Fact]
+    public void Who_is_lured_again_and_again_calms_down_all_the_same()
+    {
+        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("LowGuard", 1, 1));
+        var guard = post["LowGuard"];
+        guard.unit!.BecomeAlert();
+        post.Rest();
+
+        for (var turn = 0; turn < 5; turn++)
+        {
+            if (turn % 2 == 0)
+                HearingSystem.Instance!.MakeSound(post["Grunt"].Object, At(turn + 1, 0).Transform.Position, post["Grunt"],
+                    HearingSystem.SoundType.Investigatable, HearingSystem.SoundRangeEnum.Range5);
+            post.EndTurn();
+        }
+
+        Assert.Equal(AlertState.Calm, guard.unit.alertState);
     }
 
     [Fact]
@@ -59,7 +122,7 @@ public sealed class VainSearchTests
         post.Rest();
         Assert.Equal(AlertState.Alert, guard.unit!.alertState);
 
-        for (var turn = 0; turn < 3; turn++)
+        for (var turn = 0; turn < 5; turn++)
             post.EndTurn();
 
         Assert.Equal(AlertState.Calm, guard.unit.alertState);
@@ -79,8 +142,8 @@ public sealed class VainSearchTests
 
         post.EndTurn();
         Assert.Equal((false, AlertState.Alert), (victim.Alive() && victim.IsAlive, guard.unit!.alertState));
-        post.EndTurn();
-        post.EndTurn();
+        for (var turn = 0; turn < 4; turn++)
+            post.EndTurn();
         Assert.Equal(AlertState.Calm, guard.unit.alertState);
     }
 }

@@ -1,3 +1,5 @@
+using ZORV_HORDE;
+
 namespace Game.Abilities.Triggers;
 
 /// <summary>
@@ -8,8 +10,11 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
     /// <summary>How near to that tile its user must come; the filter must accept the user.</summary>
     public readonly AoEConfig triggerArea = new();
 
-    /// <summary>Only where it last saw an enemy counts.</summary>
+    /// <summary>Only where it last saw an enemy counts, and only once it has lost none elsewhere.</summary>
     public bool onlyForEnemies;
+
+    /// <summary>Only in the wave mode.</summary>
+    public bool onlyInWaves;
 
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];
     public override string PlainEnglish => "THIS NEEDS FILLED IN";
@@ -20,12 +25,13 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
             mistakes.Add(nameof(triggerArea), "its filter must accept the user, and accepts nobody");
     }
 
-    Tile? Goal => onlyForEnemies ? User.unit.OrNone()?.LastAlienTile : User.unit.OrNone()?.Destination;
+    Tile? Goal => onlyForEnemies ? User.unit.OrNone()?.OnlyAlienTile : User.unit.OrNone()?.Destination;
 
     protected override void Init() => Listen(User.events.onReachTile, (_, tile) =>
     {
         if (Goal.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
-            && triggerArea.Targets(User, User.Transform).Contains(User.Object))
+            && triggerArea.Targets(User, User.Transform).Contains(User.Object)
+            && (!onlyInWaves || HordeManager.Instance.Alive()))
             OnTrigger([new(User.Object, TargetType.TriggerTarget)]);
     });
 }

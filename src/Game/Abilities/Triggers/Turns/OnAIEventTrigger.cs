@@ -54,10 +54,13 @@ public sealed class OnAIEventTrigger : GatedTrigger
 public sealed class AbilityTriggerRestrictions
 {
     [Flags]
-    public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4, NothingToSearch = 8 }
+    public enum TriggerRestrictions { NoEnemiesInVision = 1, EnemiesInVision = 2, NoAttackActions = 4 }
 
     /// <summary>All that must hold of the unit.</summary>
     public TriggerRestrictions abilityRestriction;
+
+    /// <summary>So many of its turns on end must have begun with nobody in sight and nothing to search, and no alarm between them.</summary>
+    public int quietTurns;
 
     public bool HoldsFor(Entity unit)
     {
@@ -66,8 +69,6 @@ public sealed class AbilityTriggerRestrictions
             : TriggerRestrictions.NoEnemiesInVision;
         if (!unit.HasAA)
             facts |= TriggerRestrictions.NoAttackActions;
-        if (unit.unit.OrNone()?.Destination.Alive() != true)
-            facts |= TriggerRestrictions.NothingToSearch;
-        return facts.HasFlag(abilityRestriction);
+        return facts.HasFlag(abilityRestriction) && (unit.unit.OrNone() is not { } memory || memory.quietTurns >= quietTurns);
     }
 }
