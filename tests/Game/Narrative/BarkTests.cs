@@ -42,6 +42,24 @@ public sealed class BarkTests
         Assert.DoesNotContain(said, line => line.Contains("researcher"));
     }
 
+    [Theory]
+    [InlineData(Game.Unit.AlertState.Calm, true)]
+    [InlineData(Game.Unit.AlertState.Alert, false)]
+    public void Who_goes_his_round_says_calm_things_only_while_he_is_calm(Game.Unit.AlertState state, bool speaks)
+    {
+        using var post = new Post(Post.Unit("Grunt", 9, 4), "Watch: { extends: props/Post, at: [3, 0, 1] }",
+            Post.Unit("LowGuard", 3, 1, more: "Unit: { patrolRoute: /Watch }"));
+        var guard = post["LowGuard"];
+        guard.CurrentTile!.tileFOW.RevealTile();
+        guard.unit!.alertState = state;
+        post.Run.Frames(2);
+
+        guard.Run(guard.actions!.DoAction(DefaultActions.Instance.patrolAction, null));
+        post.Run.Frames(5);
+
+        Assert.Equal(speaks, DialogueSystem.Instance!.IsMessagePoolActive());
+    }
+
     static bool May(string labels, XElement bark)
     {
         var pool = new DialoguePool();

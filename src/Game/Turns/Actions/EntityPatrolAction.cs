@@ -114,7 +114,9 @@ public sealed class EntityPatrolAction : BasicAction
             yield return null;
             yield break;
         }
-        user.uiInfo.OrNone()?.SayMessage("PatrolPointReached");
+        // What he says there is calm.
+        if (unit.alertState != Unit.AlertState.Alert)
+            user.uiInfo.OrNone()?.SayMessage("PatrolPointReached");
         Advance(unit);
         if (!Current.Alive() || !Next.Alive() || unit.TileToInvestigate.Alive() || unit.LastAlienTile.Alive()
             || user.vision.OrNone() is { EnemiesInVision.Count: > 0 })

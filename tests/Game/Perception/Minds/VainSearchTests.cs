@@ -86,6 +86,23 @@ public sealed class VainSearchTests
         Assert.Equal((1, AlertState.Calm), (alarms, guard.unit!.alertState));
     }
 
+    [Fact]
+    public void Who_is_on_his_guard_still_and_sees_her_again_calls_the_others_again()
+    {
+        using var post = new Post(Post.Unit("Goliath", 2, 1), Post.Unit("LowGuard", 4, 0, turn: 90), Post.Unit("ArmouredGuard", 7, 0, turn: 90));
+        var (guard, calls) = (post["LowGuard"], 0);
+        post["ArmouredGuard"].unit!.DisableAI();
+        post["ArmouredGuard"].events.onSoundHeard.Add((_, _, kind) => calls += kind == HearingSystem.SoundType.Investigatable ? 1 : 0);
+        guard.unit!.BecomeAlert();
+        post.Rest();
+        post.EndTurn();
+        Assert.Equal((AlertState.Alert, 1), (guard.unit.alertState, calls));
+
+        post.Walk(post["Goliath"], 5, 1);
+
+        Assert.Equal((AlertState.Alert, 2), (guard.unit.alertState, calls));
+    }
+
     /// <summary>Each noise gives him something to search in every second turn.</summary>
     [Fact]
     public void Who_is_lured_again_and_again_calms_down_all_the_same()
