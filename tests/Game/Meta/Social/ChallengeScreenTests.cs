@@ -112,7 +112,7 @@ public sealed class ChallengeScreenTests : IDisposable
         Assert.Equal(150, Mutagen);
 
         Open("Campaign");
-        Assert.True(Shows("(1/2)") && Shows("You have completed \"Face wave number 5\"") && Shows("Collect all"));
+        Assert.True(Shows("(1/2)") && Shows("You have completed \"Face wave number 5\"") && Shows("Already paid") && Shows("Close all"));
         hub.Choose("Ways/Collect");
         Assert.True(Shows("(2/2)") && Shows("You have completed \"Kill humans: 50\""));
         hub.Choose("Ways/Collect");
@@ -156,7 +156,7 @@ public sealed class ChallengeScreenTests : IDisposable
             [new Reward { reward = ["MutagenBoosterCommon"], quantity = 3, points = "10", description = "A feast" }]));
         hub.Settle();
         Player.UserWallet.UpdateVirtualCurrency();
-        Assert.True(Shows("You have earned 10 points") && Shows("Your reward is A feast") && !Shows("Collect all"));
+        Assert.True(Shows("You have earned 10 points") && Shows("Your reward is A feast") && !Shows("Close all"));
         hub.Choose("Ways/Collect");
         Assert.Equal((350, null), (Mutagen, TopScreen));
     }
