@@ -101,10 +101,12 @@ public sealed class PieceTests : IDisposable
     [InlineData(2, 3, 137.5f, 56.67f)]
     [InlineData(0, 3, 56.67f, 56.67f)]
     [InlineData(0, 0, 64, 64)]
-    public void Cells_are_as_large_as_fit(int columns, int rows, float width, float height)
+    [InlineData(0, 1, 56.67f, 56.67f, 3)]
+    public void Cells_are_as_large_as_fit(int columns, int rows, float width, float height, int ownRows = 0)
     {
         var grid = new SceneObject("Grid").Add<GridLayout>();
         (grid.Columns, grid.Spacing, grid.Padding, ((RectTransform)grid.Transform).Size) = (columns, 5, new(10), new(300, 200));
+        grid.Rows = ownRows;
         var maximiser = grid.Object.Add<ui.GridLayoutMaximiser>();
         maximiser.numRowsOverride = rows;
         maximiser.setSizes();

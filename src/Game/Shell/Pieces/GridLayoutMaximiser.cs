@@ -4,7 +4,7 @@ namespace ui;
 public sealed class GridLayoutMaximiser : Component
 {
     /// <summary>
-    /// How many there shall be room for; with only one of the two, cells are square. The grid's own columns come first.
+    /// How many there shall be room for; with only one of the two, cells are square. The grid's own come first.
     /// </summary>
     public int numColumnsOverride, numRowsOverride;
 
@@ -12,7 +12,7 @@ public sealed class GridLayoutMaximiser : Component
     {
         if (Get<GridLayout>().OrNone() is not { Transform: RectTransform rect } grid)
             return;
-        var count = new Vector2(grid.Columns > 0 ? grid.Columns : numColumnsOverride, numRowsOverride);
+        var count = new Vector2(grid.Columns > 0 ? grid.Columns : numColumnsOverride, grid.Rows > 0 ? grid.Rows : numRowsOverride);
         var padding = new Vector2(grid.Padding.X + grid.Padding.Z, grid.Padding.Y + grid.Padding.W);
         var cell = (rect.Size - padding - grid.Spacing * (count - Vector2.One)) / count;
         if (count.X >= 1 || count.Y >= 1)
