@@ -18,6 +18,9 @@ public sealed class GameStateManager : Component
     /// <summary>How much of what pays or counts for the account was done in this battle. A load takes it back.</summary>
     [GameSave] public Dictionary<string, int> deeds = [];
 
+    /// <summary>The instants of this battle's saves that haven't led here: an earlier one was loaded after them.</summary>
+    [GameSave] public List<string> undone = [];
+
     public readonly EventList onWin = new();
     public readonly EventList onLose = new();
 

@@ -29,10 +29,15 @@ public static partial class SaveManager
     /// </summary>
     public static string MostRecentCampaignSlot => GetSlotNamesByAge().Find(name => !IsHordeSlot(name) && GetSlotInfo(name).exists) ?? "";
 
-    /// <summary>The newest checkpoint of the open mission in this campaign, since it was last won; empty outside a mission.</summary>
+    /// <summary>
+    /// The newest checkpoint that has led to where the open mission stands: one from another run could lead ahead. Empty when there is
+    /// none, and outside a mission.
+    /// </summary>
     public static string MostRecentCheckpointSlot => CampaignProgress.Instance.OrNone()?.LoadedMission.OrNone() is { } mission
-        ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.IsOf(mission))
-        : "";
+        && GameStateManager.Instance.OrNone() is { } battle
+            ? GetMostRecentSlotIndexWhere(head => head.saveName.Contains(autosavePrefix) && head.IsOf(mission)
+                && head.battleId == battle.battleId && !battle.undone.Contains(head.savedAt))
+            : "";
 
     /// <summary>
     /// Where a battle of the mission waits that was left; empty when none does. Only the next one and the last that was won have any:

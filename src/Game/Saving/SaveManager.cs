@@ -129,6 +129,9 @@ public static partial class SaveManager
         var document = GetRawSlotData(slotName);
         parsed = default;
         GameLoad.JSONToLevel(document);
+        if (GameStateManager.Instance.OrNone() is { } battle)
+            battle.undone.AddRange(GetSlotNamesByAge().TakeWhile(name => name != slotName).Select(GetSlotInfo)
+                .Where(later => later.battleId == battle.battleId).Select(later => later.savedAt));
         ownSlot = IsCampaignSlot(slotName) ? slotName : "";
         await Task.CompletedTask;
     }

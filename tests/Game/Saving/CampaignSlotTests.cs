@@ -148,6 +148,40 @@ public sealed class CampaignSlotTests
             (result.turnsTaken!.Text, result.unitsKilled!.Text, result.finalMutagen!.Text));
     }
 
+    [Fact]
+    public void The_last_checkpoint_is_the_newest_that_has_led_to_where_the_mission_stands()
+    {
+        const string archive = "Level_Archive";
+        using var run = Raid.Begin(archive);
+        run.Save("entrance");
+        var stacks = Pass("Stacks");
+        run.Save("stacks");
+        var gate = Pass("Leave");
+        Assert.Equal(["", "", stacks, stacks, gate], ((string[])["", "entrance", "stacks", stacks, gate]).Select(LastAfter));
+
+        LastAfter("entrance");
+        run.Save("elsewhere");
+        LastAfter("stacks");
+        var gateAgain = Pass("Leave");
+        run.Save("gate");
+        SaveManager.DeleteSlot(gateAgain);
+        Assert.Equal(["", stacks], ((string[])["elsewhere", "gate"]).Select(LastAfter));
+
+        string Pass(string goal)
+        {
+            var passed = Saves.Checkpoints;
+            Named<CheckpointAction>(goal).DoAction();
+            run.Until(() => Saves.Checkpoints.Count > passed.Count);
+            return Assert.Single(Saves.Checkpoints.Except(passed));
+        }
+
+        string LastAfter(string slot)
+        {
+            run.Open(archive, slot);
+            return SaveManager.MostRecentCheckpointSlot;
+        }
+    }
+
     [Theory]
     [InlineData(3, 30, true)]
     [InlineData(30, 3, false)]
