@@ -141,6 +141,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
         dle.LockTest(!isLocked);
         onLocked.Add(UpdateTooltip);
         onUnlocked.Add(UpdateTooltip);
+        if (unlockedTooltip.OrNone() is { } tip)
+            tip.getTooltip = () => LocaliseUtil.LabelText(IsWatched ? "tips/watched_door" : tip.tooltip);
         isSetUp = true;
     }
 
@@ -356,6 +358,10 @@ public sealed partial class Door : GameBehaviour, IInteractable
     }
 
     public void OnClick() { }
+
+    /// <summary>The selected unit can open it from where it stands, and would be seen.</summary>
+    bool IsWatched => FindInteractableObjects.SelectedUnit.OrNone() is { } unit && Order.For(unit, Object).IsPossible
+        && PathWarning.IsSeenOpening(this, unit);
 
     List<Tooltip> ShownTooltips =>
         new[] { unlockedTooltip, lockedTooltip }.Living().FindAll(tooltip => tooltip.Object.Active);

@@ -29,6 +29,25 @@ public static class PathWarning
         return false;
     }
 
+    /// <summary>An enemy would see the unit as it opens the door from where it stands.</summary>
+    public static bool IsSeenOpening(Door door, Entity opener)
+    {
+        if (!door.IsShut || !opener.canBeSeen)
+            return false;
+        var state = door.CurrentState;
+        door.CurrentState = Door.DoorState.Open;
+        try
+        {
+            return LifeformManager.Instance.AllEntities.Exists(enemy => IsAwake(enemy, opener)
+                && enemy.vision.OrNone() is { ShowVisionCone: true } eyes && eyes.Watches(door)
+                && eyes.WouldSee(opener, opener.CurrentTile!, facing: null));
+        }
+        finally
+        {
+            door.CurrentState = state;
+        }
+    }
+
     static bool IsAwake(Entity enemy, Entity walker) => enemy.Alive() && enemy.IsAlive && enemy.IsMyEnemy(walker, true);
 
     static bool IsInSight(Tile tile) => tile.tileFOW.fowState != TileVisibilityState.Shroud;
