@@ -95,16 +95,20 @@ public sealed class AttackPreview : Component, IInteractable
             highlight.SetWorldCrosshair(true, at, highlight.rangeAreaColour);
         if (defender.uiInfo.OrNone() is not { displayDamagePreview: true })
             return;
+        var isDeadly = false;
         if (defender.unit.OrNone() is { } unit && attacker.IsMyEnemy(defender, true))
         {
-            defendWaves = PreviewSound(defender, at, unit.soundRangeEnum);
-            ShowDamage(attacker, defender, way);
+            if (!attack.attackMakeNoSound)
+                defendWaves = PreviewSound(defender, at, unit.soundRangeEnum);
+            isDeadly = ShowDamage(attacker, defender, way) >= defender.health.data.Value;
         }
         attackWaves = PreviewSound(attacker, way[^1].Position, attack.soundRangeEnum);
+        if (isDeadly)
+            attackWaves.OrNone()?.Get<HighlightUnitsPreview>()!.victim = defender;
     }
 
-    /// <summary>Shows over the defender what a blow at the end of a way would do to it.</summary>
-    public static void ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
+    /// <summary>Shows over the defender what a blow at the end of a way would do to it, and tells how much that is.</summary>
+    public static int ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
     {
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
         var (isNoticed, gaze) = Onlooker.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
@@ -112,6 +116,7 @@ public sealed class AttackPreview : Component, IInteractable
         var damage = Damage(attacker, defender, from, isNoticed, gaze);
         HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
             isSurprise: damage > Damage(attacker, defender, from, isNoticed: true, gaze));
+        return damage;
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>

@@ -13,6 +13,9 @@ public sealed class HighlightUnitsPreview : Component
     public SceneObject? producer { get; set; }
     public float range { get; set; }
 
+    /// <summary>Dies of the blow that makes the noise, and hears nothing of it.</summary>
+    public Entity? victim { get; set; }
+
     /// <summary>The noise is made to be heard: the player is told when none of those he sees would.</summary>
     public bool isForHumans { get; set; }
 
@@ -44,7 +47,9 @@ public sealed class HighlightUnitsPreview : Component
         foreach (var human in affectedHumans)
             if (human.uiInfo.OrNone() is { } info)
             {
-                info.uiParent.OrNone()?.EnableNoiseSign(true);
+                // Not switched off: he may hear a door that opens on the way to him.
+                if (human != victim)
+                    info.uiParent.OrNone()?.EnableNoiseSign(true);
                 info.highlight.OrNone()?.overrideColours.Add(AudioRangeOverrideColour);
                 info.highlight.OrNone()?.OnHoverEnter();
             }

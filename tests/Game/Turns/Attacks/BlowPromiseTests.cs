@@ -1,7 +1,7 @@
 using Game;
 using static ProvingGround;
 
-/// <summary>The number over an enemy is what the blow takes from him.</summary>
+/// <summary>The number over an enemy is what the blow takes from him, and whoever bears the sign of a noise hears it.</summary>
 public sealed class BlowPromiseTests
 {
     /// <summary>As it hatches and with each of its upgrades, between two friends.</summary>
@@ -38,6 +38,29 @@ public sealed class BlowPromiseTests
             alien.Object.DestroyNow();
         }
         Assert.Equal(shown, done);
+    }
+
+    /// <summary>A Striker's victims make no cry.</summary>
+    [Theory]
+    [InlineData("Grunt", 1)]
+    [InlineData("Grunt", 30)]
+    [InlineData("Striker", 1)]
+    public void Those_who_are_marked_hear_the_blow_and_no_others(string type, int health)
+    {
+        using var ground = new ProvingGround();
+        var alien = ground.Place(type, 3, 2);
+        // The last is too far off to hear more than a cry.
+        List<Entity> humans = [.. new[] { (4, 2), (3, 4), (6, 2) }.Select(at => ground.Dummy("LowGuard", at.Item1, at.Item2))], heard = [];
+        humans[0].SetHealth(health);
+        humans.ForEach(human => human.events.onSoundHeard.Add((_, _, _) => heard.Add(human)));
+
+        GroupPromiseTests.Shown(ground.Run, alien, humans[0]);
+        ground.Run.Seconds(0.2f);
+        var marked = humans.FindAll(human => human.uiInfo!.uiParent!.noiseSign!.Active);
+        ground.Strike(alien, humans[0]);
+
+        Assert.Equal(humans.FindAll(heard.Contains), marked);
+        Assert.Equal([health > 1, true, type != "Striker"], humans.ConvertAll(marked.Contains));
     }
 
     static (int Promise, int Harm) Strike(ProvingGround ground, Entity alien, float facing, bool inGroup)
