@@ -6,6 +6,9 @@ public sealed class ExitHidingSpot : BasicAction
     /// <summary>Seconds for which the figure may hold up the turn.</summary>
     const float patience = 5;
 
+    /// <summary>A metre a second, as figures know it.</summary>
+    const float gait = 1 / 3f;
+
     public override IEnumerator DoAction(object? target)
     {
         var result = new ActionResult { actionResultStatus = ActionResultStatus.Fail };
@@ -55,6 +58,7 @@ public sealed class ExitHidingSpot : BasicAction
         {
             yield return Wait.Seconds(1);
             // The figure walks ahead of its unit, which is still inside.
+            figure.SetFloat("MoveSpeed", gait);
             for (var time = 0f; IsOnItsWay(); time += Time.Step)
             {
                 if (time >= patience)
@@ -77,8 +81,11 @@ public sealed class ExitHidingSpot : BasicAction
     {
         unit.Transform.Position = exit.Transform.Position;
         unit.UpdateGridObjects();
-        if (unit.AniController.Alive())
-            unit.AniController.Transform.LocalPosition = Vector3.Zero;
+        if (unit.AniController.OrNone() is { } figure)
+        {
+            figure.Transform.LocalPosition = Vector3.Zero;
+            figure.SetDampedFloat("MoveSpeed", 0, unit.animationConfig!.aniDecceleration);
+        }
         if (unit.uiInfo.OrNone() is { isSelected: true } info)
             info.DisplayUI();
         var tiles = unit.CurrentTiles;

@@ -1,3 +1,4 @@
+using Game;
 using Game.Mutagen;
 using Tarnwick.Saving;
 
@@ -57,6 +58,33 @@ public sealed class UnitFigureTests
             run.Seconds(seconds);
             Assert.Equal((then, false), (State(unit), unit.AniController.GetBool("ShouldRotate")));
         }
+    }
+
+    [Theory]
+    [InlineData("Grunt")]
+    [InlineData("Matriarch")]
+    [InlineData("Striker")]
+    [InlineData("Goliath")]
+    [InlineData("Disruptor")]
+    public void Whoever_comes_out_of_a_locker_walks_all_the_way_and_is_outside_after_two_seconds(string type)
+    {
+        using var ground = new ProvingGround();
+        var alien = ground.Place(type, 1, 0);
+        ground.Do(alien, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
+        var (figure, seen) = (alien.AniController!.Transform, new HashSet<string>());
+
+        var began = Time.Now;
+        var deed = alien.Run(alien.actions!.DoAction(DefaultActions.Instance.exitHidingSpot, null));
+        while (!deed.IsDone && Time.Now - began < 2.1)
+        {
+            var before = figure.Position;
+            ground.Run.Frames(1);
+            if (figure.Position != before)
+                seen.Add(State(alien));
+        }
+
+        Assert.Equal((true, "Walk"), (deed.IsDone, string.Join(", ", seen)));
+        ground.Run.Until(() => State(alien) == "Idle", seconds: 0.2f);
     }
 
     [Fact]
