@@ -32,6 +32,41 @@ public sealed partial class Attack
         ShowOrder([.. way.Select(node => node.tile), defender!.CurrentTile!]);
     }
 
+    /// <summary>
+    /// Leads on to the nearest place where the attacker shuts out none of the group who could still join it, unless it would strike less
+    /// hard from there, or be noticed where it wasn't before.
+    /// </summary>
+    static List<PathNode> LeaveRoom(Entity attacker, Entity defender, List<PathNode> way)
+    {
+        // An earlier order of its own is taken back before it gets this one, and holds no place any more.
+        var ordered = GroupAttack.Instance.commandedEntities;
+        var turn = ordered.IndexOf(attacker);
+        ordered.Remove(attacker);
+        var others = GroupAttack.Instance.Waiting.FindAll(other => other != attacker && !other.movement.IsImmobilized
+            && WhyNot(other, other.MainAttack, defender) is null && FindPlaces(other, defender).Count > 0);
+        var farther = !ShutsOut(way[^1]) ? null : FindPlaces(attacker, defender).Where(place => !ShutsOut(place))
+            .Select(place => attacker.movement.GetStealthyPath(way[0], place, RuleFor(attacker), null))
+            .FirstOrDefault(longer => longer is { Count: > 0 } && Damage(longer) >= Damage(way) && Warning(longer) <= Warning(way));
+        if (turn >= 0)
+            ordered.Insert(turn, attacker);
+        return farther ?? way;
+
+        bool ShutsOut(PathNode place) => others.Exists(other => FindPlaces(other, defender, [place.tile]).Count == 0);
+        int Damage(List<PathNode> way) => AttackPreview.Expect(attacker, defender, way).Damage;
+        Unit.AlertState Warning(List<PathNode> way) => PathWarning.Of(way.ConvertAll(static node => node.tile), attacker);
+    }
+
+    /// <summary>Where the unit could strike from, the nearest first.</summary>
+    /// <param name="taken">Where another will stand.</param>
+    static List<PathNode> FindPlaces(Entity attacker, Entity defender, HashSet<Tile>? taken = null) =>
+        [.. attacker.movement.GetMoveAreaNodes(attacker.MovementTile.OrNone()?.pathNode, RuleFor(attacker) with { avoided = taken })
+            .Where(place => taken?.Contains(place.tile) != true
+                && !place.IsObstructedByEntity(attacker) && !place.IsGroupAttackOccupiedTile(attacker)
+                && CanAttackFromPosition(attacker, place.Position, attacker.MainAttack, defender, defender.Transform.Position))];
+
+    /// <summary>The walk must leave what the blow costs.</summary>
+    static StepRule RuleFor(Entity attacker) => StepRule.Ordered(attacker.ap.data.Value - attacker.MainAttack!.apCost);
+
     protected override void ShowMarkers()
     {
         StrikingTile.gaPathPrediction.EnableGAMarker(endColour);

@@ -23,7 +23,8 @@ public sealed partial class Attack
             return (refusal, null);
         if (attacker.movement.WhoShutsIn is { Refusal: not null } shutIn)
             return shutIn;
-        into.AddRange(PathToAttack(attacker, defender, attacker.MainAttack!) ?? []);
+        var nearest = PathToAttack(attacker, defender, attacker.MainAttack!) ?? [];
+        into.AddRange(attacker.isGroupAttacking && nearest.Count > 1 ? LeaveRoom(attacker, defender!, nearest) : nearest);
         return into.Count > 0 ? default
             : WayPast(null) is { Count: > 0 } way ? attacker.movement.WhoBars(way)
             : (WayPast(int.MaxValue) is { Count: > 0 } ? "ui/battle/strike_too_far" : "ui/battle/strike_no_way", null);

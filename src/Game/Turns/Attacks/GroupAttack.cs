@@ -71,6 +71,9 @@ public sealed class GroupAttack : Component
     /// <summary>Those whose orders wait, the first one first.</summary>
     List<Entity> Ordered => commandedEntities.Living().FindAll(HasOrderPrepared);
 
+    /// <summary>Those who have yet to get an order.</summary>
+    public List<Entity> Waiting => Aliens.FindAll(static unit => unit.isGroupAttacking && !HasOrderPrepared(unit));
+
     public bool NeedsOpen(Door door) => openDoors.Contains(door);
 
     static bool IsMoving(Entity unit) => unit.Alive() && unit.IsAlive && unit.actions.OrNone()?.action.OrNone() is MoveAction;

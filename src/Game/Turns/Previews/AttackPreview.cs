@@ -110,13 +110,19 @@ public sealed class AttackPreview : Component, IInteractable
     /// <summary>Shows over the defender what a blow at the end of a way would do to it, and tells how much that is.</summary>
     public static int ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
     {
+        var (damage, from, isSurprise) = Expect(attacker, defender, way);
+        HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from, isSurprise);
+        return damage;
+    }
+
+    /// <summary>What a blow at the end of a way would do, when all who have their orders set off, too.</summary>
+    public static (int Damage, Vector3 From, bool IsSurprise) Expect(Entity attacker, Entity defender, List<PathNode> way)
+    {
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
         var (isNoticed, gaze) = Onlooker.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
             .. GroupAttack.Comers(besides: attacker)]);
         var damage = Damage(attacker, defender, from, isNoticed, gaze);
-        HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from,
-            isSurprise: damage > Damage(attacker, defender, from, isNoticed: true, gaze));
-        return damage;
+        return (damage, from, damage > Damage(attacker, defender, from, isNoticed: true, gaze));
     }
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>

@@ -32,6 +32,67 @@ public sealed class GroupPromiseTests
         Assert.True(promised > dealt);
     }
 
+    /// <summary>On the nearest tile the first would bar the others' way.</summary>
+    [Theory]
+    [InlineData("Level_1_Mission01", "14 11", "14 8", "14 9", "12 9")]
+    [InlineData("Level_1_Mission01", "5 5", "7 11", "12 8", "7 3")]
+    [InlineData("Level_Outpost", "12 8", "12 6", "10 6")]
+    [InlineData("Level_1_Mission01", "12 10", "14 12", "15 11", "16 10")]
+    [InlineData("Level_1_Mission01", "3 2", "6 4", "10 3")]
+    public void Who_is_ordered_first_leaves_room_for_the_others(string level, string prey, params string[] hunters)
+    {
+        var (_, total, dealt) = Attack(level, prey, hunters);
+        Assert.Equal(dealt, total);
+    }
+
+    /// <summary>Farther on the guard would see the first, and the second would no longer strike from behind.</summary>
+    [Theory]
+    [InlineData("2 3", new[] { "5 5", "6 5", "4 6" }, new[] { "2 4" })]
+    [InlineData("7 3", new[] { "4 6", "5 8", "1 6" }, new[] { "6 3", "6 4" })]
+    public void Nobody_is_noticed_or_strikes_less_hard_to_leave_room(string prey, string[] hunters, string[] ends)
+    {
+        using var run = Raid.Begin("Level_1_Mission01", "Hamstring");
+        var (guard, swarm) = (Script.Named<Entity>("HighGuard"), Raid.Swarm);
+        Gather(run, [(guard, prey)], hunters);
+        for (var i = 0; i < ends.Length; i++)
+        {
+            Order(run, swarm[i], guard);
+            Assert.Equal(At(ends[i]), swarm[i].actions!.action!.EndTile);
+        }
+    }
+
+    /// <summary>Where its first order ends, it would bar another's way to the second victim.</summary>
+    [Theory]
+    [InlineData("9 3", "9 5", "11 1", "6 4", "12 0")]
+    [InlineData("2 5", "3 4", "7 1", "8 7", "4 2")]
+    public void Who_is_sent_against_another_victim_strikes_from_where_it_was_shown(string prey, string firstPrey, params string[] hunters)
+    {
+        using var run = Raid.Begin("Level_1_Mission01");
+        var (guard, first, hunter) = (Script.Named<Entity>("HighGuard"), Script.Named<Entity>("LowGuard"), Raid.Swarm[0]);
+        Gather(run, [(guard, prey), (first, firstPrey)], hunters);
+        Order(run, hunter, first);
+        Tarnwick.FindInteractableObjects.Instance.ResetSelections();
+        run.Frames(2);
+
+        Shown(run, hunter, guard);
+        var shown = PathPrediction.Instance.EndTile;
+        Order(run, hunter, guard);
+        Assert.Equal(shown, hunter.actions!.action!.EndTile);
+    }
+
+    static void Gather(TestRun run, (Entity Guard, string Place)[] guards, string[] hunters)
+    {
+        foreach (var (guard, place) in guards)
+            Put(guard, $"{place} 90");
+        foreach (var (hunter, place) in Raid.Swarm.Zip(hunters))
+        {
+            Put(hunter, $"{place} 90");
+            hunter.SetActionPoints(12);
+        }
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+    }
+
     static (int Promised, int Total, int Dealt) Attack(string level, string prey, string[] hunters)
     {
         // With it Grunts strike harder from behind, so it counts to whom he turns.
@@ -185,6 +246,8 @@ public sealed class GroupPromiseTests
         var cook = Raid.Garrison.MinBy(human => human.health.data.Value)!;
         var locker = Scenes.All<HidingSpot>().MinBy(spot => Vector3.Distance(spot.ExternalTile!.Transform.Position, cook.Transform.Position))!;
         List<Entity> pair = [Raid.Swarm.First(alien => alien.Name == "Matriarch"), Raid.Swarm.First(alien => alien.Name == "Grunt")];
+        // The Matriarch would leave room for a third.
+        Raid.Swarm.Except(pair).Single().Exile();
         pair.ForEach(alien => alien.SetActionPoints(20));
         run.Orders.Hide(pair[1], locker);
         cook.SetHealth(60);
