@@ -71,8 +71,7 @@ public sealed class FindInteractableObjects : Component
     public SceneObject? Interactable { get; private set; }
 
     /// <summary>The pointer is still on what it was rested on: a tap would mean that.</summary>
-    public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver
-        && SpotOr(Tappable(Aimed).OrNone()?.Object) == Interactable;
+    public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver && IsPointedAt(Aimed);
 
     /// <summary>Where the pointer's ray meets the floor; the origin when it doesn't.</summary>
     public Vector3 MouseFloorPosition =>
@@ -271,18 +270,45 @@ public sealed class FindInteractableObjects : Component
         (part.OrNone()?.Above<IInteractable>() ?? (object?)part.OrNone()?.Above<ISelectable>()) as Component;
 
     /// <summary>
-    /// What takes a tap: the thing that is drawn there, however far the boxes of others reach, or the place that a sign there tells of.
-    /// Where none is, the floor; but beside its figure a unit still takes the taps on its own tile.
+    /// What takes a tap: the unit that is drawn there, or just beside; else another thing that is drawn there, however far the boxes of
+    /// others reach, or the place that a sign there tells of. Where none is, the floor; but a unit still takes the taps on its own tile.
+    /// What is pointed at already keeps its second one.
     /// </summary>
     public SceneObject? Under(Ray aim)
     {
-        if ((ThingUnder(aim).OrNone() ?? FloorSign.PlaceUnder(aim).OrNone()) is { } thing)
+        var thing = ThingUnder(aim).OrNone() ?? FloorSign.PlaceUnder(aim).OrNone();
+        if (thing.OrNone()?.Above<Entity>().Alive() == true)
             return thing;
         var boxes = Physics.RayAll(aim.From, aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
+        var found = thing.OrNone() ?? FloorUnder(aim, boxes);
+        return IsPointedAt(found) || !boxes.Exists(IsOther) ? found : UnitBeside(aim).OrNone() ?? found;
+    }
+
+    static SceneObject? FloorUnder(Ray aim, List<SceneObject> boxes)
+    {
         if ((FloorBeforeWall(aim).OrNone() ?? boxes.ConvertAll(static box => box.Get<Tile>()).Living().FirstOrDefault()).OrNone() is not { } floor)
             return boxes.FirstOrDefault();
         return boxes.Find(box => box.Above<Entity>().OrNone()?.CurrentTiles.Contains(floor) == true).OrNone() ?? floor.Object;
     }
+
+    /// <summary>Whose figure a hand has missed by a hair: some are thin, and all have gaps. The nearer unit is found first.</summary>
+    SceneObject? UnitBeside(Ray aim)
+    {
+        var (eye, farthest) = (cam!.Transform, tremor * cam.HeightSeen(1));
+        for (var i = 0; i < 16; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 8);
+            var aside = (i < 8 ? farthest / 2 : farthest) * (cosine * eye.Right + sine * eye.Up);
+            if (ThingUnder(aim with { Direction = Maths.Normalise(aim.Direction + aside) }).OrNone() is { } thing && IsOther(thing))
+                return thing;
+        }
+        return null;
+    }
+
+    /// <summary>Who is selected leaves the taps beside him to where he is to go.</summary>
+    bool IsOther(SceneObject box) => box.Above<Entity>().OrNone() is { } unit && SpotOr(unit.Object) != Selectable;
+
+    bool IsPointedAt(SceneObject? part) => Interactable.Alive() && SpotOr(Tappable(part).OrNone()?.Object) == Interactable;
 
     static Tile? FloorBeforeWall(Ray aim) =>
         Physics.Ray(aim.From, aim.Direction, out var wall, reach, Layers.Mask("Vision", "LowVision")) && wall.Point.Y is > 0 and < wallFoot

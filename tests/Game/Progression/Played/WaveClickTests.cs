@@ -80,6 +80,33 @@ public sealed class WaveClickTests : IDisposable
             }
     }
 
+    [Fact]
+    public void A_click_a_hair_beside_a_figure_means_it_but_not_the_second_on_what_is_behind_nor_beside_who_is_selected()
+    {
+        var taps = FindInteractableObjects.Instance;
+        Matriarch.movement.TeleportUnit(Doorsteps.First().Tile.Transform);
+        battle.Run.Seconds(3);
+        View.LookAtPoint = Matriarch.Transform.Position;
+        battle.Run.Seconds(2);
+
+        var breast = Camera.Main!.ToScreen(Matriarch.Transform.Position + 1.2f * Vector3.UnitY).AsVector2();
+        var gap = (from y in Enumerable.Range(-10, 20) from x in Enumerable.Range(-30, 60) select breast + new Vector2(x, y))
+            .First(pixel => IsInHerBox(pixel) && !IsHerFigure(pixel) && IsHerFigure(pixel + 2 * Vector2.UnitX));
+        taps.Select(Matriarch.Object);
+        var behind = WorldTaps.Under(gap);
+        taps.Select(null);
+        Assert.Equal(Matriarch.Object, WorldTaps.Under(gap));
+        taps.HoverEnter(behind);
+        Assert.Equal(behind, WorldTaps.Under(gap));
+        Assert.NotEqual(Matriarch.Object, behind);
+
+        static bool IsHerFigure(Vector2 pixel) =>
+            Renderer.Under(Camera.Main!.RayAt(pixel), 100, static drawn => drawn.Above<Entity>() == Matriarch).Count > 0;
+
+        static bool IsInHerBox(Vector2 pixel) => Camera.Main!.RayAt(pixel) is var aim && Physics.RayAll(aim.From, aim.Direction, 100,
+            FindInteractableObjects.Instance.ActiveLayers.Hit).Exists(static hit => hit.Object.Above<Entity>() == Matriarch);
+    }
+
     [Theory]
     [InlineData(9, false)]
     [InlineData(1, true)]

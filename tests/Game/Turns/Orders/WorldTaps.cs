@@ -10,8 +10,12 @@ static class WorldTaps
 
     static readonly float[] heights = [0.5f, 0.8f, 1.2f, 0.2f, 0, 1.7f], sides = [0, -0.25f, 0.25f, -0.42f, 0.42f];
 
-    /// <summary>Pixels that have to be on it too: the camera's last drift would take its edge from under the pointer.</summary>
-    static readonly Vector2[] margin = [new(0, 0), new(-3, 0), new(3, 0), new(0, -3), new(0, 3)];
+    /// <summary>
+    /// Pixels that have to be on it too: the camera's last drift would take its edge from under the pointer, and one that keys steer
+    /// comes to rest a pixel or two aside, where a thin limb of somebody else may lie.
+    /// </summary>
+    static readonly Vector2[] margin = [new(0, 0), new(-3, 0), new(3, 0), new(0, -3), new(0, 3),
+        new(-1.5f, -1.5f), new(1.5f, -1.5f), new(-1.5f, 1.5f), new(1.5f, 1.5f)];
 
     static FindInteractableObjects Taps => FindInteractableObjects.Instance;
     static Vector2 Size => new(Screen.Width, Screen.Height);
