@@ -111,7 +111,7 @@ sealed class Referee
         var figure = unit.AniController!;
         var pose = figure.AnimatorComponent!.StateOf().Name;
         var fitting = unit.hidingSpot.Alive() ? "Hidden" : unit.actions!.HasOrder ? "Crouch" : "Idle";
-        Expect(pose == fitting || pose is "Cower" or "Work" or "Pastime" || pose == "Crouch" && IsLyingInWait(unit),
+        Expect(pose == fitting || pose is "OnGuard" or "Work" or "Pastime" || pose == "Crouch" && IsLyingInWait(unit),
             $"{unit} stays in {pose}, for {fitting}.");
         Expect(figure.Transform.LocalPosition.Length() < 0.01f, $"{unit} has left its figure behind.");
     }

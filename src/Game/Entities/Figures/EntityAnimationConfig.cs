@@ -116,7 +116,8 @@ public sealed partial class EntityAnimationConfig : GameBehaviour
     {
         modelGO = template.Copy(Object);
         modelGO.Transform.Reset();
-        foreach (var part in modelGO.AllBelow<Renderer>(inactive: true))
+        // Not the beam of a lamp that it holds: walls would open before that as well.
+        foreach (var part in modelGO.AllBelow<MeshRenderer>(inactive: true))
             part.StaysInView = true;
         instanceModelOptions = AllBelow<ModelOption>(inactive: true);
         activeAccessories = instanceModelOptions.FindAll(option => option.AccessorySelected);

@@ -308,6 +308,24 @@ public sealed class UnitFigureTests
 
     static List<Entity> Piles => LifeformManager.Instance.AllEntities.Living().FindAll(other => other.HasLabel("Pile"));
 
+    /// <summary>While he faces a wall, no gaze on the floor tells it.</summary>
+    [Fact]
+    public void Who_is_on_his_guard_shines_his_torch_and_no_wall_opens_before_its_beam()
+    {
+        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("LowGuard", 1, 1));
+        var guard = post["LowGuard"];
+        var beam = guard.Below<LineRenderer>(inactive: true)!;
+        var shown = new List<(string, bool)>();
+        foreach (var state in new[] { Game.Unit.AlertState.Alert, Game.Unit.AlertState.Calm })
+        {
+            guard.unit!.SetAlertState(state, allowInterrupt: true);
+            post.Run.Seconds(1);
+            shown.Add((State(guard), beam.Object.Active));
+        }
+        Assert.Equal([("OnGuard", true), ("Idle", false)], shown);
+        Assert.False(beam.StaysInView);
+    }
+
     static string State(Entity unit) => unit.AniController!.AnimatorComponent!.StateOf().Name;
 
     /// <summary>One of the game's own units, outside any level.</summary>
