@@ -128,8 +128,11 @@ public sealed class EntityEvents
             onHealthDamage.Raise();
             if (_new <= 0)
                 Die();
-            else if (user.unit.Alive())
-                user.unit.SetAlertState(Unit.AlertState.Alert, allowInterrupt: true);
+            // What burns on in its own body is no news.
+            else if (user.lastDamage.Attacker == user.Object)
+                user.unit.OrNone()?.BecomeAlert();
+            else
+                user.unit.OrNone()?.Alarm();
         }
         else if (_old <= 0 && _new > 0)
         {

@@ -129,7 +129,7 @@ public sealed partial class Unit
             && !deadEntitiesInvestigated.Contains(entity));
         deadEntitiesInvestigated.AddRange(bodies);
         if (bodies.Count > 0)
-            BecomeAlert();
+            Alarm();
         else if (!TileToInvestigate.Alive() && alertState != AlertState.Alert)
             BecomeCalm();
     }
@@ -137,14 +137,18 @@ public sealed partial class Unit
     static List<Entity> UnitsOn(Tile tile) =>
         [.. tile.gridObject.GetRelativeGridObjectsWithComponentInParent<Entity>().Distinct()];
 
-    /// <summary>Leaves a tile alone on which a friend already stands.</summary>
+    /// <summary>Leaves a tile alone on which a friend already stands. A guard asks him whom he is after, and looks there, too.</summary>
     public void CheckSpecificTile(Tile? _tileToCheck, bool LOSRequired)
     {
         if (!_tileToCheck.Alive()
             || LOSRequired && user.vision.OrNone()?.lastVisionData?.allVisionTiles.Contains(_tileToCheck) != true)
             return;
-        if (HasSearch && UnitsOn(_tileToCheck).Exists(entity => entity.IsAlive && entity.unit.Alive() && IsOnMySide(entity)))
-            ClearTile(_tileToCheck);
+        var friend = UnitsOn(_tileToCheck).Find(entity => entity.IsAlive && entity.unit.Alive() && IsOnMySide(entity));
+        if (!HasSearch || !friend.Alive())
+            return;
+        if (showLastEnemyTile && friend.unit!.alertState == AlertState.Alert && friend.unit.LastAlienTile.OrNone() is { } lead)
+            Note(lead, InvestigateTypes.Sound);
+        ClearTile(_tileToCheck);
     }
 
     bool IsOnMySide(Entity entity) => entity.faction == user.faction

@@ -207,6 +207,17 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     public void BecomeSuspicious() => SetAlertState(AlertState.Suspicious, allowInterrupt: true);
     public void BecomeAlert() => SetAlertState(AlertState.Alert, allowInterrupt: true);
 
+    /// <summary>It is alert, and has had no quiet turn since it was alarmed: more of the same is no news.</summary>
+    public bool IsFreshlyAlarmed => alertState == AlertState.Alert && quietTurns == 0;
+
+    /// <summary>By something new. Who is still on his guard is alarmed like the first time: he calls the others again.</summary>
+    public void Alarm()
+    {
+        if (alertState == AlertState.Alert && !IsFreshlyAlarmed)
+            alertState = AlertState.Suspicious;
+        BecomeAlert();
+    }
+
     public void InterruptDialogue()
     {
         isInterrupted = true;

@@ -70,6 +70,25 @@ public sealed class GarrisonTests
         Assert.Equal(2, Hits(post, post.EndTurn));
     }
 
+    /// <summary>Where he heard the shot he sees his comrade, and nothing else.</summary>
+    [Theory]
+    [InlineData("Level_Outpost", "12 5", "9 4", "8 6")]
+    [InlineData("Level_1_Mission01", "2 6", "3 8", "3 7")]
+    public void Who_hears_a_comrade_shoot_looks_for_the_alien_too(string level, string shooter, string prey, string neighbour)
+    {
+        using var run = Raid.Begin(level);
+        var (guard, alien) = (Raid.Garrison.Find(human => human.CurrentTile == Outpost.At(neighbour))!, Raid.Swarm[0]);
+        Raid.Swarm.ForEach(other => other.canBeSeen = other == alien);
+        alien.SetHealth(99);
+        Outpost.Put(alien, prey);
+        run.LookRound();
+        Assert.Equal([Outpost.At(shooter)], Raid.Garrison.FindAll(human => human.unit!.alertState == Game.Unit.AlertState.Alert).ConvertAll(human => human.CurrentTile));
+
+        run.EndTurn();
+
+        Assert.Equal(Game.Unit.AlertState.Alert, guard.unit!.alertState);
+    }
+
     [Fact]
     public void A_guard_runs_to_where_he_lost_an_alien_and_is_alert_until_he_has_looked_there()
     {

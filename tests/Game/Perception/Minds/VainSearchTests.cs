@@ -103,6 +103,38 @@ public sealed class VainSearchTests
         Assert.Equal((AlertState.Alert, 2), (guard.unit.alertState, calls));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_on_his_guard_still_and_is_bitten_or_finds_a_body_calls_the_others_again(bool isBitten)
+    {
+        using var post = new Post(Post.Unit("Grunt", 2, 1), Post.Unit("Civilian", 4, 1), Post.Unit("LowGuard", 1, 1, turn: 270),
+            Post.Unit("ArmouredGuard", 4, 0, turn: 90));
+        var (grunt, dead, guard, calls) = (post["Grunt"], post["Civilian"], post["LowGuard"], 0);
+        post["ArmouredGuard"].unit!.DisableAI();
+        guard.SetHealth(99);
+        grunt.canBeSeen = false;
+        dead.Object.SetActive(false);
+        guard.unit!.BecomeAlert();
+        post.Rest();
+        post.EndTurn();
+        post["ArmouredGuard"].events.onSoundHeard.Add((_, _, kind) => calls += kind == HearingSystem.SoundType.Investigatable ? 1 : 0);
+
+        if (isBitten)
+        {
+            post.Do(grunt, DefaultActions.Instance.attack, guard);
+        }
+        else
+        {
+            dead.Object.SetActive(true);
+            dead.health.data.Value = 0;
+            post.Turn(guard, 90);
+            post.EndTurn();
+        }
+
+        Assert.Equal((AlertState.Alert, 1), (guard.unit.alertState, calls));
+    }
+
     /// <summary>Each noise gives him something to search in every second turn.</summary>
     [Fact]
     public void Who_is_lured_again_and_again_calms_down_all_the_same()

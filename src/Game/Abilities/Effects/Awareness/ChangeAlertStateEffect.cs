@@ -21,22 +21,22 @@ public sealed class ChangeAlertStateEffect : AbilityEffect
                 yield return WithCamera(DoAlertStateChange(unit));
     }
 
-    bool WouldChange(Unit unit) => stateToChangeTo != 0
-        && (IsRenewed(unit) || (increaseOnly ? unit.alertState < stateToChangeTo : unit.alertState != stateToChangeTo));
-
-    /// <summary>Who is still alert, but has had a quiet turn, is alarmed like the first time: he calls the others again.</summary>
-    bool IsRenewed(Unit unit) =>
-        (stateToChangeTo, unit.alertState) == (Unit.AlertState.Alert, Unit.AlertState.Alert) && unit.quietTurns > 0;
+    bool WouldChange(Unit unit) => stateToChangeTo == Unit.AlertState.Alert ? !unit.IsFreshlyAlarmed
+        : stateToChangeTo != 0 && (increaseOnly ? unit.alertState < stateToChangeTo : unit.alertState != stateToChangeTo);
 
     IEnumerator DoAlertStateChange(Unit unit)
     {
         // More may have happened to it while the camera came.
         if (!unit.Alive() || !WouldChange(unit))
             yield break;
-        if (IsRenewed(unit))
-            unit.alertState = Unit.AlertState.Suspicious;
-        unit.SetAlertState(stateToChangeTo, allowInterrupt: true);
         if (stateToChangeTo == Unit.AlertState.Alert)
+        {
+            unit.Alarm();
             unit.ClearAllInvestigations(goCalm: false);
+        }
+        else
+        {
+            unit.SetAlertState(stateToChangeTo, allowInterrupt: true);
+        }
     }
 }
