@@ -115,15 +115,10 @@ public sealed partial class Unit : GameBehaviour, IValidTarget
     /// <summary>The tile on which the civilian stands at work.</summary>
     [GameSave] public Tile? CivInteractTile { get; set; }
 
-    /// <summary>Where the enemy was that it saw last.</summary>
-    [GameSave] public Tile? LastAlienTile => SoughtTiles.FirstOrDefault();
-
-    /// <summary>The same, unless it has lost others elsewhere.</summary>
-    public Tile? OnlyAlienTile => SoughtTiles.Distinct().ToList() is [var only] ? only : null;
-
-    /// <summary>Who fights on its side for a while isn't searched for meanwhile.</summary>
-    IEnumerable<Tile?> SoughtTiles => enemyList.Where(enemy => enemy.Alive() && enemy.IsAlive && user.IsMyEnemy(enemy))
-        .Select(enemy => lastKnownEnemyTiles.GetValueOrDefault(enemy));
+    /// <summary>Where the enemy was that it saw last. Who fights on its side for a while isn't searched for meanwhile.</summary>
+    [GameSave] public Tile? LastAlienTile => enemyList.Find(enemy => enemy.Alive() && enemy.IsAlive && user.IsMyEnemy(enemy)).OrNone() is { } enemy
+        ? lastKnownEnemyTiles.GetValueOrDefault(enemy)
+        : null;
 
     // Saves list these two twice.
     [GameSave] List<Entity> AllRemainsSeen => remainsSeen;

@@ -1,7 +1,6 @@
 using Game;
 using Game.Abilities.Effects;
 using Tarnwick;
-using ZORV_HORDE;
 using static Game.Unit;
 
 public sealed class VainSearchTests
@@ -17,7 +16,7 @@ public sealed class VainSearchTests
     [InlineData("Level_Archive", "8 8", 8, 11, 4)]
     [InlineData("Level_Cableway", "5 11", 6, 12, 3)]
     [InlineData("Level_3_Reactor", "16 7", 16, 8, 3)]
-    [InlineData("Level_ZORV_HordeMap", "9 2", 9, 1, 2)]
+    [InlineData("Level_ZORV_HordeMap", "9 2", 9, 1, 4)]
     [InlineData("Level_1_Mission01", "5 10", 5, 11, 2, true)]
     [InlineData("Level_3_Reactor", "16 7", 16, 8, 2, true)]
     public void Who_has_looked_for_her_in_vain_stays_on_his_guard_for_a_while_and_is_calm_again(
@@ -48,14 +47,30 @@ public sealed class VainSearchTests
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_has_lost_two_aliens_looks_for_both_before_he_is_calm(bool inWaves)
+    /// <summary>His saved shots are for her as she runs past him to a locker.</summary>
+    [Fact]
+    public void The_boss_of_a_wave_who_has_shot_an_alien_and_lost_it_is_on_his_guard_after_his_turn()
+    {
+        using var run = Raid.Begin("Level_ZORV_HordeMap");
+        var (matriarch, shots) = (LifeformManager.Instance.Matriarch!, 0);
+        Outpost.Put(matriarch, "7 2");
+        matriarch.SetHealth(99);
+        var boss = InstantiateWrapper.Instantiate(Templates.Get("units/Commander")!, At(11, 2).Transform.Position, Maths.Yaw(270)).Get<Entity>()!;
+        GlobalEventsManager.Instance.onEntityAttacked.Add((attacker, _) => shots += attacker == boss ? 1 : 0);
+        run.Seconds(1);
+        run.UntilOrdersAreTaken();
+
+        run.Hide(matriarch, 9, 1);
+        Assert.Equal((2, AlertState.Alert), (shots, boss.unit!.alertState));
+        run.EndTurn();
+
+        Assert.Equal((null, AlertState.Alert), (boss.unit.LastAlienTile, boss.unit.alertState));
+    }
+
+    [Fact]
+    public void Who_has_lost_two_aliens_looks_for_both_before_he_is_calm()
     {
         using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("Goliath", 8, 4), Post.Unit("LowGuard", 1, 1));
-        if (inWaves)
-            new SceneObject("Horde").Add<HordeManager>();
         var (guard, searched) = (post["LowGuard"], new HashSet<Tile>());
         guard.events.onReachTile.Add((_, tile) => searched.Add(tile));
         guard.unit!.Note(At(0, 0), MarkTileEffect.InvestigateTypes.EnemyPosition, post["Goliath"]);

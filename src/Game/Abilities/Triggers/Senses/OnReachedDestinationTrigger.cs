@@ -1,5 +1,3 @@
-using ZORV_HORDE;
-
 namespace Game.Abilities.Triggers;
 
 /// <summary>
@@ -10,12 +8,6 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
     /// <summary>How near to that tile its user must come; the filter must accept the user.</summary>
     public readonly AoEConfig triggerArea = new();
 
-    /// <summary>Only where it last saw an enemy counts, and only once it has lost none elsewhere.</summary>
-    public bool onlyForEnemies;
-
-    /// <summary>Only in the wave mode.</summary>
-    public bool onlyInWaves;
-
     public override TargetType[] ReturnedTargets => [TargetType.TriggerTarget];
     public override string PlainEnglish => "THIS NEEDS FILLED IN";
 
@@ -25,13 +17,10 @@ public sealed class OnReachedDestinationTrigger : AbilityTrigger, IChecked
             mistakes.Add(nameof(triggerArea), "its filter must accept the user, and accepts nobody");
     }
 
-    Tile? Goal => onlyForEnemies ? User.unit.OrNone()?.OnlyAlienTile : User.unit.OrNone()?.Destination;
-
     protected override void Init() => Listen(User.events.onReachTile, (_, tile) =>
     {
-        if (Goal.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
-            && triggerArea.Targets(User, User.Transform).Contains(User.Object)
-            && (!onlyInWaves || HordeManager.Instance.Alive()))
+        if (User.unit.OrNone()?.Destination.OrNone() is { } goal && tile.Alive() && triggerArea.Contains(User, goal.Transform, tile)
+            && triggerArea.Targets(User, User.Transform).Contains(User.Object))
             OnTrigger([new(User.Object, TargetType.TriggerTarget)]);
     });
 }
