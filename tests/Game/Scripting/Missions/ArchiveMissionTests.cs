@@ -11,8 +11,10 @@ public sealed class ArchiveMissionTests : IDisposable
 
     static ObjectiveStatus Follow => Named<Objective>("Follow").CurrentStatus;
 
-    /// <summary>How often the list says that the courier comes round again.</summary>
-    static int Hints => Named<Objective>("Follow").FinalUIText.Split(LocaliseUtil.GetTerm("missions/archive/again")).Length - 1;
+    static Entity Courier => Raid.Garrison.Single(human => human.HasLabel("Courier"));
+
+    /// <summary>How often the list says that the courier waits for her.</summary>
+    static int Hints => Named<Objective>("Follow").FinalUIText.Split(LocaliseUtil.GetTerm("missions/archive/late")).Length - 1;
 
     [Fact]
     public void The_courier_leads_the_swarm_to_the_gate_within_par_also_when_a_save_comes_between()
@@ -34,20 +36,27 @@ public sealed class ArchiveMissionTests : IDisposable
     }
 
     [Fact]
-    public void The_gate_that_he_has_opened_for_her_stays_open_whatever_becomes_of_him()
+    public void Once_he_has_opened_the_gate_she_gets_there_and_to_the_specimens_whatever_becomes_of_him()
     {
-        var (matriarch, gate) = (On(1, 1), At(19, 8).linkedDoor!);
-        matriarch.canBeSeen = false;
-        matriarch.movement.TeleportUnit(At(16, 3).Transform);
-        while (gate.isLocked)
+        var matriarch = Place(14, 7);
+        while (At(19, 8).linkedDoor!.isLocked)
             run.EndTurn();
         Assert.Equal((ObjectiveStatus.Completed, ObjectiveStatus.Revealed), (Follow, Named<Objective>("Leave").CurrentStatus));
 
-        while (At(16, 1).linkedDoor!.isLocked)
-            run.EndTurn();
-        Named<Entity>("Civilian").Kill();
+        Courier.Kill();
         run.Seconds(1);
-        Assert.Equal((GameState.InProgress, false), (Raid.State, gate.isLocked));
+        Assert.Equal(GameState.InProgress, Raid.State);
+        Assert.All((Tile[])[At(16, 10), At(11, 3)], goal => Assert.NotNull(matriarch.movement.GetPath(matriarch.CurrentTile!.pathNode,
+            goal.pathNode, (from, to) => !Door.IsDoorBlocking(from.gridObject, to.gridObject, matriarch))));
+    }
+
+    /// <summary>Nobody shall see her there.</summary>
+    static Entity Place(int x, int y)
+    {
+        var matriarch = LifeformManager.Instance.Matriarch!;
+        matriarch.canBeSeen = false;
+        matriarch.movement.TeleportUnit(At(x, y).Transform);
+        return matriarch;
     }
 
     [Fact]
@@ -59,50 +68,45 @@ public sealed class ArchiveMissionTests : IDisposable
         Assert.Equal((true, false), (offered.Contains(At(5, 4).Object), offered.Contains(At(7, 3).Object)));
     }
 
-    [Fact]
-    public void Who_was_locked_in_can_follow_him_when_he_comes_round_again()
+    [Theory]
+    [InlineData(1, 1, 4, 4, 7, 9, 6, 7)]
+    [InlineData(6, 8, 7, 9, 15, 7, 11, 9)]
+    public void The_door_that_she_has_missed_stays_open_and_at_the_next_he_turns_his_back_until_she_is_through(
+        int x, int y, int missedX, int missedY, int nextX, int nextY, int behindX, int behindY)
     {
-        var (door, openings) = (At(4, 4).linkedDoor!, 0);
-        for (var turn = 0; turn < 16 && openings < 2; turn++)
-        {
-            var wasLocked = door.isLocked;
+        Place(x, y);
+        for (var turn = 0; turn < 8; turn++)
             run.EndTurn();
-            if (wasLocked && !door.isLocked)
-                openings++;
-        }
-        Assert.Equal(2, openings);
+        run = run.Reloaded();
+        run.Graduate();
+        run.EndTurn();
+        var (missed, next) = (At(missedX, missedY), At(nextX, nextY));
+        Assert.Equal((next, false, true), (Courier.CurrentTile, missed.linkedDoor!.isLocked, next.linkedDoor!.isLocked));
+        Assert.Equal(1, Courier.Transform.Forward.X, tolerance: 0.01f);
 
-        // The gate has been open meanwhile, and nobody was there.
-        Assert.Equal((ObjectiveStatus.Revealed, ObjectiveStatus.Hidden), (Follow, Named<Objective>("Leave").CurrentStatus));
-        Named<Entity>("Civilian").Kill();
-        run.Until(() => Raid.State == GameState.Loss);
+        Place(behindX, behindY);
+        run.EndTurn();
+        Assert.Equal((true, false), (missed.linkedDoor.isLocked, next.linkedDoor.isLocked));
+        Assert.NotEqual(next, Courier.CurrentTile);
     }
 
     [Fact]
-    public void Only_who_is_locked_in_is_told_that_he_comes_round_again()
+    public void Only_who_is_late_is_told_that_he_waits()
     {
         TimeManager.Instance.currentTime = 50;
         run.Seconds(6);
         TimeManager.Instance.currentTime = 1;
         Assert.Equal(0, Hints);
 
-        LockIn();
+        for (var turn = 0; turn < 4; turn++)
+            run.EndTurn();
+        run.Frames(2);
         Assert.Equal(1, Hints);
         run = run.Reloaded();
         run.Graduate();
-        LockIn();
+        run.EndTurn();
+        run.Frames(2);
         Assert.Equal(1, Hints);
-
-        // She stays at the post while he opens the first door, and the second.
-        void LockIn()
-        {
-            var door = At(4, 4).linkedDoor!;
-            while (door.isLocked)
-                run.EndTurn();
-            while (!door.isLocked)
-                run.EndTurn();
-            run.Frames(2);
-        }
     }
 
     [Fact]
