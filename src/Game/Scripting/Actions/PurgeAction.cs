@@ -14,6 +14,9 @@ public sealed class PurgeAction : GameAction
     /// <summary>Copied onto each unit that it kills.</summary>
     public SceneObject? victimEffect;
 
+    /// <summary>Put over each alien in the area while its floor is hatched: whoever is in a locker stands on no floor.</summary>
+    public SceneObject? warning;
+
     /// <summary>Seconds from the start until the doors lock.</summary>
     public float doorLockDelay;
 
@@ -36,6 +39,7 @@ public sealed class PurgeAction : GameAction
     [GameSave] bool triggeredEffect;
     [GameSave] float timer;
 
+    readonly Dictionary<Entity, SceneObject> warnings = [];
     HashSet<Tile>? tiles;
     bool isHatched;
 
@@ -51,6 +55,8 @@ public sealed class PurgeAction : GameAction
         if (triggered)
             Proceed();
         Hatch(isAnnounced && !triggeredBlackout);
+        if (warning.Alive())
+            Warn(warning);
     }
 
     void Hatch(bool isDue)
@@ -64,13 +70,25 @@ public sealed class PurgeAction : GameAction
             [.. hatched.Select(static tile => tile.pathNode).Distinct()], danger, targets: null);
     }
 
+    void Warn(SceneObject mark)
+    {
+        var doomed = isHatched ? LifeformManager.Instance.AlienCharacterEntities.FindAll(IsInside) : [];
+        foreach (var alien in doomed)
+            if (!warnings.ContainsKey(alien))
+                warnings[alien] = mark.Copy(alien.Object);
+        foreach (var (alien, sign) in warnings)
+            sign.OrNone()?.SetActive(doomed.Contains(alien));
+    }
+
+    bool IsInside(Entity unit) => unit.IsAlive && unit.CurrentTile.OrNone() is { } tile && Area.Contains(tile);
+
     void Proceed()
     {
         timer += Time.Step;
         if (Begins(ref triggeredBlackout, blackoutDelay))
             BlackOut(Area);
         if (Begins(ref triggeredKill, killDelay))
-            Kill(Area);
+            Kill();
         if (Begins(ref triggeredDoorLock, doorLockDelay))
             LockDoors();
         if (Begins(ref triggeredEffect, effectDelay) && effectParent.Alive())
@@ -102,10 +120,10 @@ public sealed class PurgeAction : GameAction
         FogOfWarManager.Instance.OrNone()?.Recalculate();
     }
 
-    void Kill(HashSet<Tile> area)
+    void Kill()
     {
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
-            if (unit.IsAlive && unit.CurrentTile.OrNone() is { } tile && area.Contains(tile))
+            if (IsInside(unit))
             {
                 victimEffect.OrNone()?.Copy(unit.Object);
                 unit.Damage(new DamageInfo(unit.health.max.Value, DamageType.Explosion, null, unit.Object, null,

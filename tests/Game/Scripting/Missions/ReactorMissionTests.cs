@@ -14,6 +14,10 @@ public sealed class ReactorMissionTests : IDisposable
     static Entity Matriarch => LifeformManager.Instance.Matriarch!;
     static Entity Mech => Named<Entity>("Boss");
 
+    /// <summary>Over whom a flame stands.</summary>
+    static List<Entity> Doomed => Raid.Swarm.FindAll(alien => alien.Below<ObjectiveHighlight>().Alive());
+    static bool IsCalledFor => Announcements.Instance!.PAMessageList.Exists(line => line.data == "dialogue/reactor/last_call");
+
     [Fact]
     public void The_swarm_silences_the_doctor_shuts_the_reactor_down_and_leaves_by_the_lift_within_par()
     {
@@ -64,9 +68,10 @@ public sealed class ReactorMissionTests : IDisposable
 
         var turns = int.Parse(Named<Objective>("Evacuate").ui!.statusText.Text);
         Assert.Contains($"{turns} turns to get out", Named<Objective>("Shutdown").FinalUIText);
+        Assert.Equal([grunt], Doomed);
         for (var turn = 1; turn < turns; turn++)
             run.EndTurn();
-        Assert.True(grunt.IsAlive);
+        Assert.Equal((true, true), (grunt.IsAlive, IsCalledFor));
         run.EndTurn();
         run.Until(() => Status("Evacuate") == ObjectiveStatus.Completed);
 
@@ -121,8 +126,12 @@ public sealed class ReactorMissionTests : IDisposable
         Matriarch.SetActionPoints(99);
         run.Walk(Matriarch, 17, 6);
         Matriarch.SetActionPoints(6);
+        Assert.Empty(Doomed);
         while (Status("Evacuate") != ObjectiveStatus.Completed)
+        {
             run.EndTurn();
+            Assert.False(IsCalledFor);
+        }
         WaitForTheLift(run);
 
         PassWhileItLooksIntoTheAirlock(() => run.Hide(Matriarch, 23, 6));
@@ -163,6 +172,8 @@ public sealed class ReactorMissionTests : IDisposable
             Matriarch.SetActionPoints(99);
             run.Hide(Matriarch, 11, 15);
         }
+        run.Frames(2);
+        Assert.Equal([Matriarch], Doomed);
 
         for (var turn = 0; turn < 4; turn++)
             run.EndTurn();
