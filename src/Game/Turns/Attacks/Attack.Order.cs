@@ -34,7 +34,7 @@ public sealed partial class Attack
 
     /// <summary>
     /// Leads on to the nearest place where the attacker shuts out none of the group who could still join it, unless it would strike less
-    /// hard from there, or be noticed where it wasn't before.
+    /// hard from there, or be noticed or shot where it wasn't before.
     /// </summary>
     static List<PathNode> LeaveRoom(Entity attacker, Entity defender, List<PathNode> way)
     {
@@ -46,7 +46,8 @@ public sealed partial class Attack
             && WhyNot(other, other.MainAttack, defender) is null && FindPlaces(other, defender).Count > 0);
         var farther = !ShutsOut(way[^1]) ? null : FindPlaces(attacker, defender).Where(place => !ShutsOut(place))
             .Select(place => attacker.movement.GetStealthyPath(way[0], place, RuleFor(attacker), null))
-            .FirstOrDefault(longer => longer is { Count: > 0 } && Damage(longer) >= Damage(way) && Warning(longer) <= Warning(way));
+            .FirstOrDefault(longer => longer is { Count: > 0 } && Damage(longer) >= Damage(way) && Warning(longer) <= Warning(way)
+                && Shots(longer) <= Shots(way));
         if (turn >= 0)
             ordered.Insert(turn, attacker);
         return farther ?? way;
@@ -54,6 +55,8 @@ public sealed partial class Attack
         bool ShutsOut(PathNode place) => others.Exists(other => FindPlaces(other, defender, [place.tile]).Count == 0);
         int Damage(List<PathNode> way) => AttackPreview.Expect(attacker, defender, way).Damage;
         Unit.AlertState Warning(List<PathNode> way) => PathWarning.Of(way.ConvertAll(static node => node.tile), attacker);
+        int Shots(List<PathNode> way) =>
+            PathWarning.FindShots(way.ConvertAll(static node => node.tile), attacker).Sum(static shot => shot.Damage);
     }
 
     /// <summary>Where the unit could strike from, the nearest first.</summary>

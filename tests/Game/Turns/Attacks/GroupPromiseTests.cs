@@ -45,11 +45,12 @@ public sealed class GroupPromiseTests
         Assert.Equal(dealt, total);
     }
 
-    /// <summary>Farther on the guard would see the first, and the second would no longer strike from behind.</summary>
+    /// <summary>Farther on the first would be seen, the second would no longer strike from behind, and the third would be shot.</summary>
     [Theory]
     [InlineData("2 3", new[] { "5 5", "6 5", "4 6" }, new[] { "2 4" })]
     [InlineData("7 3", new[] { "4 6", "5 8", "1 6" }, new[] { "6 3", "6 4" })]
-    public void Nobody_is_noticed_or_strikes_less_hard_to_leave_room(string prey, string[] hunters, string[] ends)
+    [InlineData("5 10", new[] { "4 7", "7 10", "2 14" }, new[] { "5 9" })]
+    public void Nobody_is_noticed_or_shot_or_strikes_less_hard_to_leave_room(string prey, string[] hunters, string[] ends)
     {
         using var run = Raid.Begin("Level_1_Mission01", "Hamstring");
         var (guard, swarm) = (Script.Named<Entity>("HighGuard"), Raid.Swarm);
