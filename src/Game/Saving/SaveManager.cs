@@ -129,8 +129,10 @@ public static partial class SaveManager
         var document = GetRawSlotData(slotName);
         parsed = default;
         GameLoad.JSONToLevel(document);
+        // Copied files hold the same save, so its name doesn't tell where the later ones begin.
+        var loadedAt = GetSlotInfo(slotName).savedAt;
         if (GameStateManager.Instance.OrNone() is { } battle)
-            battle.undone.AddRange(GetSlotNamesByAge().TakeWhile(name => name != slotName).Select(GetSlotInfo)
+            battle.undone.AddRange(GetSlotNamesByAge().Select(GetSlotInfo).TakeWhile(later => later.savedAt != loadedAt)
                 .Where(later => later.battleId == battle.battleId).Select(later => later.savedAt));
         ownSlot = IsCampaignSlot(slotName) ? slotName : "";
         await Task.CompletedTask;

@@ -157,7 +157,9 @@ public sealed class CampaignSlotTests
         var stacks = Pass("Stacks");
         run.Save("stacks");
         var gate = Pass("Leave");
-        Assert.Equal(["", "", stacks, stacks, gate], ((string[])["", "entrance", "stacks", stacks, gate]).Select(LastAfter));
+        const string copy = "-copy";
+        File.Copy(SaveManager.GetSlotPath(stacks), SaveManager.GetSlotPath(copy));
+        Assert.Equal(["", "", stacks, stacks, stacks, gate], ((string[])["", "entrance", "stacks", stacks, copy, gate]).Select(LastAfter));
 
         LastAfter("entrance");
         run.Save("elsewhere");
