@@ -272,7 +272,7 @@ public sealed class FindInteractableObjects : Component
     /// <summary>
     /// What takes a tap: the unit that is drawn there, or just beside; else another thing that is drawn there, however far the boxes of
     /// others reach, or the place that a sign there tells of. Where none is, the floor; but a unit still takes the taps on its own tile.
-    /// What is pointed at already keeps its second one.
+    /// What the selected unit is pointed at already keeps the second one, which gives the order.
     /// </summary>
     public SceneObject? Under(Ray aim)
     {
@@ -281,7 +281,7 @@ public sealed class FindInteractableObjects : Component
             return thing;
         var boxes = Physics.RayAll(aim.From, aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
         var found = thing.OrNone() ?? FloorUnder(aim, boxes);
-        return IsPointedAt(found) || !boxes.Exists(IsOther) ? found : UnitBeside(aim).OrNone() ?? found;
+        return Selectable.Alive() && IsPointedAt(found) || !boxes.Exists(IsOther) ? found : UnitBeside(aim).OrNone() ?? found;
     }
 
     static SceneObject? FloorUnder(Ray aim, List<SceneObject> boxes)

@@ -81,7 +81,7 @@ public sealed class WaveClickTests : IDisposable
     }
 
     [Fact]
-    public void A_click_a_hair_beside_a_figure_means_it_but_not_the_second_on_what_is_behind_nor_beside_who_is_selected()
+    public void A_click_a_hair_beside_a_figure_means_it_but_not_one_that_confirms_an_order_nor_beside_who_is_selected()
     {
         var taps = FindInteractableObjects.Instance;
         Matriarch.movement.TeleportUnit(Doorsteps.First().Tile.Transform);
@@ -92,13 +92,16 @@ public sealed class WaveClickTests : IDisposable
         var breast = Camera.Main!.ToScreen(Matriarch.Transform.Position + 1.2f * Vector3.UnitY).AsVector2();
         var gap = (from y in Enumerable.Range(-10, 20) from x in Enumerable.Range(-30, 60) select breast + new Vector2(x, y))
             .First(pixel => IsInHerBox(pixel) && !IsHerFigure(pixel) && IsHerFigure(pixel + 2 * Vector2.UnitX));
+        var grunt = Templates.Get("units/Grunt")!.Copy(Doorsteps.Last().Tile.Transform.Position, Quaternion.Identity);
         taps.Select(Matriarch.Object);
         var behind = WorldTaps.Under(gap);
+        Assert.NotEqual(Matriarch.Object, behind);
         taps.Select(null);
+        taps.HoverEnter(behind);
         Assert.Equal(Matriarch.Object, WorldTaps.Under(gap));
+        taps.Select(grunt);
         taps.HoverEnter(behind);
         Assert.Equal(behind, WorldTaps.Under(gap));
-        Assert.NotEqual(Matriarch.Object, behind);
 
         static bool IsHerFigure(Vector2 pixel) =>
             Renderer.Under(Camera.Main!.RayAt(pixel), 100, static drawn => drawn.Above<Entity>() == Matriarch).Count > 0;
