@@ -68,7 +68,7 @@ public sealed partial class Attack
                 && CanAttackFromPosition(attacker, place.Position, attacker.MainAttack, defender, defender.Transform.Position))];
 
     /// <summary>The walk must leave what the blow costs.</summary>
-    static StepRule RuleFor(Entity attacker) => StepRule.Ordered(attacker.ap.data.Value - attacker.MainAttack!.apCost);
+    static StepRule RuleFor(Entity attacker) => new() { limitToAP = attacker.ap.data.Value - attacker.MainAttack!.apCost };
 
     protected override void ShowMarkers()
     {

@@ -45,6 +45,19 @@ public sealed class GroupPromiseTests
         Assert.Equal(dealt, total);
     }
 
+    [Fact]
+    public void Also_in_a_room_where_nobody_has_been_the_first_leaves_room_for_the_next()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var guard = Script.Named<Entity>("StrikerGuard");
+        List<Entity> pair = [Raid.Swarm.First(alien => alien.HasLabel("Disruptor")), Raid.Swarm.First(alien => alien.HasLabel("Grunt"))];
+        pair.ForEach(alien => alien.SetActionPoints(30));
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        pair.ForEach(alien => Order(run, alien, guard));
+        Assert.Equal(pair, GroupAttack.Instance.commandedEntities);
+    }
+
     /// <summary>Farther on the first would be seen, the second would no longer strike from behind, and the third would be shot.</summary>
     [Theory]
     [InlineData("2 3", new[] { "5 5", "6 5", "4 6" }, new[] { "2 4" })]
