@@ -309,21 +309,29 @@ public sealed class UnitFigureTests
     static List<Entity> Piles => LifeformManager.Instance.AllEntities.Living().FindAll(other => other.HasLabel("Pile"));
 
     /// <summary>While he faces a wall, no gaze on the floor tells it.</summary>
-    [Fact]
-    public void Who_is_on_his_guard_shines_his_torch_and_no_wall_opens_before_its_beam()
+    [Theory]
+    [InlineData("LowGuard")]
+    [InlineData("ArmouredGuard")]
+    [InlineData("Boss")]
+    [InlineData("ControllerGuard")]
+    public void Who_is_on_his_guard_shines_his_torch_and_no_wall_opens_before_its_beam(string kind)
     {
-        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit("LowGuard", 1, 1));
-        var guard = post["LowGuard"];
+        using var post = new Post(Post.Unit("Grunt", 9, 4), Post.Unit(kind, 1, 1));
+        var guard = post[kind];
         var beam = guard.Below<LineRenderer>(inactive: true)!;
         var shown = new List<(string, bool)>();
-        foreach (var state in new[] { Game.Unit.AlertState.Alert, Game.Unit.AlertState.Calm })
+        foreach (var state in new[] { Game.Unit.AlertState.Alert, Game.Unit.AlertState.Calm, Game.Unit.AlertState.Alert })
         {
             guard.unit!.SetAlertState(state, allowInterrupt: true);
             post.Run.Seconds(1);
             shown.Add((State(guard), beam.Object.Active));
         }
-        Assert.Equal([("OnGuard", true), ("Idle", false)], shown);
+        Assert.Equal([("OnGuard", true), ("Idle", false), ("OnGuard", true)], shown);
         Assert.False(beam.StaysInView);
+
+        guard.Kill();
+        post.Run.Seconds(0.5f);
+        Assert.Equal((true, false), (beam.Alive(), beam.Object.Active));
     }
 
     static string State(Entity unit) => unit.AniController!.AnimatorComponent!.StateOf().Name;
