@@ -104,17 +104,20 @@ public sealed class PickTests : IDisposable
         Assert.Equal(isTold, IsTold("ui/battle/nothing_to_aim_at"));
     }
 
-    [Fact]
-    public void Nobody_forgets_the_swarm_while_it_is_all_round_him()
+    /// <summary>The second time they leave him a gap a little wider than his gaze, halfway between two corners.</summary>
+    [Theory]
+    [InlineData(true, 3, 2, 7, 2, 5, 0, 5, 4)]
+    [InlineData(false, 4, 4, 2, 1, 6, 0, 8, 3)]
+    public void Nobody_forgets_the_swarm_while_it_is_all_round_him(bool isAllRound, int x, int y, params int[] others)
     {
-        var (disruptor, guard) = (ground.Place("Disruptor", 3, 2), ground.Dummy("LowGuard", 5, 2));
-        foreach (var (x, y) in new[] { (7, 2), (5, 0), (5, 4) })
-            ground.Place("Grunt", x, y);
+        var (disruptor, guard) = (ground.Place("Disruptor", x, y), ground.Dummy("LowGuard", 5, 2));
+        foreach (var place in others.Chunk(2))
+            ground.Place("Grunt", place[0], place[1]);
         guard.unit!.BecomeAlert();
         Taps.Select(disruptor.Object);
         Begin(disruptor.abilities!.GetFirstAbilityInstance("Forget")!);
         Point(guard);
-        Assert.True(IsTold("ui/abilities/all_round"));
+        Assert.Equal(isAllRound, IsTold("ui/abilities/all_round"));
     }
 
     [Theory]

@@ -7,7 +7,8 @@ public sealed class RotateEffect : AbilityEffect
     public enum RotateTargetType { RotateToFace, Additive, CurrentPatrolPoint, ClosestPatrolToRotation, LocalRotation, AwayFromEnemies }
 
     /// <summary>By how many degrees a unit turns away from its enemies: the first by which it sees none.</summary>
-    static readonly float[] waysAway = [180, 0, 135, -135, 90, -90, 45, -45];
+    static readonly float[] waysAway =
+        [180, 0, 135, -135, 90, -90, 45, -45, 157.5f, -157.5f, 112.5f, -112.5f, 67.5f, -67.5f, 22.5f, -22.5f];
 
     /// <summary>How they turn.</summary>
     public RotateType rotateType;
