@@ -196,29 +196,43 @@ public sealed class PromiseTrial(ITestOutputHelper output)
             run.UntilOrdersAreTaken();
         }
 
-        /// <summary>The last of them to get an order is shown what the whole plan comes to.</summary>
+        /// <summary>Whoever gets an order is shown what the whole plan comes to, already while he is only pointed there.</summary>
         void SendGroup()
         {
             GroupAttack.Instance.ToggleGroupAttack(true);
-            var shots = 0;
+            SortedDictionary<string, int> plan = [];
             foreach (var alien in swarm)
             {
                 var target = Aim();
                 if (!Point(alien, target))
                     continue;
+                var pointed = Plan(target as Entity);
                 FindInteractableObjects.Instance.GACommand(alien.Object, target.Object);
                 FindInteractableObjects.Instance.ResetSelections();
                 run.Frames(2);
-                shots = Shots;
+                plan = Plan();
+                Assert.True(pointed.SequenceEqual(plan),
+                    $"{string.Join("\n  ", story)}\n  pointed at: {Tell(pointed)}\n  ordered: {Tell(plan)}");
             }
-            if (shots > 0)
-                Add(shown, swarm[0], shots);
-            foreach (var guard in guards)
-                if (guard.uiInfo!.groupAttackMarker.OrNone() is { markerParent.Active: true } marker)
-                    Add(shown, guard, Number(marker.damageTotalTMP));
+            foreach (var (victim, damage) in plan)
+                shown[victim] = shown.GetValueOrDefault(victim) + damage;
             GroupAttack.Instance.StartGroupAttack();
             run.Until(() => !swarm.Exists(static alien => alien.actions!.HasOrder), seconds: 60);
             run.UntilOrdersAreTaken();
+        }
+
+        /// <param name="victim">Over him stands also what the blow would add that is pointed at.</param>
+        SortedDictionary<string, int> Plan(Entity? victim = null)
+        {
+            SortedDictionary<string, int> plan = [];
+            foreach (var guard in guards)
+                if (guard.uiInfo!.groupAttackMarker.OrNone() is { markerParent.Active: true } marker)
+                    Add(plan, guard, Number(marker.damageTotalTMP));
+            if (victim.Alive())
+                Add(plan, victim, Number(HUD.Instance!.damagePreview!.previewText!));
+            if (Shots > 0)
+                Add(plan, swarm[0], Shots);
+            return plan;
         }
 
         Component Aim() => dice.Next(2) == 0 ? guards[dice.Next(guards.Count)] : free[dice.Next(free.Count)];

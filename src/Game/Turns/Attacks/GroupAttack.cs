@@ -98,7 +98,7 @@ public sealed class GroupAttack : Component
     }
 
     /// <summary>What an ability changes counts for the plan, too. The pulse is made by the screen.</summary>
-    protected override void OnFirstStep() => listening.Add(BattlePulse.Instance.OnActivity, ShowPromises);
+    protected override void OnFirstStep() => listening.Add(BattlePulse.Instance.OnActivity, RecountPlan);
 
     protected override void OnDisable() => listening.End();
 
@@ -236,7 +236,7 @@ public sealed class GroupAttack : Component
         }
         if (!hasHiddenSwitch)
             onOrdersChange.Raise();
-        ShowPromises();
+        RecountPlan();
         var isPrepared = IsSomeOneGroupAttacking;
         executionButton.OrNone()?.SetActive(isPrepared);
         if (endTurnButton.Alive())
@@ -251,15 +251,19 @@ public sealed class GroupAttack : Component
             groupAttackToggleCanvasGroup.Alpha = canSwitch ? 1 : 0.1f;
     }
 
+    static void RecountPlan() => PathPrediction.Instance.OrNone()?.RecountPlan();
+
     /// <summary>
-    /// Writes over each victim what all orders take from it, and marks the shots that they draw. Each new order changes that for all: a
+    /// Writes over each victim what all orders take from it. Each new order changes that for all, already while it is only pointed at: a
     /// victim that will see one unit come loses less to every other. So does an ability that turns or alarms him.
     /// </summary>
-    void ShowPromises()
+    /// <param name="comer">Whose way is pointed at, if any is. Its own order would be replaced, and doesn't count.</param>
+    public void ShowTotals(Entity? comer, List<Tile>? way)
     {
-        PathPrediction.Instance.OrNone()?.RecountShots();
-        var comers = Comers();
+        var comers = Comers(besides: comer);
         var orders = comers.ConvertAll(static one => one.Unit.actions!.action).OfType<Attack>().ToLookup(static order => order.Marked);
+        if (comer.Alive() && way is not null)
+            comers.Add((comer, way));
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
             if (unit.uiInfo.OrNone()?.groupAttackMarker.OrNone() is { } marker)
             {

@@ -15,9 +15,9 @@ public sealed class PathPrediction : Component
 
     readonly List<APCounter> shotMarks = [];
 
-    /// <summary>None while nothing is pointed at: the marks then show what the plan alone draws.</summary>
+    /// <summary>None while nothing is pointed at: what is shown then comes of the plan alone.</summary>
     List<Tile>? pointedWay;
-    bool hasOldShots;
+    bool hasOldPlan;
 
     /// <summary>A door's preview is made once, and waits unseen for the next path through it.</summary>
     readonly Dictionary<Door, SceneObject?> soundOf = [];
@@ -80,7 +80,7 @@ public sealed class PathPrediction : Component
             Present(order.Cost);
         // Who strikes from where it stands joins a plan all the same, and that may draw shots.
         else if (order.IsPossible)
-            TellShots([]);
+            TellShots(order.Way.ConvertAll(static node => node.tile));
         Mark(order.Barrier);
         return order;
     }
@@ -159,17 +159,17 @@ public sealed class PathPrediction : Component
         TellShots(predictionPathTiles);
     }
 
-    void TellShots(List<Tile>? way) => (pointedWay, hasOldShots) = (way, true);
+    void TellShots(List<Tile>? way) => (pointedWay, hasOldPlan) = (way, true);
 
-    /// <summary>The plan has changed, and with it the shots that it draws.</summary>
-    public void RecountShots() => hasOldShots = true;
+    /// <summary>The plan has changed, and with it the shots that it draws and what its blows do.</summary>
+    public void RecountPlan() => hasOldPlan = true;
 
     /// <summary>Once a frame, for a way is shown and taken away several times in one.</summary>
     protected override void OnLateStep()
     {
-        if (!hasOldShots)
+        if (!hasOldPlan)
             return;
-        hasOldShots = false;
+        hasOldPlan = false;
         foreach (var mark in shotMarks)
             if (mark.Alive())
                 mark.Object.Recycle();
@@ -183,6 +183,7 @@ public sealed class PathPrediction : Component
                 mark.SetAPStringText($"{-place.Sum(static shot => shot.Damage)}");
                 shotMarks.Add(mark);
             }
+        GroupAttack.Instance.OrNone()?.ShowTotals(pointedWay is null ? null : selected, pointedWay);
     }
 
     /// <summary>The selected unit may walk now, or an ability shows where it would take it.</summary>

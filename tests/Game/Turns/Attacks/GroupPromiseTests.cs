@@ -125,11 +125,19 @@ public sealed class GroupPromiseTests
         run.LookRound();
         GroupAttack.Instance.ToggleGroupAttack(true);
 
-        var promised = swarm.Sum(hunter => Order(run, hunter, victim));
-        Assert.Equal(swarm, GroupAttack.Instance.commandedEntities);
         var marker = victim.uiInfo!.groupAttackMarker!;
+        var promised = swarm.SkipLast(1).Sum(hunter => Order(run, hunter, victim));
+        var before = Total();
+        // Before he gives the last order, the player adds up the two numbers over the victim.
+        var (last, others) = (Shown(run, swarm[^1], victim), Total());
+        Tarnwick.FindInteractableObjects.Instance.ResetSelections();
+        run.Frames(2);
+        Assert.Equal(before, Total());
+        promised += Order(run, swarm[^1], victim);
+        Assert.Equal(swarm, GroupAttack.Instance.commandedEntities);
         Assert.True(marker.markerParent.Active);
-        var total = int.Parse(marker.damageTotalTMP.Text, CultureInfo.InvariantCulture);
+        var total = Total();
+        Assert.Equal(total, others + last);
         var (struck, isToBeSurprised, isSurprised) = (new HashSet<Entity>(), marker.surpriseSign.Active, false);
         // Whom they surprise, all surprise: the first blow to land warns him of no other.
         victim.dodge = isToBeSurprised ? 100 : 0;
@@ -142,6 +150,8 @@ public sealed class GroupPromiseTests
         Assert.False(marker.markerParent.Active);
         Assert.Equal(isSurprised, isToBeSurprised);
         return (promised, total, 60 - victim.health.data.Value);
+
+        int Total() => int.Parse(marker.damageTotalTMP.Text, CultureInfo.InvariantCulture);
     }
 
     /// <summary>Behind his back he is to be struck hard. Then he hears or sees one of the swarm, and turns.</summary>
