@@ -123,8 +123,9 @@ public sealed class UnitSignTests : HudTest
         Taps.HoverEnter(guard.Object);
         run.Frames(2);
 
-        Assert.Equal("Guard|Goes to look at what he hears, and shoots from 3 tiles away. Once alert, dodges 35% of all blows.", Words(Tooltips.Instance!.Object));
-        guard.dodge = 0;
+        Assert.Equal("Guard|Goes to look at what he hears, and shoots from 3 tiles away. Does double damage 5% of the time. "
+            + "Once alert, dodges 35% of all blows.", Words(Tooltips.Instance!.Object));
+        (guard.dodge, guard.MainAttack.Crit) = (0, 0);
         Assert.EndsWith("from 3 tiles away.", guard.uiInfo!.Get<Tooltip>()!.Text);
 
         // He would cover what the player has ordered.

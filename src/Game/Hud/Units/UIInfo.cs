@@ -134,11 +134,16 @@ public sealed partial class UIInfo : GameBehaviour, ISelectable
     void AddTooltip()
     {
         var panel = Object.Add<Tooltip>();
-        panel.getTooltip = () => (LocaliseUtil.LabelText(tooltip)
-            + (user.OrNone() is { dodge: > 0 } && user.HasLabel("Human") ? $" {LocaliseUtil.GetTerm("units/dodges")}" : "")).ParseFields(Object);
+        panel.getTooltip = () => $"{LocaliseUtil.LabelText(tooltip)}{Luck}".ParseFields(Object);
         // Above the damage that an attack promises.
         panel.offset = new(40, 70);
     }
+
+    /// <summary>What no preview counts on: the end of a human's tip.</summary>
+    string Luck => user.OrNone()?.HasLabel("Human") != true ? ""
+        : Odds("units/crits", user.MainAttack.OrNone()?.Crit) + Odds("units/dodges", user.dodge);
+
+    static string Odds(string term, int? percent) => percent > 0 ? $" {LocaliseUtil.GetTerm(term)}" : "";
 
     public override async Task OnPostLoad()
     {
