@@ -208,14 +208,15 @@ public sealed class GarrisonTests
         Assert.Equal((health > 10, left), (post["Grunt"].Alive(), veterans.Sum(veteran => veteran.attackActions.data.Value)));
     }
 
+    /// <summary>He has run through the door for it, and has a single point left.</summary>
     [Fact]
-    public void The_controller_dazzles_what_he_cannot_shoot_for_one_turn_and_armours_his_men_while_he_lives()
+    public void The_controller_dazzles_for_one_turn_whom_he_cannot_shoot_any_more()
     {
-        using var post = new Post(Unit("Goliath", 0, 1), Unit("LowGuard", 6, 0, turn: 90),
-            Unit("ControllerGuard", 5, 1, turn: 90, "Entity: { ap: { data: 2, max: 2 } }, AttackConfig: { range: 1 }"));
-        var (goliath, guard, controller) = (post["Goliath"], post["LowGuard"], post["ControllerGuard"]);
-        guard.unit!.DisableAI();
-        post.Turn(controller, 270);
+        using var post = new Post(Unit("Goliath", 8, 2), Unit("ControllerGuard", 6, 3, turn: 270));
+        var (goliath, controller) = (post["Goliath"], post["ControllerGuard"].unit!);
+        controller.Note(goliath.CurrentTile!, InvestigateTypes.EnemyPosition, goliath);
+        controller.BecomeAlert();
+        post.Rest();
         var points = new List<int>();
         for (var turn = 0; turn < 3; turn++)
         {
@@ -223,11 +224,16 @@ public sealed class GarrisonTests
             post.EndTurn();
         }
         Assert.Equal([points[0], points[0] - 3, points[0]], points);
+    }
 
-        Assert.Equal(1, guard.armour.data.Value);
-        controller.health.data.Value = 0;
+    [Fact]
+    public void The_controller_armours_his_men_while_he_lives()
+    {
+        using var post = new Post(Unit("Goliath", 0, 4), Unit("LowGuard", 6, 0), Unit("ControllerGuard", 5, 1));
+        Assert.Equal(1, post["LowGuard"].armour.data.Value);
+        post["ControllerGuard"].health.data.Value = 0;
         post.Rest();
-        Assert.Equal(0, guard.armour.data.Value);
+        Assert.Equal(0, post["LowGuard"].armour.data.Value);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ static class ReactorWay
         March(run, () => Lever, until: () => IsWorked("Lever"));
         run.Until(() => mech.CurrentTile!.CurrentRoom!.Name == "Turbines");
         run.Until(() => mech.uiInfo!.Speech.OrNone() is { child.Active: true });
-        Setback.Unless(mech.vision!.EnemiesInVision.Count == 0, "One of the swarm stands where he arrives, and he calls out about that instead.");
+        Setback.Unless(mech.unit!.alertState == Game.Unit.AlertState.Calm, "One of the swarm stands where he arrives, or a body lies there, and he calls out about that instead.");
         run.Seconds(2.5f);
         Assert.True(mech.uiInfo!.Speech.OrNone() is { child.Active: true }, "His line was gone before anybody could read it.");
         run.Until(() => !mech.unit!.IsAnActor);
