@@ -25,6 +25,41 @@ public sealed class EndScreenTests
         Assert.False(TimeManager.Instance.paused);
     }
 
+    [Fact]
+    public void Who_has_lost_a_mission_can_go_back_to_what_he_has_saved_himself()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.EndTurn();
+        run.Save();
+        var lost = TurnManager.Instance;
+        LifeformManager.Instance.Matriarch!.Kill();
+        run.Until(() => EndScreen.IsAnyOpen, seconds: 30);
+        run.Choose("Panel/Load");
+        run.Choose($"Rows/{Saves.Slot}");
+        run.Choose("Panel/Do");
+        run.Choose("Answers/Yes");
+        run.UntilBack(() => !lost.Alive());
+        run.ReachBattle();
+        Assert.Equal(1, TurnManager.Instance.turnsPassed);
+    }
+
+    [Fact]
+    public void Who_deletes_the_last_checkpoint_after_a_defeat_is_no_longer_offered_it()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        CheckpointAction.PerformSave("Hall");
+        LifeformManager.Instance.Matriarch!.Kill();
+        run.Until(() => EndScreen.IsAnyOpen, seconds: 30);
+        var checkpoint = Menus.Named("Panel/Checkpoint");
+        Assert.True(checkpoint.IsUsable);
+        run.Choose("Panel/Load");
+        run.Choose($"Rows/{Assert.Single(Saves.Checkpoints)}");
+        run.Choose("Panel/Delete");
+        run.Choose("DeleteQuestion/Panel/Answers/Yes");
+        run.Choose("LoadScreen/Panel/Back");
+        Assert.False(checkpoint.IsUsable);
+    }
+
     [Theory]
     [InlineData("Level_Outpost")]
     [InlineData("Level_ZORV_HordeMap")]

@@ -127,8 +127,9 @@ public sealed class KeyWaysTests
         Leave: Restart - - -
         """)]
     [InlineData("defeat", """
-        Restart: - Leave - -
-        Leave: Restart - - -
+        Restart: - Load - -
+        Load: Restart Leave - -
+        Leave: Load - - -
         """)]
     public void In_a_battle_too(string screen, string ways)
     {

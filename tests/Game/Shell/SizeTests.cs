@@ -16,7 +16,7 @@ public sealed class SizeTests
     [InlineData("mutations", 3)]
     [InlineData("mission", 1)]
     [InlineData("mission's menu", 8)]
-    [InlineData("mission lost", 1)]
+    [InlineData("mission lost", 2)]
     [InlineData("waves", 1)]
     [InlineData("waves' menu", 4)]
     [InlineData("waves lost", 1)]

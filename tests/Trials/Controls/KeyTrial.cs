@@ -13,7 +13,7 @@ public sealed class KeyTrial(ITestOutputHelper output)
     [InlineData("mission won", 9)]
     [InlineData("mutations", 1)]
     [InlineData("mission's menu", 8)]
-    [InlineData("mission lost", 1)]
+    [InlineData("mission lost", 2)]
     [InlineData("waves' menu", 5)]
     [InlineData("waves lost", 1)]
     public void The_keys_lead_everywhere_and_astray_nowhere(string place, int screens)
