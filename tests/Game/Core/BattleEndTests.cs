@@ -197,7 +197,7 @@ public sealed class BattleEndTests
         Assert.False(Transitions.AllowNewTransition);
     }
 
-    /// <summary>A guard's saved shot falls on the step into the hall, where the battle would be saved.</summary>
+    /// <summary>A guard's saved shot falls on the step into the hall.</summary>
     [Fact]
     public void A_checkpoint_that_is_due_when_the_Matriarch_falls_is_not_written()
     {
@@ -206,8 +206,10 @@ public sealed class BattleEndTests
         matriarch.SetActionPoints(20);
         matriarch.events.onReachTile.Add((_, tile) =>
         {
-            if (tile.CurrentRoom.OrNone()?.Name == "Hall")
-                matriarch.Kill();
+            if (tile.CurrentRoom.OrNone()?.Name != "Hall")
+                return;
+            Script.Named<CheckpointAction>("Checkpoint").DoAction();
+            matriarch.Kill();
         });
         run.Orders.Walk(matriarch, At(1, 4));
         run.Until(() => LoseScreen.Instance.ui!.Active, seconds: 30);

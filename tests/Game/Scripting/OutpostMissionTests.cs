@@ -120,17 +120,20 @@ public sealed class OutpostMissionTests : IDisposable
     }
 
     [Fact]
-    public void A_walk_into_the_hall_goes_on_to_its_end_and_is_saved_there()
+    public void A_walk_into_the_hall_goes_on_to_its_end_and_is_saved_in_the_next_turn()
     {
+        run.MakeHumansDummies();
         var matriarch = LifeformManager.Instance.Matriarch!;
         run.Until(() => TurnManager.Instance.waitsForPlayer);
         matriarch.SetActionPoints(20);
 
         matriarch.Run(matriarch.actions!.DoAction(DefaultActions.Instance.move, At(1, 4).Object));
-        run.Until(() => Saves.Checkpoints.Count > 0, seconds: 30);
+        run.Until(() => matriarch.CurrentTile == At(1, 4), seconds: 30);
+        run.EndTurn();
+        run.Until(() => Saves.Checkpoints.Count > 0);
 
         var slot = Assert.Single(Saves.Checkpoints);
-        Assert.Equal(SaveManager.autosavePrefix + "The outpost's hall, turn 1", SaveManager.GetSlotInfo(slot).saveName);
+        Assert.Equal(SaveManager.autosavePrefix + "The outpost's hall, turn 2", SaveManager.GetSlotInfo(slot).saveName);
         run = run.Load(slot);
         Assert.Equal(At(1, 4), LifeformManager.Instance.Matriarch!.CurrentTile);
     }

@@ -91,6 +91,15 @@ public sealed class ArchiveMissionTests : IDisposable
     }
 
     [Fact]
+    public void The_battle_is_saved_when_the_stacks_are_open_and_nobody_is_in_them_yet()
+    {
+        Place(6, 7);
+        while (At(7, 9).linkedDoor!.isLocked)
+            run.EndTurn();
+        run.Until(() => Saves.Checkpoints.Count == 1);
+    }
+
+    [Fact]
     public void Only_who_is_late_is_told_that_he_waits()
     {
         TimeManager.Instance.currentTime = 50;

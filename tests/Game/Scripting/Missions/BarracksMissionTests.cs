@@ -15,7 +15,6 @@ public sealed class BarracksMissionTests : IDisposable
     {
         Assert.True(Gate.isLocked);
         BarracksWay.ToTheKey(run);
-        run.Until(() => Saves.Checkpoints.Count == 1);
 
         run = run.Reloaded();
         run.Graduate();

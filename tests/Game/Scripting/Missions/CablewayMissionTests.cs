@@ -21,7 +21,6 @@ public sealed class CablewayMissionTests : IDisposable
     {
         Chance.Seed(luck);
         CablewayWay.ToTheKey(run);
-        run.Until(() => Saves.Checkpoints.Count == 1);
         var (heads, clock) = (Heads, Clock);
 
         run = run.Reloaded();

@@ -25,7 +25,6 @@ public sealed class ReactorMissionTests : IDisposable
         // Force wins one time in three; here it is to come to the end.
         Raid.Swarm.ForEach(alien => alien.SetHealth(99));
         ToTheValves(run);
-        run.Until(() => Saves.Checkpoints.Count == 1);
         ToTheLever(run);
 
         run = run.Reloaded();

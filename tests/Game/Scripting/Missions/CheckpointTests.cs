@@ -1,0 +1,27 @@
+using static Script;
+
+/// <summary>Where the missions are saved by themselves.</summary>
+public sealed class CheckpointTests
+{
+    [Theory]
+    [InlineData("Level_1_Mission01", "Key")]
+    [InlineData("Level_Outpost", "Checkpoint")]
+    [InlineData("Level_Cableway", "Lure")]
+    [InlineData("Level_3_Reactor", "Valves")]
+    public void Who_gets_there_with_his_last_points_is_saved_once_he_has_new_ones_also_when_a_save_comes_between(string level, string place)
+    {
+        using var run = Raid.Begin(level);
+        Raid.Swarm.ForEach(alien => alien.ap.data.Value = 0);
+        Named<CheckpointAction>(place).Object.GetAll<Trigger>().First(trigger => trigger is not TurnChangeTrigger).SetOffTrigger();
+        run.Seconds(1);
+        run.Save();
+        run.Open(level, Saves.Slot);
+        run.MakeHumansDummies();
+        Assert.Empty(Saves.Checkpoints);
+
+        run.EndTurn();
+        run.Until(() => Saves.Checkpoints.Count > 0);
+        run.Open(level, Assert.Single(Saves.Checkpoints));
+        Assert.All(Raid.Swarm, alien => Assert.Equal(alien.ap.max.Value, alien.ap.data.Value));
+    }
+}
