@@ -48,6 +48,14 @@ public static partial class SaveManager
         && (mission == campaign.CurrentMission || mission == campaign.LastCompletedMission)
             ? GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsOf(mission)) ?? "" : "";
 
+    /// <summary>
+    /// One of the campaigns' own saves that opens the board as it is now: whatever is saved from here on holds all of it. Empty when there is
+    /// none, and before the training is over: no head tells whether that was skipped.
+    /// </summary>
+    static string FindSameBoard() => CampaignProgress.Instance.OrNone()?.LastCompletedMission.Alive() == true
+        && SlotInfo.Of("", isAutosave: false) is var now
+            ? GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsBoardOf(now)) ?? "" : "";
+
     /// <summary>Another save holds how far the board is that is open, if one is: leaving it saves nothing.</summary>
     public static bool IsBoardKeptWithout(string slot) => !Scenes.First<CampaignMenuManager>().Alive() || SlotInfo.Of("", isAutosave: false) is var board
         && GetSlotNames().Exists(other => other != slot && !IsHordeSlot(other) && board.IsHeldBy(GetSlotInfo(other)));

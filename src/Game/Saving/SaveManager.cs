@@ -20,7 +20,7 @@ public static partial class SaveManager
 
     /// <summary>
     /// The campaign's own save from which the game has come: the next one takes its place, and no other's. Empty when it has come
-    /// from none, and the next one gets a place of its own.
+    /// from none, and the next one has yet to get a place.
     /// </summary>
     public static string ownSlot = "";
 
@@ -95,7 +95,9 @@ public static partial class SaveManager
     public static async Task<string?> SaveCampaign()
     {
         var isNew = ownSlot == "";
-        var fileName = ownSlot = isNew ? CampaignPrefix + GenerateSaveFileName() : ownSlot;
+        if (isNew)
+            ownSlot = FindSameBoard() is { Length: > 0 } board ? board : CampaignPrefix + GenerateSaveFileName();
+        var fileName = ownSlot;
         var place = GameStateManager.Instance.Alive() && !GameStateManager.IsOver ? "campaign/under_way" : "campaign/board";
         if (!await IsWritten(SaveGameToSlot(fileName, CheckpointAction.FillIn(place), isAutosave: false, pretty: true)))
             return null;

@@ -54,6 +54,9 @@ public sealed class SlotInfo
             && (battleId == "" || battleId == later.battleId && turnsPassed <= later.turnsPassed
                 || victories == 0 && later.Has($"{missionIndex}")));
 
+    /// <summary>No battle is open here, and the campaign stands as there.</summary>
+    public bool IsBoardOf(SlotInfo other) => battleId == "" && gains != "" && (gains, won) == (other.gains, other.won);
+
     /// <summary>A mission counts when it has brought as much here, as far as both tell it.</summary>
     bool Has(string gain)
     {

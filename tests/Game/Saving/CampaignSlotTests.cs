@@ -184,6 +184,45 @@ public sealed class CampaignSlotTests
         }
     }
 
+    [Fact]
+    public void However_often_a_mission_is_lost_from_its_checkpoint_one_save_opens_the_board()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        Progress.ResetData();
+        SkipTo(OutpostScene);
+        CheckpointAction.PerformSave("Hall");
+        for (var defeats = 0; defeats < 3; defeats++)
+        {
+            run.EndTurn();
+            GameStateManager.Instance.End(GameState.Loss);
+            run.UntilBack(() => OwnSaves is ["The valley"]);
+            run.Open(OutpostScene, SaveManager.MostRecentCheckpointSlot);
+        }
+    }
+
+    [Fact]
+    public void The_save_of_a_board_that_is_another_one_stays()
+    {
+        using var run = Board(Progress.ResetData);
+        var (outpost, mutation) = (Of(OutpostScene), Templates.Find("campaign/Tree/Blur")!.Get<Game.Mutagen.MutagenUpgradeSlot>()!);
+        outpost.Win();
+        mutation.active = true;
+        HashSet<string> boards = [SaveAnew()];
+        Assert.Contains(SaveAnew(), boards);
+        foreach (var change in (Action[])[() => mutation.active = false, () => outpost.recentMissionStats.totalMutagen--,
+            () => outpost.victories++, Begin, () => Progress.FirstMission!.skipped = false])
+        {
+            change();
+            Assert.True(boards.Add(SaveAnew()));
+        }
+
+        static void Begin()
+        {
+            Progress.ResetData();
+            Progress.FirstMission!.skipped = true;
+        }
+    }
+
     [Theory]
     [InlineData(3, 30, true)]
     [InlineData(30, 3, false)]
@@ -351,13 +390,15 @@ public sealed class CampaignSlotTests
         var (path, gains) = (SaveManager.GetSlotPath(older), SaveManager.GetSlotInfo(older).gains);
         File.WriteAllText(path, File.ReadAllText(path).Replace(gains, Regex.Replace(gains, ":[^ ]*", "")));
         var better = SaveAnew();
-        outpost.recentMissionStats.totalMutagen--;
         barracks.victories = 2;
         for (var i = 0; i < SaveManager.autosaveLimit; i++)
+        {
+            outpost.recentMissionStats.totalMutagen--;
             SaveAnew();
+        }
         Assert.Equal((true, true), AreThere());
 
-        outpost.recentMissionStats.totalMutagen++;
+        outpost.recentMissionStats.totalMutagen += SaveManager.autosaveLimit;
         SaveAnew();
         Assert.Equal((true, false), AreThere());
 
@@ -380,7 +421,7 @@ public sealed class CampaignSlotTests
             run.Until(() => !battle.Alive());
             run.ReachBattle();
         }
-        Assert.Equal(SaveManager.autosaveLimit, OwnSaves.Count);
+        Assert.InRange(OwnSaves.Count, 1, SaveManager.autosaveLimit);
     }
 
     [Fact]
