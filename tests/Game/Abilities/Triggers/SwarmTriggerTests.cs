@@ -43,9 +43,28 @@ public sealed class SwarmTriggerTests
             new SceneObject("Map").Add<EnvironmentManager>().totalSectionUnlocked = 1;
         BiomassManager.Instance.globalBiomass.Value = biomass;
         post.Walk(post["Grunt"], x, 2);
-        var panel = HUD.Instance!.doorUnlockPanel!;
-        Assert.Equal(prompt, (panel.unlockPrompt!.Active ? "unlock" : "") + (panel.povertyPrompt!.Active ? "poverty" : ""));
+        Assert.Equal(prompt, Prompt);
     }
+
+    [Theory]
+    [InlineData(50, 2, "unlock")]
+    [InlineData(49, 2, "poverty")]
+    [InlineData(50, 1, "")]
+    public void An_ability_that_the_player_uses_asks_the_price_of_the_door_at_which_its_user_stands(int biomass, int x, string prompt)
+    {
+        using var post = new Post(Unit("Grunt", x, 2));
+        Door.doors.Single().Lock();
+        new SceneObject("Map").Add<EnvironmentManager>().totalSectionUnlocked = 1;
+        BiomassManager.Instance.globalBiomass.Value = biomass;
+        ProvingGround.Cast<ShowDoorUnlockUIEffect>(post["Grunt"], post["Grunt"]);
+        post.Rest();
+        Assert.Equal(prompt, Prompt);
+    }
+
+    static string Prompt =>
+        (Panel.unlockPrompt!.Active ? "unlock" : "") + (Panel.povertyPrompt!.Active ? "poverty" : "");
+
+    static DoorUnlockPanel Panel => HUD.Instance!.doorUnlockPanel!;
 
     [Fact]
     public void The_price_of_a_locked_door_is_asked_when_all_have_shot_at_who_came_there()

@@ -1,9 +1,10 @@
+using Game.Abilities.Triggers;
 using Game.Actions;
 using ZORV_HORDE.Environment;
 
 namespace Game.Abilities.Effects;
 
-/// <summary>Asks the player whether to pay for the locked door at which its user's walk ends, or says that biomass is short.</summary>
+/// <summary>Asks the player whether to pay for the locked door at which its user stands, or says that biomass is short.</summary>
 public sealed class ShowDoorUnlockUIEffect : AbilityEffect
 {
     /// <summary>
@@ -20,7 +21,8 @@ public sealed class ShowDoorUnlockUIEffect : AbilityEffect
 
     public override IEnumerator OnActivate(Target target)
     {
-        if (!HasBeenSentHere)
+        // Whoever uses it himself stands there and wants to know.
+        if (!HasBeenSentHere && (Get<OnDoorReachTrigger>().Alive() || User!.movement.IsMoving))
             yield break;
         // Before the walk is over, many may shoot at who came.
         yield return Wait.Until(() => !User.Alive() || !User.movement.IsUnderWay, 60, $"{User} to come to a locked door");
