@@ -55,6 +55,39 @@ public sealed class TouchCameraTests : IDisposable
         run.Until(() => Touch.PanVelocity == Vector3.Zero, seconds: 2);
     }
 
+    [Fact]
+    public void A_drag_that_ends_over_a_button_comes_to_rest_there_and_leaves_nothing_for_later()
+    {
+        run.Pull(floor, floor with { X = 350 }, seconds: 0.2f);
+        run.Until(() => Touch.PanVelocity == Vector3.Zero, seconds: 2);
+        Assert.True(Interface.IsPointerOver);
+        var rest = Place;
+        run.Point(floor);
+        run.Seconds(1);
+        Assert.Equal((rest, ""), (Place, string.Concat(gestures)));
+        // As far as it was dragged, and a glide.
+        Assert.InRange(Vector3.Dot(rest - home, Eye.Transform.Right), 3.6f, 5);
+    }
+
+    [Fact]
+    public void A_drag_that_a_screen_interrupts_is_over()
+    {
+        run.Point(floor);
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        run.Point(floor - new Vector2(150, 0));
+        run.Frames(3);
+        Assert.NotEqual(home, Place);
+
+        Interface.Select(Scenes.First<Button>()!.Object);
+        var rest = Place;
+        Signals.Release(Key.MouseLeft);
+        run.Frames(1);
+        Interface.Select(null);
+        run.Seconds(1);
+        Assert.Equal((rest, ""), (Place, string.Concat(gestures)));
+    }
+
     [Theory]
     [InlineData(500, 0)]
     [InlineData(0, 300)]

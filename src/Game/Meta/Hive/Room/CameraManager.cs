@@ -42,11 +42,26 @@ public sealed partial class CameraManager : Component
     protected override void OnLateStep()
     {
         // Asking what lies under the pointer walks every canvas.
-        if (IsAtRest || Interface.Selected.Alive() || Interface.IsPointerOver)
+        if (IsAtRest)
             return;
-        UpdateBaseItemTap();
+        // What a screen interrupts doesn't go on behind it, or later.
+        if (Interface.Selected.Alive())
+        {
+            (previousTouchCount, isPanning, PanVelocity) = (0, false, Vector3.Zero);
+            return;
+        }
+        // Who has taken hold of the floor keeps it over a button, too, and no button stops a glide.
+        var isOverButton = Interface.IsPointerOver;
+        if (isOverButton && previousTouchCount == 0)
+        {
+            UpdatePanInertia();
+            return;
+        }
+        if (!isOverButton)
+            UpdateBaseItemTap();
         UpdateBaseItemMove();
-        UpdateGroundTap();
+        if (!isOverButton)
+            UpdateGroundTap();
         UpdateScenePan();
         UpdateSceneZoom();
     }
