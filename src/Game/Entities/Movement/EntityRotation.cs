@@ -49,7 +49,8 @@ public sealed class EntityRotation
         var direction = Maths.Normalise(_direction with { Y = 0 });
         var isTurning = MathF.Abs(StartAnimationRotation(direction).angleBetween) >= 0.001f;
         // There is nothing to watch, or nobody does, or nobody wants to.
-        if (!isTurning || !user.IsRendererVisible || CutsceneManager.IsCutsceneSkipping)
+        var isSeen = isTurning && user.IsRendererVisible && !CutsceneManager.IsCutsceneSkipping;
+        if (!isSeen)
             _method = RotationMethod.Snap;
 
         var camera = isTurning && !Cutscene.current.Alive() ? TrackingCam.Instance : null;
@@ -60,7 +61,7 @@ public sealed class EntityRotation
             if (IsPanning())
                 yield return Wait.Until(() => !IsPanning(), patience, $"the camera to come to {user}");
             if (_method == RotationMethod.Snap)
-                user.Transform.LookAlong(direction);
+                Snap(direction, isSeen && user.animationConfig.IsVisible() ? user.animationConfig.modelGO.OrNone()?.Transform : null);
             else if (_method == RotationMethod.Lerp)
                 yield return LerpRotate(direction);
             else if (user.IsAlive)
@@ -77,6 +78,19 @@ public sealed class EntityRotation
 
         // Of those who turn together only one has the camera, and the others don't wait for it.
         bool IsPanning() => camera.Alive() && camera.CurrentTrackTarget == tracking && camera.IsPanning(tracking);
+    }
+
+    /// <summary>Where the unit looks is settled at once. A figure that is seen comes round as fast as it does on its way.</summary>
+    void Snap(Vector3 direction, Transform? figure)
+    {
+        var before = figure.OrNone()?.Rotation;
+        user.Transform.LookAlong(direction);
+        if (before is not { } start)
+            return;
+        // An earlier turn would else pull it back to where that began.
+        Tween.StopAll(figure!);
+        figure!.Rotation = start;
+        figure.TurnTo(Vector3.Zero, Maths.Angle(start, user.Transform.Rotation) / rotationSpeed);
     }
 
     /// <summary>Turns the unit to the next of the eight headings, to the right or to the left.</summary>

@@ -22,6 +22,24 @@ public sealed class EntityRotationTests
     }
 
     [Fact]
+    public void Who_faces_about_at_once_is_seen_to_come_round_and_so_is_who_thinks_better_of_it_meanwhile()
+    {
+        using var run = new TestRun();
+        var unit = MakeUnit(figure: "ControllerGuard");
+
+        var turn = unit.Run(unit.rotation.RotateToFace(Method.Snap, 180));
+        Assert.Equal((true, 180), (turn.IsDone, Behind()));
+        run.Seconds(0.2f);
+        Assert.InRange(Behind(), 20, 120);
+        unit.Run(unit.rotation.RotateToFace(Method.Snap, 170));
+        Assert.InRange(Behind(), 10, 110);
+        run.Seconds(0.23f);
+        Assert.Equal(0, Behind(), 0.01f);
+
+        float Behind() => Maths.Angle(unit.animationConfig!.modelGO!.Transform.Forward, unit.Transform.Forward);
+    }
+
+    [Fact]
     public void The_dead_do_not_turn_and_nobody_turns_to_where_he_stands()
     {
         using var run = new TestRun();
