@@ -138,7 +138,7 @@ public sealed class BattleKeysTests
         var guard = Raid.Garrison[0];
         guard.movement.TeleportUnit(tiles[^1].Transform);
         SceneObject[] things = [tiles.MinBy(tile => tile.pathNode.movementConnections.Count)!.Object, guard.Object,
-            Door.doors.Living().First(door => door.Object.Active).Object];
+            Door.doors.Living().First(door => door.Object.Active && door.isLocked).Object];
         foreach (var thing in things)
         {
             LookAtPointCam.Instance.LookAtPoint = thing.Transform.Position;

@@ -11,6 +11,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
     // Ahead of everything that units do: whoever waits for the door stands before it.
     const int reactionPriority = -500;
 
+    const string notAtDoor = "ui/battle/not_at_the_door";
+
     /// <summary>Stands in everybody's sight, and is away only while the door is open.</summary>
     public SceneObject? doorObject;
 
@@ -99,8 +101,13 @@ public sealed partial class Door : GameBehaviour, IInteractable
         : isLocked && !EnvironmentManager.Instance.Alive() ? "ui/battle/door_locked"
         : isLocked && EnvironmentManager.Instance!.GetUnlockSectionCost() is var price
             && BiomassManager.Instance.globalBiomass.Value < price ? LocaliseUtil.Format("ui/battle/door_too_dear", price)
-        : !Doorsteps.Contains(entity.CurrentTile!) ? "ui/battle/not_at_the_door"
+        : !Doorsteps.Contains(entity.CurrentTile!) ? notAtDoor
         : null;
+
+    /// <summary>The nearest tile from which the unit could open it, if it still has to go there and can in this turn.</summary>
+    public Tile? NextStepFor(Entity entity) => WhyClosedTo(entity) != notAtDoor ? null
+        : entity.movement.GetMoveAreaNodes(entity.MovementTile.OrNone()?.pathNode, StepRule.Ordered(entity.ap.data.Value))
+            .Find(node => IsEntityStandingAtEnterPoint(node.gridObject)).OrNone()?.tile;
 
     public bool IsPassable => !isLocked || IsOpenOrOpening;
 

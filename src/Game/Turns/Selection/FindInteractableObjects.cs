@@ -276,13 +276,18 @@ public sealed class FindInteractableObjects : Component
     /// </summary>
     public SceneObject? Under(Ray aim)
     {
-        var thing = ThingUnder(aim).OrNone() ?? FloorSign.PlaceUnder(aim).OrNone();
+        var thing = StepBefore(ThingUnder(aim)).OrNone() ?? FloorSign.PlaceUnder(aim).OrNone();
         if (thing.OrNone()?.Above<Entity>().Alive() == true)
             return thing;
         var boxes = Physics.RayAll(aim.From, aim.Direction, reach, ActiveLayers.Hit).ConvertAll(static hit => hit.Object);
         var found = thing.OrNone() ?? FloorUnder(aim, boxes);
         return Selectable.Alive() && IsPointedAt(found) || !boxes.Exists(IsOther) ? found : UnitBeside(aim).OrNone() ?? found;
     }
+
+    /// <summary>A door is opened from the tile before it, and stands for that until the selected unit has gone there.</summary>
+    static SceneObject? StepBefore(SceneObject? thing) =>
+        thing.OrNone()?.Above<Door>().OrNone() is { } door && SelectedUnit.OrNone() is { commands: { DisplayMoveArea: true } } unit
+        && door.NextStepFor(unit).OrNone() is { } step ? step.Object : thing;
 
     static SceneObject? FloorUnder(Ray aim, List<SceneObject> boxes)
     {

@@ -218,6 +218,26 @@ public sealed class DoorsAndHidingByMouseTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_shown_a_door_from_afar_goes_up_to_it_on_its_own_side_and_opens_it_when_it_is_chosen_again(bool isBefore)
+    {
+        var door = Canteen;
+        var (side, other) = isBefore ? (door.sideA, door.sideB) : (door.sideB, door.sideA);
+        SelectGruntOn(Grid.Instance.GetGridObject<Tile>(side[0].position + side[0].position - other[0].position));
+
+        Tap(door.centre!.Transform);
+        Assert.NotEmpty(PointsLeft);
+        Confirm(door.centre.Transform);
+        Assert.Equal(Door.DoorState.Closed, door.state);
+        Assert.Contains(side, step => step.tile == grunt.CurrentTile);
+
+        Tap(door.centre.Transform);
+        Confirm(door.centre.Transform);
+        Assert.Equal(Door.DoorState.Open, door.state);
+    }
+
     [Fact]
     public void No_blow_is_promised_through_a_door_that_is_closing()
     {

@@ -296,6 +296,30 @@ public sealed class WaveClickTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_shown_a_locked_door_that_it_can_reach_goes_there_and_is_asked_for_its_price()
+    {
+        BiomassManager.Instance.globalBiomass.Value = 999;
+        var (door, tile) = Doorsteps.First(at => Matriarch.movement.FindOrderedWay(at.Tile, 0, []).Refusal is null);
+        battle.Run.Seconds(3);
+        FindInteractableObjects.Instance.Select(Matriarch.Object);
+        View.LookAtPoint = tile.Transform.Position;
+        battle.Run.Seconds(2);
+
+        ChooseDoor();
+        Assert.Equal("50", HUD.Instance!.doorUnlockCostPreview!.costText!.Text);
+        ChooseDoor();
+        battle.Run.Until(() => HUD.Instance.doorUnlockPanel!.unlockPrompt!.Active, seconds: 15);
+
+        Assert.Contains(Matriarch.CurrentTile, door.Doorsteps);
+
+        void ChooseDoor()
+        {
+            battle.Run.Click(Camera.Main!.ToScreen(door.Below<Billboard>()!.Transform.Position).AsVector2());
+            battle.Run.Seconds(0.5f);
+        }
+    }
+
+    [Fact]
     public void Nobody_is_asked_for_a_door_who_falls_as_it_comes_there()
     {
         BiomassManager.Instance.globalBiomass.Value = 999;

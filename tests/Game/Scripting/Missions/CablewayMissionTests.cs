@@ -39,6 +39,8 @@ public sealed class CablewayMissionTests : IDisposable
     {
         var grunt = On(3, 2);
         run.PointAt(grunt.Object);
+        // To any other it could go.
+        Nearest<Door>().Lock();
         foreach (var (thing, ends) in new (Component, int)[] { (Nearest<HidingSpot>(), 1), (Nearest<Door>(), 0) })
         {
             run.PointAt(thing.Object);
