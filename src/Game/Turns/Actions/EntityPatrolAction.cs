@@ -77,6 +77,8 @@ public sealed class EntityPatrolAction : BasicAction
         && user.movement.GetPath(here.pathNode, there.pathNode, new StepRule { goThroughFriendly = true, goThroughEnemies = true })
             is { Count: > 0 };
 
+    bool SeesEnemy => user!.vision.OrNone() is { EnemiesInVision.Count: > 0 };
+
     /// <summary>Nobody could come out to the unit, or strike it, for as long as it stands there.</summary>
     bool IsBeforeHidingSpot => Scenes.All<HidingSpot>().Exists(spot => spot.ExternalTile == user!.CurrentTile);
 
@@ -109,7 +111,9 @@ public sealed class EntityPatrolAction : BasicAction
             yield return user.actions!.DoAction(DefaultActions.Instance.move, goal.Object);
         if (!HasReached(goal))
         {
-            if (user.movement.tilesMovedThisTurn.Value == 0 && (IsBarred(goal) || IsBeforeHidingSpot))
+            // What has stopped him may be an alien that he noticed as he turned to go, and his mind is on that now.
+            var isAlarmed = unit.alertState == Unit.AlertState.Alert && SeesEnemy;
+            if (user.movement.tilesMovedThisTurn.Value == 0 && !isAlarmed && (IsBarred(goal) || IsBeforeHidingSpot))
                 yield return StepAside(unit);
             yield return null;
             yield break;
@@ -118,8 +122,7 @@ public sealed class EntityPatrolAction : BasicAction
         if (unit.alertState != Unit.AlertState.Alert)
             user.uiInfo.OrNone()?.SayMessage("PatrolPointReached");
         Advance(unit);
-        if (!Current.Alive() || !Next.Alive() || unit.TileToInvestigate.Alive() || unit.LastAlienTile.Alive()
-            || user.vision.OrNone() is { EnemiesInVision.Count: > 0 })
+        if (!Current.Alive() || !Next.Alive() || unit.TileToInvestigate.Alive() || unit.LastAlienTile.Alive() || SeesEnemy)
             yield break;
 
         if (Current.rotateHere)

@@ -325,6 +325,20 @@ public sealed class GarrisonTests
         Assert.Superset(new HashSet<string> { "LowGuard 6,3", "HighGuard 6,2" }, reached);
     }
 
+    /// <summary>He took himself for barred, and ran to a tile by chance: past the alien, into a corner.</summary>
+    [Fact]
+    public void A_guard_who_sees_an_alien_as_he_turns_to_his_round_shoots_it()
+    {
+        using var run = Raid.Begin("Level_Cableway");
+        var (porter, alien) = (Outpost.HumanAt(6, 7), Raid.Swarm[0]);
+        Raid.Swarm.ForEach(other => other.canBeSeen = other == alien);
+        Outpost.Put(alien, "3 7");
+
+        run.EndTurn();
+
+        Assert.Equal(("6,7", 0), (Trial.CellOf(porter), porter.attackActions.data.Value));
+    }
+
     [Fact]
     public void A_guard_whose_round_begins_behind_a_locked_door_waits_for_it_to_open()
     {
