@@ -132,6 +132,9 @@ public sealed partial class TileFogOfWar
             if (watchers[i].Gaze is var other && (gaze is null or Unit.AlertState.Calm || other == Unit.AlertState.Alert))
                 gaze = other ?? gaze;
         visionCone.Sprite = style.patterns[gaze ?? Unit.AlertState.Calm] ?? visionCone.Sprite;
-        (visionCone.Tint, visionCone.enabled) = (style.ColourOf(gaze, isHighVision: true), true);
+        var colour = style.ColourOf(gaze, isHighVision: true);
+        if (watchers.TrueForAll(watcher => watcher.lastVisionData.highVisionTiles.Contains(tile)))
+            colour = colour with { A = colour.A * style.coveredOpacity };
+        (visionCone.Tint, visionCone.enabled) = (colour, true);
     }
 }

@@ -14,6 +14,9 @@ public sealed class VisionConeRendering : Component
     /// <summary>The marks' pictures, for those who can't tell red from green.</summary>
     public readonly DefaultPrefabs.SpriteSet patterns = new();
 
+    /// <summary>How much of a mark is left where low walls hide whoever is short.</summary>
+    public float coveredOpacity = 1;
+
     /// <summary>None outside a battle.</summary>
     public static VisionConeRendering? Instance { get; private set; }
 

@@ -142,6 +142,24 @@ public sealed class EntityVisionTests
             tile.tileFOW.visionCone.OrNone() is { enabled: true } mark ? (mark.Tint, mark.Sprite) : null;
     }
 
+    [Fact]
+    public void A_mark_is_faint_where_a_Grunt_would_be_overlooked()
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        var (inspector, grunt) = (Outpost.HumanAt(9, 5), Raid.Swarm.Find(alien => alien.HasLabel("Short"))!);
+        Raid.Swarm.ForEach(alien => alien.canBeSeen = alien == grunt);
+        foreach (var (place, isOverlooked) in new[] { ("8 7", true), ("8 8", false) })
+        {
+            Outpost.Put(inspector, "8 5");
+            Outpost.Put(grunt, place);
+            run.LookRound();
+
+            var mark = Outpost.At(place).tileFOW.visionCone!;
+            Assert.Equal((true, isOverlooked), (mark.enabled, mark.Tint.A < 1));
+            Assert.Equal(isOverlooked, inspector.unit!.alertState == Unit.AlertState.Calm);
+        }
+    }
+
     [Theory]
     [InlineData("hidden")]
     [InlineData("enthralled")]
