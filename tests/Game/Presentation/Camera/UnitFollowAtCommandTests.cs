@@ -60,6 +60,44 @@ public sealed class UnitFollowAtCommandTests
         run.Until(() => MathF.Abs(run.Point.X - 9) < 0.01f, seconds: 1);
     }
 
+    /// <summary>Else the next click lands on another tile than the one that was seen there.</summary>
+    [Theory]
+    [InlineData(2, false, 0)]
+    [InlineData(9, false, 9)]
+    [InlineData(2, true, 2)]
+    public void Under_a_mouse_the_view_goes_only_to_who_is_near_its_edge_or_behind_a_panel(float at, bool isCovered, float view)
+    {
+        using var run = new CameraRun();
+        if (isCovered)
+            new SceneObject("Panel").Add<Canvas>().Object.Add<Picture>();
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        var (alien, guard, news) = (run.Place(at, 0, Faction.Alien), run.Place(at + 1, 0), GlobalEventsManager.Instance);
+
+        news.OnEntitySelected1.Raise(alien);
+        run.Seconds(1);
+        Assert.Equal(view, run.Point.X, 0.01f);
+
+        news.onUnitCommand.Raise(alien, true);
+        news.onPreEntityAttacked.Raise(alien, guard, default);
+        run.Seconds(1);
+        Assert.True(LookAtPointCam.Instance.CurrentZoom > 5);
+        news.onPostEntityAttacked.Raise(alien, guard);
+        run.Seconds(3);
+        Assert.Equal(view, run.Point.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_victim_near_the_edge_is_brought_into_view_under_a_mouse_too()
+    {
+        using var run = new CameraRun();
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        GlobalEventsManager.Instance.onPreEntityAttacked.Raise(run.Place(4, 0, Faction.Alien), run.Place(9, 0), default);
+        run.Seconds(1);
+        Assert.InRange(run.Point.X, 1, 4);
+    }
+
     [Theory]
     [InlineData(Device.Touch, 0.8f)]
     [InlineData(Device.Mouse, 0)]

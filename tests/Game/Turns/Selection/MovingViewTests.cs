@@ -32,6 +32,26 @@ public sealed class MovingViewTests
         Assert.Equal(other.Object, FindInteractableObjects.Instance.Interactable);
     }
 
+    [Fact]
+    public void The_floor_keeps_still_for_who_chooses_an_alien()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.Seconds(1);
+        var alien = Raid.Swarm.Find(unit => unit.HasLabel("Grunt"))!;
+        // The alien isn't in the picture's middle.
+        LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position + new Vector3(1, 0, 2.5f);
+        run.Seconds(1);
+        var tile = alien.CurrentTile!.pathNode.movementConnections.Select(static step => step.tile)
+            .First(static tile => WorldTaps.At(Hand.PlaceOf(tile)) == tile.Object);
+        var pixel = Hand.PlaceOf(tile);
+
+        run.Click(Hand.PlaceOf(alien));
+        run.Seconds(0.5f);
+        run.Click(pixel);
+
+        Assert.Equal(tile.Object, FindInteractableObjects.Instance.Interactable);
+    }
+
     static (Entity Unit, Tile Goal, Vector2 Pixel) Point(TestRun run)
     {
         var (unit, goal) = (Raid.Swarm[1], At(6, 2));

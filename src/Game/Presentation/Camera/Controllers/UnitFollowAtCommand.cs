@@ -10,8 +10,8 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     Transform? targetTransform;
     Routine? revert;
 
-    /// <summary>Whose blow the camera has come close for.</summary>
-    Entity? striker;
+    /// <summary>Whose blow the camera has come close for, and whom it falls on.</summary>
+    Entity? striker, victim;
 
     /// <summary>From the beginning of an attack until the camera goes back.</summary>
     bool isClose;
@@ -65,8 +65,9 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     }
 
     public Vector3 DoMovement(Vector3 old, Vector3 proposed) => targetTransform.Alive() && Moment.IsPlayers && !IsAnyEnabled(ignoreInput)
-        ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
-        : proposed;
+        && !(KeepsStillFor(targetTransform) && (!victim.Alive() || KeepsStillFor(victim.Transform)))
+            ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
+            : proposed;
 
     void UnitCommandInvoked(Entity? unit, bool isActive)
     {
@@ -76,10 +77,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
 
     void OnPathSelect(Entity unit, Tile tile)
     {
-        // Under a mouse the floor keeps still, or the second click would land on another tile.
-        if (Input.LastDevice is Device.Mouse or Device.Keyboard)
-            return;
-        if (unit.faction == AllowedFaction && tile.Alive() && unit.actions.OrNone()?.action.Alive() != true)
+        if (!IsUnderMouse && unit.faction == AllowedFaction && tile.Alive() && unit.actions.OrNone()?.action.Alive() != true)
             Run(LookBriefly(tile.Transform));
     }
 
@@ -95,7 +93,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     void ZoomOnUnit(Entity attacker, Entity defender, Attack.DamageResult result)
     {
         revert?.Stop();
-        (revert, striker, targetTransform, isClose) = (null, attacker, attacker.Transform, true);
+        (revert, striker, victim, targetTransform, isClose) = (null, attacker, defender, attacker.Transform, true);
     }
 
     void RevertZoom(Entity attacker, Entity defender)
@@ -107,12 +105,12 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     IEnumerator Revert()
     {
         yield return Wait.Seconds(revertDelay);
-        (isClose, targetTransform) = (false, null);
+        (isClose, targetTransform, victim) = (false, null, null);
     }
 
     void LookAtUnitCenter(Entity unit)
     {
-        if (CycleUnitsCam.Instance.Alive())
+        if (CycleUnitsCam.Instance.Alive() && !KeepsStillFor(unit.Transform))
             CycleUnitsCam.Instance.PanCameraToPointTime(unit.Transform.Position);
         targetTransform = null;
     }
