@@ -125,6 +125,8 @@ sealed class PointerOrders(TestRun run) : IOrders
                 run.Grip.Press(shared.cycleAbilityButton!.Transform);
         var onPanel = Scenes.All<ActiveAbilityButton>().Find(button => button.abilityInstance == ability);
         Assert.True(onPanel.Alive(), $"{Sneak.Where(ability.User!)} has no button for {ability.Name}.");
+        // No hand is back there sooner, and what it has pressed last may now be another alien's button.
+        run.Until(() => Interface.IsSeen);
         run.Grip.Press(onPanel);
         run.Frames(2);
     }

@@ -32,12 +32,16 @@ public sealed class MovingViewTests
         Assert.Equal(other.Object, FindInteractableObjects.Instance.Interactable);
     }
 
-    [Fact]
-    public void The_floor_keeps_still_for_who_chooses_an_alien()
+    [Theory]
+    [InlineData("chooses an alien")]
+    [InlineData("aims an ability")]
+    public void The_floor_keeps_still_for_who(string does)
     {
         using var run = Raid.Begin("Level_Outpost");
-        run.Seconds(1);
         var alien = Raid.Swarm.Find(unit => unit.HasLabel("Grunt"))!;
+        if (does == "aims an ability")
+            run.PointAt(alien.Object);
+        run.Seconds(1);
         // The alien isn't in the picture's middle.
         LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position + new Vector3(1, 0, 2.5f);
         run.Seconds(1);
@@ -45,7 +49,9 @@ public sealed class MovingViewTests
             .First(static tile => WorldTaps.At(Hand.PlaceOf(tile)) == tile.Object);
         var pixel = Hand.PlaceOf(tile);
 
-        run.Click(Hand.PlaceOf(alien));
+        run.Click(does == "aims an ability"
+            ? Hand.MiddleOf(Scenes.All<EntityAbilityButton>().Single(static button => button.Ability.OrNone()?.Prefab.OrNone()?.Name == "Lure"))
+            : Hand.PlaceOf(alien));
         run.Seconds(0.5f);
         run.Click(pixel);
 

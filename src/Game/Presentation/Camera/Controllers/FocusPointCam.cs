@@ -77,10 +77,12 @@ public sealed class FocusPointCam : CameraControlBase, ILookAtPointController
         SetCurrent(focusPoint);
     }
 
+    /// <summary>Who aims has to see the user, and all that it can be aimed at.</summary>
     void OnAbilitySelect(Ability ability)
     {
-        if (ability.User.Alive())
-            SetDefaultFocusPoint(ability.User.Transform);
+        if (ability.User.OrNone() is { } user
+            && !ability.Pickable.Append(user.Object).All(static thing => KeepsStillFor(thing.Transform)))
+            SetDefaultFocusPoint(user.Transform);
     }
 
     /// <summary>Visits units one after another, with a copy of the point.</summary>
