@@ -58,6 +58,25 @@ public sealed class MovingViewTests
         Assert.Equal(tile.Object, FindInteractableObjects.Instance.Interactable);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(15, true)]
+    public void A_turn_begins_where_the_player_looks_unless_his_alien_is_out_of_the_picture(float away, bool isBrought)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.MakeHumansDummies();
+        var alien = Raid.Swarm.Find(unit => unit.HasLabel("Grunt"))!;
+        run.PointAt(alien.Object);
+        run.Seconds(1);
+        var view = LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position + new Vector3(away, 0, 0);
+
+        run.EndTurn();
+        run.Seconds(1);
+
+        Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
+        Assert.Equal(isBrought, Vector3.Distance(view, LookAtPointCam.Instance.LookAtPoint) > 0.1f);
+    }
+
     static (Entity Unit, Tile Goal, Vector2 Pixel) Point(TestRun run)
     {
         var (unit, goal) = (Raid.Swarm[1], At(6, 2));
