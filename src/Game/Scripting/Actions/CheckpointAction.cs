@@ -33,6 +33,8 @@ public sealed class CheckpointAction : GameAction
             currentFrame = enabled && SaveManager.IsSavingAllowed ? currentFrame + 1 : 0;
         }
         PerformSave(checkpointName);
+        // The turn may have been saved a moment before: who went back to that would have left this checkpoint behind.
+        SaveManager.SaveGame().Forget();
     }
 
     /// <summary>Takes the level as it is in this frame, and writes it in the background.</summary>

@@ -1,3 +1,4 @@
+using Tarnwick.Saving;
 using static Script;
 
 /// <summary>Where the missions are saved by themselves.</summary>
@@ -23,5 +24,18 @@ public sealed class CheckpointTests
         run.Until(() => Saves.Checkpoints.Count > 0);
         run.Open(level, Assert.Single(Saves.Checkpoints));
         Assert.All(Raid.Swarm, alien => Assert.Equal(alien.ap.max.Value, alien.ap.data.Value));
+    }
+
+    [Fact]
+    public void Who_goes_back_to_the_turns_own_save_keeps_the_checkpoint_with_which_the_turn_began()
+    {
+        const string outpost = "Level_Outpost";
+        using var run = Raid.Begin(outpost);
+        run.MakeHumansDummies();
+        Named<CheckpointAction>("Checkpoint").Object.Get<TurnChangeTrigger>()!.enabled = true;
+        run.EndTurn();
+        run.Until(() => Saves.Checkpoints.Count > 0);
+        run.Open(outpost, SaveManager.ownSlot);
+        Assert.Equal(Assert.Single(Saves.Checkpoints), SaveManager.MostRecentCheckpointSlot);
     }
 }
