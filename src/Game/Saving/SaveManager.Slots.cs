@@ -56,9 +56,12 @@ public static partial class SaveManager
         && SlotInfo.Of("", isAutosave: false) is var now
             ? GetSlotNamesByAge().Find(name => IsCampaignSlot(name) && GetSlotInfo(name).IsBoardOf(now)) ?? "" : "";
 
-    /// <summary>Another save holds how far the board is that is open, if one is: leaving it saves nothing.</summary>
-    public static bool IsBoardKeptWithout(string slot) => !Scenes.First<CampaignMenuManager>().Alive() || SlotInfo.Of("", isAutosave: false) is var board
-        && GetSlotNames().Exists(other => other != slot && !IsHordeSlot(other) && board.IsHeldBy(GetSlotInfo(other)));
+    /// <summary>
+    /// Another save holds how far the board is, if it is open or comes next: to leave it, or a battle that is over, saves nothing.
+    /// </summary>
+    public static bool IsBoardKeptWithout(string slot) => !Scenes.First<CampaignMenuManager>().Alive() && !GameStateManager.IsOver
+        || SlotInfo.Of("", isAutosave: false) is var board
+            && GetSlotNames().Exists(other => other != slot && !IsHordeSlot(other) && board.IsHeldBy(GetSlotInfo(other)));
 
     /// <exception cref="IOException">The name would lead out of the folder.</exception>
     public static string GetSlotPath(string name) => IsSlotName(name)

@@ -1,4 +1,5 @@
 using Tarnwick;
+using Tarnwick.Saving;
 
 public sealed class EndScreenTests
 {
@@ -58,6 +59,19 @@ public sealed class EndScreenTests
         run.Choose("DeleteQuestion/Panel/Answers/Yes");
         run.Choose("LoadScreen/Panel/Back");
         Assert.False(checkpoint.IsUsable);
+    }
+
+    [Fact]
+    public void Who_deletes_the_only_save_of_his_campaign_after_a_defeat_is_told()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        Campaign.Progress.ResetData();
+        LifeformManager.Instance.Matriarch!.Kill();
+        run.Until(() => EndScreen.IsAnyOpen, seconds: 30);
+        run.Choose("Panel/Load");
+        run.Choose($"Rows/{SaveManager.ownSlot}");
+        run.Choose("Panel/Delete");
+        Assert.True(Menus.Shows("No other holds how far you have come"));
     }
 
     [Theory]
