@@ -63,7 +63,7 @@ public sealed class UnitFollowAtCommandTests
     /// <summary>Else the next click lands on another tile than the one that was seen there.</summary>
     [Theory]
     [InlineData(2, false, 0)]
-    [InlineData(9, false, 9)]
+    [InlineData(10, false, 10)]
     [InlineData(2, true, 2)]
     public void Under_a_mouse_the_view_goes_only_to_who_is_near_its_edge_or_behind_a_panel(float at, bool isCovered, float view)
     {

@@ -58,6 +58,20 @@ public sealed class MovingViewTests
         Assert.Equal(tile.Object, FindInteractableObjects.Instance.Interactable);
     }
 
+    [Fact]
+    public void Whichever_alien_is_chosen_the_picture_in_which_the_outpost_opens_keeps_still()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.Seconds(1);
+        var view = LookAtPointCam.Instance.LookAtPoint;
+        foreach (var alien in Raid.Swarm)
+        {
+            run.Click(Hand.PlaceOf(alien));
+            run.Seconds(0.5f);
+            Assert.Equal((alien.Object, view), (FindInteractableObjects.Instance.Selectable, LookAtPointCam.Instance.LookAtPoint));
+        }
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(15, true)]

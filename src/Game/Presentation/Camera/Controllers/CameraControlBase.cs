@@ -2,7 +2,7 @@
 public abstract class CameraControlBase : GameBehaviour
 {
     /// <summary>From there on inwards something is well in view, as a share of the picture's height from its edge.</summary>
-    const float margin = 0.15f;
+    const float margin = 0.12f;
 
     protected CameraManager manager { get; private set; } = null!;
 
