@@ -12,6 +12,9 @@ public sealed class GroupAttack : Component
     readonly Listening listening = new();
     bool hasHiddenSwitch;
 
+    /// <summary>Over somebody stands what the orders take from him.</summary>
+    bool hasTotals;
+
     /// <summary>Given to a unit to take its order back.</summary>
     public Ability? cancelGAAbility;
 
@@ -260,8 +263,12 @@ public sealed class GroupAttack : Component
     /// <param name="comer">Whose way is pointed at, if any is. Its own order would be replaced, and doesn't count.</param>
     public void ShowTotals(Entity? comer, List<Tile>? way)
     {
+        // The pointer asks in nearly each frame, and mostly nobody has an order.
+        if (commandedEntities.Count == 0 && !hasTotals)
+            return;
         var comers = Comers(besides: comer);
         var orders = comers.ConvertAll(static one => one.Unit.actions!.action).OfType<Attack>().ToLookup(static order => order.Marked);
+        hasTotals = orders.Count > 0;
         if (comer.Alive() && way is not null)
             comers.Add((comer, way));
         foreach (var unit in LifeformManager.Instance.AllEntities.Living())
