@@ -237,11 +237,11 @@ public sealed partial class TurnManager : Component
             yield return null;
     }
 
-    /// <summary>Selects the object. Where that sends the camera there, it takes the time of a turn's start.</summary>
+    /// <summary>Selects the object, and brings the camera there, unless it is well in view.</summary>
     public void Reselect(SceneObject? selectable)
     {
         FindInteractableObjects.Instance.Select(selectable);
-        if (selectable.Alive() && CycleUnitsCam.Instance.OrNone() is { IsOverriding: true } camera)
+        if (selectable.Alive() && CycleUnitsCam.Instance.OrNone() is { } camera && !CameraControlBase.KeepsStillFor(selectable.Transform))
             camera.PanCameraToPointTime(selectable.Transform.Position, camera.startTurnCycleTime);
     }
 

@@ -74,20 +74,27 @@ public sealed class MovingViewTests
 
     [Theory]
     [InlineData(2, false)]
-    [InlineData(15, true)]
-    public void A_turn_begins_where_the_player_looks_unless_his_alien_is_out_of_the_picture(float away, bool isBrought)
+    [InlineData(12, true)]
+    [InlineData(12, true, true)]
+    public void A_turn_begins_where_the_player_looks_unless_his_alien_is_out_of_the_picture(
+        float away, bool isBrought, bool isInLocker = false)
     {
         using var run = Raid.Begin("Level_Outpost");
         run.MakeHumansDummies();
         var alien = Raid.Swarm.Find(unit => unit.HasLabel("Grunt"))!;
         run.PointAt(alien.Object);
+        if (isInLocker)
+        {
+            Outpost.Put(alien, "0 9");
+            run.Hide(alien, 0, 10);
+        }
         run.Seconds(1);
         var view = LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position + new Vector3(away, 0, 0);
 
         run.EndTurn();
         run.Seconds(1);
 
-        Assert.Equal(alien.Object, FindInteractableObjects.Instance.Selectable);
+        Assert.Equal(alien.hidingSpot.OrNone()?.Object.OrNone() ?? alien.Object, FindInteractableObjects.Instance.Selectable);
         Assert.Equal(isBrought, Vector3.Distance(view, LookAtPointCam.Instance.LookAtPoint) > 0.1f);
     }
 

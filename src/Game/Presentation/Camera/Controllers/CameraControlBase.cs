@@ -24,7 +24,7 @@ public abstract class CameraControlBase : GameBehaviour
     /// <summary>
     /// Under a mouse the floor doesn't move for what is well in view, and behind no panel: the next click would land on another tile.
     /// </summary>
-    protected static bool KeepsStillFor(Transform thing)
+    public static bool KeepsStillFor(Transform thing)
     {
         if (!IsUnderMouse || Camera.Main.OrNone() is not { } eye)
             return false;
