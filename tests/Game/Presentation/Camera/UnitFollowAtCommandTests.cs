@@ -87,15 +87,30 @@ public sealed class UnitFollowAtCommandTests
         Assert.Equal(view, run.Point.X, 0.01f);
     }
 
-    [Fact]
-    public void A_victim_near_the_edge_is_brought_into_view_under_a_mouse_too()
+    [Theory]
+    [InlineData("nothing", 0)]
+    [InlineData("chooses another", 15)]
+    [InlineData("moves the view", -4)]
+    public void Under_a_mouse_the_camera_comes_close_to_a_blow_and_then_goes_back_unless_the_player(string does, float end)
     {
         using var run = new CameraRun();
         Signals.Press(Key.MouseLeft);
         run.Frames(1);
-        GlobalEventsManager.Instance.onPreEntityAttacked.Raise(run.Place(4, 0, Faction.Alien), run.Place(9, 0), default);
+        Signals.Release(Key.MouseLeft);
+        var (alien, guard, news) = (run.Place(-4, 0, Faction.Alien), run.Place(-4, 1), GlobalEventsManager.Instance);
+
+        news.onPreEntityAttacked.Raise(alien, guard, default);
         run.Seconds(1);
-        Assert.InRange(run.Point.X, 1, 4);
+        Assert.Equal(-4, run.Point.X, 0.01f);
+        news.onPostEntityAttacked.Raise(alien, guard);
+        run.Seconds(0.3f);
+        if (does == "chooses another")
+            news.OnEntitySelected1.Raise(run.Place(15, 0, Faction.Alien));
+        else if (does == "moves the view")
+            LookAtPointInputCam.Instance.RotateCameraClockwise();
+        run.Seconds(3);
+
+        Assert.Equal(end, run.Point.X, 0.01f);
     }
 
     [Theory]

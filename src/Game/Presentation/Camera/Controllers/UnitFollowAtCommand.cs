@@ -10,11 +10,15 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     Transform? targetTransform;
     Routine? revert;
 
-    /// <summary>Whose blow the camera has come close for, and whom it falls on.</summary>
-    Entity? striker, victim;
+    /// <summary>Whose blow the camera has come close for.</summary>
+    Entity? striker;
 
     /// <summary>From the beginning of an attack until the camera goes back.</summary>
     bool isClose;
+
+    /// <summary>What the player looked at before, if he is to find it again; and when that was.</summary>
+    Vector3? view;
+    double leftAt;
 
     /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
@@ -64,8 +68,8 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
             revert = Run(Revert());
     }
 
-    public Vector3 DoMovement(Vector3 old, Vector3 proposed) => targetTransform.Alive() && Moment.IsPlayers && !IsAnyEnabled(ignoreInput)
-        && !(KeepsStillFor(targetTransform) && (!victim.Alive() || KeepsStillFor(victim.Transform)))
+    public Vector3 DoMovement(Vector3 old, Vector3 proposed) =>
+        targetTransform.Alive() && Moment.IsPlayers && !IsAnyEnabled(ignoreInput) && (isClose || !KeepsStillFor(targetTransform))
             ? Maths.MoveToward(old, targetTransform.Position with { Y = 0 }, speed * Time.Step)
             : proposed;
 
@@ -93,7 +97,13 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     void ZoomOnUnit(Entity attacker, Entity defender, Attack.DamageResult result)
     {
         revert?.Stop();
-        (revert, striker, victim, targetTransform, isClose) = (null, attacker, defender, attacker.Transform, true);
+        // Under a mouse the view may be far from the blow, and to follow would take too long.
+        if (!isClose && IsUnderMouse && Moment.IsPlayers && attacker.faction == AllowedFaction && CycleUnitsCam.Instance.Alive())
+        {
+            (view, leftAt) = (lookAtPointCam.LookAtPoint, Time.RealNow);
+            CycleUnitsCam.Instance.PanCameraToPointTime(attacker.Transform.Position);
+        }
+        (revert, striker, targetTransform, isClose) = (null, attacker, attacker.Transform, true);
     }
 
     void RevertZoom(Entity attacker, Entity defender)
@@ -105,13 +115,19 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     IEnumerator Revert()
     {
         yield return Wait.Seconds(revertDelay);
-        (isClose, targetTransform, victim) = (false, null, null);
+        (isClose, targetTransform) = (false, null);
+        if (view is { } before && Moment.IsPlayers && LookAtPointInputCam.Instance.OrNone()?.LastMove < leftAt)
+            CycleUnitsCam.Instance.PanCameraToPointTime(before);
+        view = null;
     }
 
     void LookAtUnitCenter(Entity unit)
     {
         if (CycleUnitsCam.Instance.Alive() && !KeepsStillFor(unit.Transform))
+        {
             CycleUnitsCam.Instance.PanCameraToPointTime(unit.Transform.Position);
+            view = null;
+        }
         targetTransform = null;
     }
 }
