@@ -89,6 +89,7 @@ public sealed class UnitFollowAtCommandTests
 
     [Theory]
     [InlineData("nothing", 0)]
+    [InlineData("only watches a guard who has noticed it", 0)]
     [InlineData("chooses another", 15)]
     [InlineData("moves the view", -4)]
     public void Under_a_mouse_the_camera_comes_close_to_a_blow_and_then_goes_back_unless_the_player(string does, float end)
@@ -104,7 +105,14 @@ public sealed class UnitFollowAtCommandTests
         Assert.Equal(-4, run.Point.X, 0.01f);
         news.onPostEntityAttacked.Raise(alien, guard);
         run.Seconds(0.3f);
-        if (does == "chooses another")
+        if (does.StartsWith("only watches"))
+        {
+            var witness = run.Place(-8, 0);
+            var watched = TrackingCam.Instance.BeginTracking(witness, witness.Transform, "He turns round.");
+            run.Seconds(1.5f);
+            TrackingCam.Instance.EndTracking(watched);
+        }
+        else if (does == "chooses another")
             news.OnEntitySelected1.Raise(run.Place(15, 0, Faction.Alien));
         else if (does == "moves the view")
             LookAtPointInputCam.Instance.RotateCameraClockwise();

@@ -38,6 +38,13 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     public void PanCameraToPoint(Vector3 point) =>
         PanCameraToPointTime(point, Vector3.Distance(point, lookAtPointCam.LookAtPoint) / lookAtPointCam.movementSpeed);
 
+    /// <summary>In his turn the player finds the view again that was taken from him, unless he has moved it himself since.</summary>
+    public void GiveBack(Vector3 view, double takenAt)
+    {
+        if (Moment.IsPlayers && LookAtPointInputCam.Instance.OrNone()?.LastMove < takenAt)
+            PanCameraToPointTime(view);
+    }
+
     public Vector3 DoMovement(Vector3 old, Vector3 proposed)
     {
         if (!IsOverriding)

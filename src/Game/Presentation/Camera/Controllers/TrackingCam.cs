@@ -84,20 +84,19 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
         if (CurrentTrackTarget is not { } target)
             return proposed;
         if (givingBack is not { IsDone: false } && Moment.IsPlayers)
-            givingBack = Run(GiveBack(old));
+            givingBack = Run(GiveBack(UnitFollowAtCommand.Instance.OrNone()?.LeftView ?? old));
         var followed = CameraBoundsLimiter.ToShow(target.transform!.Position);
         // Quick from afar, and never too slow to arrive.
         var speed = target.speed * Hurry * (Vector3.Distance(old, followed) + 3);
         return Maths.MoveToward(old, followed with { Y = 0 }, speed * Time.Step);
     }
 
-    /// <summary>In his turn the player finds his view again once all have reacted, unless he has moved it himself.</summary>
+    /// <summary>Waits until all have reacted.</summary>
     IEnumerator GiveBack(Vector3 view)
     {
         var began = Time.RealNow;
         while (IsOverriding || Reactions.Instance.OrNone() is { IsReacting: true })
             yield return null;
-        if (Moment.IsPlayers && LookAtPointInputCam.Instance.OrNone()?.LastMove < began)
-            CycleUnitsCam.Instance.PanCameraToPointTime(view);
+        CycleUnitsCam.Instance.GiveBack(view, began);
     }
 }

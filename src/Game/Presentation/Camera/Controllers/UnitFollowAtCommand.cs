@@ -16,8 +16,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>From the beginning of an attack until the camera goes back.</summary>
     bool isClose;
 
-    /// <summary>What the player looked at before, if he is to find it again; and when that was.</summary>
-    Vector3? view;
+    /// <summary>The real time at which the camera left the player's view for a blow.</summary>
     double leftAt;
 
     /// <summary>The controller whose point this one moves.</summary>
@@ -36,6 +35,9 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     public List<CameraControlBase> ignoreInput = [];
 
     public static UnitFollowAtCommand? Instance { get; private set; }
+
+    /// <summary>What the player looked at before the camera came close to a blow, while he is to find it again.</summary>
+    public Vector3? LeftView { get; private set; }
 
     public bool IsOverriding => targetTransform.Alive();
 
@@ -100,7 +102,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
         // Under a mouse the view may be far from the blow, and to follow would take too long.
         if (!isClose && IsUnderMouse && Moment.IsPlayers && attacker.faction == AllowedFaction && CycleUnitsCam.Instance.Alive())
         {
-            (view, leftAt) = (lookAtPointCam.LookAtPoint, Time.RealNow);
+            (LeftView, leftAt) = (lookAtPointCam.Goal, Time.RealNow);
             CycleUnitsCam.Instance.PanCameraToPointTime(attacker.Transform.Position);
         }
         (revert, striker, targetTransform, isClose) = (null, attacker, attacker.Transform, true);
@@ -116,9 +118,9 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     {
         yield return Wait.Seconds(revertDelay);
         (isClose, targetTransform) = (false, null);
-        if (view is { } before && Moment.IsPlayers && LookAtPointInputCam.Instance.OrNone()?.LastMove < leftAt)
-            CycleUnitsCam.Instance.PanCameraToPointTime(before);
-        view = null;
+        if (LeftView is { } view)
+            CycleUnitsCam.Instance.GiveBack(view, leftAt);
+        LeftView = null;
     }
 
     void LookAtUnitCenter(Entity unit)
@@ -126,7 +128,7 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
         if (CycleUnitsCam.Instance.Alive() && !KeepsStillFor(unit.Transform))
         {
             CycleUnitsCam.Instance.PanCameraToPointTime(unit.Transform.Position);
-            view = null;
+            LeftView = null;
         }
         targetTransform = null;
     }
