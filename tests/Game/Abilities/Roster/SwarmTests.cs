@@ -281,6 +281,24 @@ public sealed class SwarmTests : IDisposable
         Assert.False(grunt.movement.IsImmobilized || grunt.uiInfo!.OverwatchTile.Alive());
     }
 
+    [Theory]
+    [InlineData("Grunt", 42)]
+    [InlineData("Spore", 50)]
+    public void Whoever_opens_a_door_is_stopped_by_who_lies_in_wait_behind_it(string type, int health)
+    {
+        All("Matriarch").Single().movement.TeleportUnit(At(0, 1).Transform);
+        var (waiting, guard) = (ground.Place(type, 11, 2), Tough(8, 2, 90));
+        Door.doors.Living().Find(static door => MathF.Round(door.DoorMiddle.Z) == 2)!.Unlock();
+        if (type == "Grunt")
+            ground.Use(waiting, "abl_active_swmOverwatch");
+
+        Arena.Turn(TurnManager.TurnType.Human);
+        guard.SetActionPoints(12);
+        Walk(guard, 12, 1);
+
+        Assert.Equal((At(10, 2), health), (guard.CurrentTile, guard.health.data.Value));
+    }
+
     [Fact]
     public void Who_lies_in_wait_in_a_locker_saves_its_bite_while_a_human_shuts_it_in()
     {
