@@ -1,0 +1,29 @@
+using Game;
+using static Outpost;
+
+public sealed class LyingInWaitTests
+{
+    /// <summary>The outpost's first room ends at a counter, over which a plain blow can be struck.</summary>
+    [Fact]
+    public void Who_lies_in_wait_behind_a_counter_bites_the_guard_who_is_lured_to_it()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.Orders = new PointerOrders(run);
+        Raid.Swarm.ForEach(alien => alien.canBeSeen = false);
+        var grunts = Raid.Swarm.FindAll(alien => alien.identifier == "Grunt");
+        Put(grunts[0], 6, 3);
+        Put(grunts[1], 6, 2);
+        var guard = HumanAt(12, 5);
+        guard.dodge = 0;
+        Put(guard, "9 5 90");
+        run.LookRound();
+        var bitten = new List<Entity>();
+        grunts[0].events.onAttack.Add((_, victim) => bitten.Add(victim));
+
+        run.Orders.Use(grunts[0].abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!, grunts[0].Object);
+        run.Orders.Use(grunts[1].abilities!.GetFirstAbilityInstance("Lure")!, At(7, 4).Object);
+        run.EndTurn();
+
+        Assert.Equal([guard], bitten);
+    }
+}
