@@ -17,8 +17,12 @@ public sealed class AoERangeEffect : AbilityEffect
 
     bool isShown, hidesMoveArea;
 
-    public override bool IsUsable => base.IsUsable && (!onlyWhomItWorksOn || Outlined(Ability!.Stand).Count > 0);
-    public override string WhyNot => "ui/battle/nothing_to_aim_at";
+    public override bool IsUsable => base.IsUsable && !IsShutIn && (!onlyWhomItWorksOn || Outlined(Ability!.Stand).Count > 0);
+    public override string WhyNot => IsShutIn ? "ui/abilities/in_hiding" : "ui/battle/nothing_to_aim_at";
+
+    /// <summary>In a shaft there are only walls around its user, and nobody can come. What works on the user himself works there, too.</summary>
+    bool IsShutIn => !onlyWhomItWorksOn && AoE.origin == TargetType.User && User.OrNone()?.hidingSpot.Alive() == true
+        && !AoE.AreaTiles(User, Ability!.Stand).Exists(static tile => tile.InRoom);
 
     List<SceneObject> Outlined(Transform origin) => AoE.Targets(User, origin).FindAll(target => !onlyWhomItWorksOn
         || target.Get<Entity>().OrNone() is { } unit && Ability!.AbilityEffects.Exists(effect => effect.WorksOn(unit)));

@@ -26,4 +26,22 @@ public sealed class LyingInWaitTests
 
         Assert.Equal([guard], bitten);
     }
+
+    /// <summary>On the wave map an alien may also lie in wait where it hides, but in a shaft nobody steps beside it.</summary>
+    [Theory]
+    [InlineData(HidingSpotType.Locker, null)]
+    [InlineData(HidingSpotType.Vent, "ui/abilities/in_hiding")]
+    public void An_attack_is_only_spent_on_lying_in_wait_where_somebody_can_pass(HidingSpotType type, string? refusal)
+    {
+        using var battle = new WaveRun(level: 1).Enter("Saved/New");
+        battle.Run.Orders = new PointerOrders(battle.Run);
+        var matriarch = WaveRun.Matriarch;
+        var spot = Scenes.All<HidingSpot>().First(spot => spot.hidingSpotType == type);
+        matriarch.movement.TeleportUnit(spot.ExternalTile!.Transform);
+        battle.Run.LookRound();
+
+        battle.Run.Orders.Hide(matriarch, spot);
+
+        Assert.Equal(refusal, matriarch.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!.Refusal);
+    }
 }
