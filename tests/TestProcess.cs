@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Threading;
 using System.Threading.Tasks;
 using Xunit.Runner.Common;
@@ -45,6 +46,8 @@ sealed class TestProcess
         var results = new Results(Console.Out);
         Console.SetOut(TextWriter.Null);
         TestContext.SetForInitialization(null, diagnosticMessages: false, internalDiagnosticMessages: false);
+        // It remembers how the game's statics begin: a test that needs no run of the game may touch them first.
+        RuntimeHelpers.RunClassConstructor(typeof(TestRun).TypeHandle);
         while (Console.ReadLine() is { } line)
         {
             var test = SerializationHelper.Instance.Deserialize<IXunitTestCase>(line)!;
