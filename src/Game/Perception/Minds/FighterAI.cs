@@ -1,14 +1,38 @@
 using Game.Abilities.Effects;
+using Game.Actions;
 
 namespace Game.Abilities;
 
 /// <summary>The steps of all who attack what they pursue, and throw a flashbang at what they can't attack.</summary>
 public abstract class FighterAI : PursuerAI
 {
+    static readonly int dearestStep = Pathfinding.DiagonalCost(new(1, 1));
+
     /// <summary>It throws the first of its abilities that has this in its name.</summary>
     public string flashbangName = "abl_passive_strikerDeathExplosion";
 
     Ability? Flashbang => Self.abilities.OrNone()?.GetFirstAbilityInstance(flashbangName);
+
+    public override IEnumerator DoTurn(Entity entity)
+    {
+        entity.events.onReachTile.Add(KeepTheShot);
+        try
+        {
+            yield return base.DoTurn(entity);
+        }
+        finally
+        {
+            entity.events.onReachTile.Remove(KeepTheShot);
+        }
+    }
+
+    /// <summary>He doesn't spend the points that his shot costs on running closer to somebody whom he can strike from here.</summary>
+    void KeepTheShot(Tile from, Tile to)
+    {
+        if (Self.MainAttack.OrNone() is { } attack && Self.ap.data.Value < attack.apCost + dearestStep
+            && EnemiesInVision.Exists(enemy => Attack.CanAttack(Self, attack, enemy, enemy.Transform.Position)))
+            Self.movement.CancelMovement();
+    }
 
     /// <summary>For content to wire: it attacks out of turn, if somebody is in reach.</summary>
     public void TargetAndAttack() => Run(AttackOr(null));

@@ -339,6 +339,27 @@ public sealed class GarrisonTests
         Assert.Equal(("6,7", 0), (Trial.CellOf(porter), porter.attackActions.data.Value));
     }
 
+    /// <summary>He ran right up to it, and had no point left for the shot.</summary>
+    [Theory]
+    [InlineData("Level_Outpost", "12 5", "5 5")]
+    [InlineData("Level_Outpost", "8 6", "13 4")]
+    [InlineData("Level_Archive", "14 10", "8 8")]
+    [InlineData("Level_0_Training", "12 8", "11 3")]
+    public void A_guard_who_sees_an_alien_beyond_his_range_comes_as_near_as_leaves_him_the_shot(string level, string post, string place)
+    {
+        using var run = Raid.Begin(level);
+        var (guard, alien) = (Raid.Garrison.Find(human => human.CurrentTile == Outpost.At(post))!, Raid.Swarm[0]);
+        Raid.Swarm.ForEach(other => other.canBeSeen = other == alien);
+        Outpost.Put(alien, place);
+        run.LookRound();
+        Assert.True(guard.vision!.CanSeeEntity(alien));
+        Assert.Equal(1, guard.attackActions.data.Value);
+
+        run.EndTurn();
+
+        Assert.Equal(0, guard.attackActions.data.Value);
+    }
+
     [Fact]
     public void A_guard_whose_round_begins_behind_a_locked_door_waits_for_it_to_open()
     {
