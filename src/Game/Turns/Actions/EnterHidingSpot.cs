@@ -63,5 +63,7 @@ public sealed class EnterHidingSpot : BasicAction
             unit.animationConfig.UpdateVisiblity();
         unit.Transform.Position = spot.internalPoint!.Position;
         unit.UpdateGridObjects();
+        // Whoever had it in view has lost it.
+        EntityVision.UpdateAllVision(other => other == unit || other.vision!.CanSeeEntity(unit));
     }
 }

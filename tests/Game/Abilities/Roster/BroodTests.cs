@@ -236,6 +236,20 @@ public sealed class BroodTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_seen_an_alien_hide_follows_a_lure_all_the_same()
+    {
+        var (grunt, hidden) = (ground.Place("Grunt", 9, 4), ground.Place("Grunt", 1, 0));
+        var guard = ground.Place("LowGuard", 4, 0, facing: 270);
+        Assert.Contains(hidden, guard.vision!.EnemiesInVision);
+        ground.Do(hidden, DefaultActions.Instance.enterHidingSpot, Scenes.All<HidingSpot>().Single());
+        Assert.Empty(guard.vision.EnemiesInVision);
+
+        ground.Use(grunt, "Lure", At(6, 2));
+
+        Assert.Equal(At(6, 2), guard.unit!.TileToInvestigate);
+    }
+
+    [Fact]
     public void A_lured_guard_walks_into_the_bite_of_one_who_lies_in_wait()
     {
         var (caller, biter) = (ground.Place("Grunt", 1, 2), ground.Place("Grunt", 6, 1));
