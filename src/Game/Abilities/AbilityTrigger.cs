@@ -92,7 +92,7 @@ public abstract class AbilityTrigger : Component
         Init();
     });
 
-    static IEnumerator When(Func<bool> holds, Action act)
+    protected static IEnumerator When(Func<bool> holds, Action act)
     {
         while (!holds())
             yield return null;

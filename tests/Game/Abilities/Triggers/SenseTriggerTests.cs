@@ -64,6 +64,20 @@ public sealed class SenseTriggerTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_into_sight_during_a_film_is_noticed_when_it_is_over()
+    {
+        Watch(SeeType.OnEnterVision);
+        Cutscene.current = new SceneObject("Scene").Add<Cutscene>();
+        trial.Alien(3, 1);
+        trial.Arena.Frames(2);
+        Assert.Equal("", trial.Fired);
+
+        Cutscene.current = null;
+        trial.Arena.Frames(2);
+        Assert.Equal(seen, trial.Fired);
+    }
+
+    [Fact]
     public void Walking_out_of_sight_is_told_from_being_turned_away_from()
     {
         var grunt = trial.Alien(2, 2);

@@ -74,6 +74,9 @@ public sealed class OnSeeTrigger : SenseTrigger, IChecked
     {
         if (Counts(seen, isInSight: true))
             Notice(seen);
+        else if (AreSensesOff)
+            // Who comes during a film is there when it ends, and nobody would tell of him again.
+            Run(When(static () => !AreSensesOff, () => OnSee(seen)));
     }
 
     void OnLeftVision(Entity lost)
