@@ -51,6 +51,9 @@ public sealed class PaceTrial(ITestOutputHelper output)
             new Referee().Watch(run, seed, level, bursts: 4);
         run.UntilOrdersAreTaken();
         run.Seconds(3);
+        // Of two who strike at once, each would draw the other's luck at another pace.
+        LifeformManager.Instance.AllEntities.Living().ForEach(TakeLuck);
+        GlobalEventsManager.Instance.onEntitySpawned.Add(TakeLuck);
         Chance.Seed(seed);
         var chronicle = new Chronicle();
         Keep(pace);
@@ -66,6 +69,12 @@ public sealed class PaceTrial(ITestOutputHelper output)
         {
             (TestRun.FrameTime, TestRun.NextFrame) = (1f / steady.Frames, null);
         }
+    }
+
+    static void TakeLuck(Entity unit)
+    {
+        unit.dodge = 0;
+        unit.attacks.ForEach(static attack => attack.Crit = 0);
     }
 
     static void Keep(Pace pace)
