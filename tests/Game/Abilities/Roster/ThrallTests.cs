@@ -86,6 +86,27 @@ public sealed class ThrallTests : IDisposable
         Assert.Contains(disruptor, victims);
     }
 
+    /// <summary>He stood there through his whole turn.</summary>
+    [Theory]
+    [InlineData("4 5 270", "7 5 90", "4 6")]
+    [InlineData("6 6 90", "4 5 270", "7 6")]
+    public void He_fights_also_when_he_has_his_back_to_his_fellows(string place, string fellowsPlace, string disruptorsPlace)
+    {
+        var (thrall, fellow, victims) = (guards[0], guards[1], new List<Entity>());
+        Raid.Garrison.Where(human => human != thrall && human != fellow).ToList().ForEach(human => human.Object.SetActive(false));
+        thrall.events.onAttack.Add((_, victim) => victims.Add(victim));
+        fellow.unit!.AssignNewPatrolRoute(null);
+        Put(thrall, place);
+        Put(fellow, fellowsPlace);
+        Put(disruptor, disruptorsPlace);
+        run.LookRound();
+        Enthrall(thrall);
+
+        run.EndTurn();
+
+        Assert.Contains(fellow, victims);
+    }
+
     [Fact]
     public void Shot_by_his_fellows_he_is_no_loss_of_the_swarm()
     {
