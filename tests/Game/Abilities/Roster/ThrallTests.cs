@@ -124,4 +124,25 @@ public sealed class ThrallTests : IDisposable
 
         Assert.Equal((false, swarm, 0), (thrall.Alive() && thrall.IsAlive, Raid.Swarm.Count, Raid.Mission.recentMissionStats.unitsLost));
     }
+
+    /// <summary>They stayed calm, and had no ear for his shots.</summary>
+    [Fact]
+    public void Who_sees_him_change_sides_goes_for_him()
+    {
+        var (thrall, fellow) = (guards[0], guards[1]);
+        Raid.Garrison.Where(human => human != thrall && human != fellow).ToList().ForEach(human => human.Object.SetActive(false));
+        Raid.Swarm.ForEach(alien => alien.canBeSeen = false);
+        Put(disruptor, "4 4 90");
+        Put(thrall, "6 4 270");
+        Put(fellow, "8 4 270");
+        run.LookRound();
+        var victims = new List<Entity>();
+        fellow.events.onAttack.Add((_, victim) => victims.Add(victim));
+
+        Enthrall(thrall);
+        Assert.Equal(Unit.AlertState.Alert, fellow.unit!.alertState);
+        run.EndTurn();
+
+        Assert.Contains(thrall, victims);
+    }
 }
