@@ -109,6 +109,9 @@ public sealed partial class Ability
     public void StartShimmer() => UIEffects.Instance.OrNone()?.StartShimmer(Object);
     public void StopShimmer() => UIEffects.Instance.OrNone()?.StopShimmer(Object);
 
+    /// <summary>Nothing of it lasts any more: its unit loses it as a turn starts.</summary>
+    internal bool HasRunOut => (IsBuff || IsDebuff) && !AbilityEffects.Exists(static effect => effect.IsActive);
+
     /// <summary>A reference to itself, in a copy, means its template.</summary>
     internal Ability TemplateOf(Ability named) => named == this ? Template : named;
 
@@ -116,7 +119,7 @@ public sealed partial class Ability
     {
         if (User.OrNone() is not { } unit)
             return;
-        if ((IsBuff || IsDebuff) && !AbilityEffects.Exists(static effect => effect.IsActive))
+        if (HasRunOut)
             unit.abilities.OrNone()?.RemoveAbilityInstance(this);
         if (turn == unit.turn)
             (currentCooldown, currentUseLimit) = (Math.Max(0, currentCooldown - 1), useLimit);

@@ -97,6 +97,9 @@ public sealed class AbilityZone : UndoneInstance<AbilityZoneEffect>
     {
         if (target.Get<Entity>().OrNone() is not { } unit || !unit.abilities.Alive() || unit.hidingSpot.Alive())
             return;
+        // What has run out as this very turn starts is still there, and would keep the unit from getting it anew.
+        unit.abilities.Instances.FindAll(each => abilitiesGained.Contains(each.Template) && each.HasRunOut && !each.IsEffectInUse)
+            .ForEach(unit.abilities.RemoveAbilityInstance);
         var held = GetAbilityWithinScope(unit.abilities);
         var newest = held;
         foreach (var template in abilitiesGained.Living())
