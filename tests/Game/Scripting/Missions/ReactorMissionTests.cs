@@ -85,6 +85,16 @@ public sealed class ReactorMissionTests : IDisposable
         Assert.Equal(GameState.Victory, State);
     }
 
+    /// <summary>Its lever can be pulled once, and does nothing before the valves are shut: the mission could never be won.</summary>
+    [Fact]
+    public void Nobody_is_hatched_through_the_window_of_the_locked_control_room()
+    {
+        Matriarch.movement.TeleportUnit(At(4, 13).Transform);
+        Assert.True(At(4, 14).linkedDoor!.isLocked);
+
+        Assert.DoesNotContain(At(3, 13).Object, ProvingGround.Pickable(Matriarch, "abl_active_spawnGrunt"));
+    }
+
     [Fact]
     public void A_mech_that_fell_before_the_lever_was_pulled_is_ticked_off_and_neither_warned_nor_sent_anywhere()
     {
