@@ -42,6 +42,11 @@ sealed class Pointing
     public static string Crosshair => Places(Scenes.All<WorldCrosshair>().Select(mark => mark.highlightedGO!));
     public static string Sounds => Places(Scenes.All<HighlightUnitsPreview>().Select(sound => sound.Object));
 
+    /// <summary>The tiles that an area on the floor covers, such as "Move Area".</summary>
+    public static IEnumerable<string> Area(string name) => Scenes.All<SpriteRenderer>()
+        .Where(piece => piece.Object.Active && piece.Object.AllAbove<Transform>()[^1].Name.EndsWith(name))
+        .Select(piece => $"{piece.Transform.Position.X:0},{piece.Transform.Position.Z:0}").Order();
+
     /// <summary>What a unit needs to be commanded and pointed at.</summary>
     public static void Equip(SceneObject unit)
     {

@@ -22,11 +22,7 @@ public sealed class PickTests : IDisposable
     static TileHighlightPlayer Highlight => TileHighlightPlayer.Instance!;
     static float CrosshairAlpha => Scenes.All<WorldCrosshair>().Single().Below<SpriteRenderer>()!.Tint.A;
 
-    static string Zone => string.Join(' ', Area("AOE Range"));
-
-    static IEnumerable<string> Area(string name) => Scenes.All<SpriteRenderer>()
-        .Where(piece => piece.Object.Active && piece.Object.AllAbove<Transform>()[^1].Name.EndsWith(name))
-        .Select(piece => $"{piece.Transform.Position.X:0},{piece.Transform.Position.Z:0}").Order();
+    static string Zone => string.Join(' ', Pointing.Area("AOE Range"));
 
     void Begin(Ability ability)
     {
@@ -141,7 +137,7 @@ public sealed class PickTests : IDisposable
         Begin(lure);
         Point(At(6, 2));
         ground.Run.Seconds(0.2f);
-        var (marked, area) = (Marked(), Area("Noise Area").ToList());
+        var (marked, area) = (Marked(), Pointing.Area("Noise Area").ToList());
         var outlined = guards.FindAll(guard => area.Contains($"{guard.Transform.Position.X:0},{guard.Transform.Position.Z:0}"));
 
         Pick(At(6, 2));
