@@ -370,6 +370,8 @@ public sealed class Entity : GameBehaviour
     {
         if (isExiled)
             return;
+        // Else its portrait would stay over the locker in which it has melted away.
+        hidingSpot.OrNone()?.Exit(this);
         isExiled = true;
         events.onExile.Raise();
         GlobalEventsManager.Instance.onEntityExiled.Raise(this);

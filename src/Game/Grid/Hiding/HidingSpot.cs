@@ -129,6 +129,7 @@ public sealed class HidingSpot : GameBehaviour, IInteractable, ISelectable
     public void Exit(Entity entity)
     {
         isExiting = true;
+        GlobalEventsManager.Instance.onHidingSpotExit.Raise(this);
         if (entity.animationConfig.Alive())
             entity.animationConfig.UpdateVisiblity();
         onExit.Raise(entity);

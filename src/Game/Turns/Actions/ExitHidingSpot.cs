@@ -49,7 +49,6 @@ public sealed class ExitHidingSpot : BasicAction
             figure.SetTrigger(inCutscene ? "ForceOutHide" : "HideToggle");
             figure.SetFloat("HideType", spot.HideType);
         }
-        GlobalEventsManager.Instance.onHidingSpotExit.Raise(spot);
         spot.Exit(unit);
         if (!figure.Alive())
             yield break;

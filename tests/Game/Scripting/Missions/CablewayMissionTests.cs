@@ -212,6 +212,28 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
+    public void A_husk_that_melts_in_a_cabin_leaves_an_empty_bed()
+    {
+        run.MakeHumansDummies();
+        var matriarch = On(1, 2);
+        matriarch.SetActionPoints(99);
+        run.Walk(matriarch, 12, 9);
+        run.Orders.Use(matriarch.abilities!.GetFirstAbilityInstance("Possess")!, On(13, 10).Object);
+        run.UntilOrdersAreTaken();
+        var husk = Raid.Swarm.Single(alien => alien.HasLabel("Husk"));
+        husk.SetActionPoints(99);
+        run.Hide(husk, 8, 12);
+        var (cabin, beds) = (husk.hidingSpot!, Named<CountTrigger>("Full"));
+        Assert.Equal((8, 1, true), (Heads, beds.CurrentValue, cabin.ui!.uiCanvas!.IsActiveAndEnabled));
+
+        run.Orders.Use(husk.abilities!.GetFirstAbilityInstance("Slough")!, husk.Object);
+        run.Seconds(1);
+
+        Assert.Equal((7, 0, false), (Heads, beds.CurrentValue, cabin.ui.uiCanvas.IsActiveAndEnabled));
+        Assert.False(cabin.Object.Find("Lamp")!.Active);
+    }
+
+    [Fact]
     public void Who_kills_the_registrar_behind_his_own_door_gets_out_again()
     {
         run.MakeHumansDummies();
