@@ -29,6 +29,8 @@ public sealed class GlobalEventsManager : Component
     /// A unit came from the first tile to the second; both are the same for one that has just appeared.
     /// </summary>
     public readonly EventList<Entity, Tile, Tile> onEntityReachedTile = new();
+
+    /// <summary>A unit has gone as far as it was to go: on foot, through the ducts, into a hiding spot or out of one.</summary>
     public readonly EventList<Entity> onEntityMoveEnd = new();
     public readonly EventList<Entity> onEntityExiled = new();
 

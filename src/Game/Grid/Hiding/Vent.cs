@@ -97,6 +97,7 @@ public sealed class Vent : GameBehaviour, ISelectable, IInteractable
         if (unit.vision.Alive())
             unit.vision.ForceUpdateVision();
         FogOfWarManager.Instance.OrNone()?.Recalculate();
+        GlobalEventsManager.Instance.onEntityMoveEnd.Raise(unit);
         return true;
     }
 

@@ -54,6 +54,7 @@ public sealed class EnterHidingSpot : BasicAction
             yield break;
         StandIn(spot, user);
         result.actionResultStatus = ActionResultStatus.Success;
+        GlobalEventsManager.Instance.onEntityMoveEnd.Raise(user);
         GlobalEventsManager.Instance.onHidingSpotEntered.Raise(spot);
     }
 

@@ -20,6 +20,7 @@ public sealed class ExitHidingSpot : BasicAction
                 yield return ComeOut(user, spot);
                 StandOn(exit, user);
                 GlobalEventsManager.Instance.onEntityReachedTile.Raise(user, spot.InternalTile.OrNone() ?? exit, exit);
+                GlobalEventsManager.Instance.onEntityMoveEnd.Raise(user);
                 GlobalEventsManager.Instance.onHidingSpotExited.Raise(spot);
                 if (target is List<PathNode> way && user.actions.Alive())
                     yield return user.actions.DoAction(DefaultActions.Instance.move, way);
