@@ -41,12 +41,14 @@ sealed class TargetPick
     {
         get
         {
-            if (!Clicked.Alive() || !pickable.Contains(Clicked))
+            if (Meant(Clicked).OrNone() is not { } picked || !pickable.Contains(picked))
                 return [];
-            return [new(user.Object, TargetType.User), new(Clicked, TargetType.PickTarget),
-                new((Clicked == hovered ? reticule! : Reticule(Clicked)).Object, TargetType.CursorTile)];
+            return [new(user.Object, TargetType.User), new(picked, TargetType.PickTarget),
+                new((picked == hovered ? reticule! : Reticule(picked)).Object, TargetType.CursorTile)];
         }
     }
+
+    SceneObject? Pointed => Meant(pointer.Interactable);
 
     bool IsCalledOff => PlayerBindings.Instance.OrNone()?.playerActions["Cancel"].Released == true
             && LookAtPointInputCam.Instance.OrNone() is not { EndsDrag: true }
@@ -56,10 +58,10 @@ sealed class TargetPick
     {
         if (pickable.Count == 0)
             InfoNotificationManager.Explain(ability.WhyNothing);
-        Point(pointer.Interactable.OrNone());
+        Point(Pointed);
         while (!isOver && !IsCalledOff)
         {
-            var pointed = pointer.Interactable.OrNone();
+            var pointed = Pointed;
             if (pointed != hovered)
                 Answer(pointed);
             // On a large unit the aim follows the pointer from tile to tile.
@@ -89,11 +91,16 @@ sealed class TargetPick
         listening.End();
         pointer.ActiveLayers = usualLayers;
         // Else what was aimed at would be pointed at still, and the next click there would send the unit.
-        if (!Clicked.Alive() && hovered.Alive() && pointer.Interactable == hovered)
+        if (!Clicked.Alive() && hovered.Alive() && Pointed == hovered)
             pointer.ResetSelections();
         ability.AbilityEffects.ForEach(static effect => effect.OnEndPickTargets());
         display.Clear();
     }
+
+    /// <summary>Whoever can't be picked himself stands for his tile.</summary>
+    SceneObject? Meant(SceneObject? thing) =>
+        !pickable.Contains(thing!) && thing.OrNone()?.Get<Entity>().OrNone()?.CurrentTile.OrNone() is { Object: var under }
+            && pickable.Contains(under) ? under : thing.OrNone();
 
     static bool IsLarge([NotNullWhen(true)] SceneObject? thing) => thing.OrNone()?.Get<Entity>().OrNone()?.gridObjects.Count > 1;
 

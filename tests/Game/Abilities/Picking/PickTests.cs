@@ -190,6 +190,21 @@ public sealed class PickTests : IDisposable
         Assert.Equal(zone, Zone);
     }
 
+    [Fact]
+    public void A_slam_is_aimed_at_a_guard_by_a_click_on_his_body()
+    {
+        var (goliath, guard) = (ground.Place("Goliath", 6, 2), ground.Dummy("LowGuard", 7, 2));
+        Taps.Select(goliath.Object);
+
+        Begin(goliath.abilities!.GetFirstAbilityInstance("Slam")!);
+        Point(guard);
+        Assert.Equal("7,1 7,2 7,3 8,1 8,2 8,3", Zone);
+        Pick(guard);
+        ground.Settle();
+
+        Assert.True(guard.health.data.Value < guard.health.max.Value);
+    }
+
     [Theory]
     [InlineData("the right button")]
     [InlineData("a click out of range")]
