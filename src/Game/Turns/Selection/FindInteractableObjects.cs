@@ -361,8 +361,8 @@ public sealed class FindInteractableObjects : Component
             return;
         if (Interactable.Get<ISelectable>().Alive())
         {
-            // Whoever taps once on a unit that the game has selected for him wants to have it.
-            if (Interactable == Selectable && isSecond)
+            // Whoever taps once on a unit that the game has selected for him wants to have it, and so does who aims with it.
+            if (Interactable == Selectable && isSecond && !AbilityUse.IsPicking)
                 Deselect(Selectable);
             else if (Interactable != Selectable && AllowSelection(Interactable) && IsOwnOrAlone(Interactable)
                 && Interactable.GetAll<ISelectableCondition>().TrueForAll(condition => condition.AllowSelection()))

@@ -205,6 +205,21 @@ public sealed class PickTests : IDisposable
         Assert.True(guard.health.data.Value < guard.health.max.Value);
     }
 
+    [Fact]
+    public void Clicks_on_oneself_while_an_ability_is_aimed_leave_one_selected()
+    {
+        Biomass = 9;
+        var disruptor = ground.Place("Disruptor", 5, 2);
+        ground.Dummy("LowGuard", 7, 2);
+        ground.Run.Seconds(2);
+        Taps.Select(disruptor.Object);
+        Begin(disruptor.abilities!.GetFirstAbilityInstance("Acid")!);
+        for (var click = 0; click < 2; click++)
+            ground.Run.Click(disruptor);
+
+        Assert.Equal(disruptor.Object, Taps.Selectable);
+    }
+
     [Theory]
     [InlineData("the right button")]
     [InlineData("a click out of range")]
