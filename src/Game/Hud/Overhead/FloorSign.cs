@@ -3,17 +3,23 @@ public sealed class FloorSign : Component
 {
     static readonly List<FloorSign> shown = [];
 
+    /// <summary>A tap on it means its place, and not the floor that it covers.</summary>
+    public bool takesTaps;
+
+    SceneObject? Place =>
+        Above<Entity>().OrNone()?.Object.OrNone() ?? Grid.Instance.OrNone()?.GetGridObject<Tile>(Transform.Position).OrNone()?.Object;
+
     public static List<Bounds> PlacesSeenBy(Camera eye) =>
         shown.Living().ConvertAll(sign => FreePlace.Of((RectTransform)sign.Transform, eye));
 
-    /// <summary>The tile that a sign tells of, or the unit, where the ray meets the sign.</summary>
+    /// <summary>The tile that a sign tells of, or the unit, where the ray meets a sign that takes taps.</summary>
     public static SceneObject? PlaceUnder(Ray aim)
     {
         if (Camera.Main.OrNone() is not { } eye)
             return null;
         var at = eye.ToScreen(aim.From + aim.Direction) with { Z = 0 };
-        return shown.Living().Find(sign => FreePlace.Of((RectTransform)sign.Transform, eye).Overlaps(new(at, at))).OrNone() is not { } met ? null
-            : met.Above<Entity>().OrNone()?.Object.OrNone() ?? Grid.Instance.OrNone()?.GetGridObject<Tile>(met.Transform.Position).OrNone()?.Object;
+        return shown.Living().Find(sign => sign.takesTaps && FreePlace.Of((RectTransform)sign.Transform, eye).Overlaps(new(at, at)))
+            .OrNone()?.Place;
     }
 
     protected override void OnEnable() => shown.Add(this);

@@ -32,6 +32,20 @@ public sealed class MovingViewTests
         Assert.Equal(other.Object, FindInteractableObjects.Instance.Interactable);
     }
 
+    [Fact]
+    public void A_click_on_the_points_that_a_way_leaves_means_the_floor_behind_them()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        var (unit, goal, _) = Point(run);
+        run.Seconds(0.5f);
+        var pixel = Hand.PlaceOf(goal.AllBelow<FloorSign>().Single());
+        var behind = Grid.Instance.GetGridObject<Tile>(Camera.Main!.RayAt(pixel).AtHeight(0)!.Value)!;
+        Assert.NotEqual(goal, behind);
+
+        run.Click(pixel);
+        Assert.Equal((behind.Object, false), (FindInteractableObjects.Instance.Interactable, unit.movement.IsMoving));
+    }
+
     [Theory]
     [InlineData("chooses an alien")]
     [InlineData("aims an ability")]
