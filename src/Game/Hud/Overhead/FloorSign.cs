@@ -22,6 +22,8 @@ public sealed class FloorSign : Component
             .OrNone()?.Place;
     }
 
+    public static bool TakesTapsFor(Tile tile) => shown.Living().Exists(sign => sign.takesTaps && sign.Place == tile.Object);
+
     protected override void OnEnable() => shown.Add(this);
     protected override void OnDisable() => shown.Remove(this);
 }

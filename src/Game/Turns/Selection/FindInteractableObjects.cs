@@ -338,9 +338,12 @@ public sealed class FindInteractableObjects : Component
         return door;
     }
 
-    /// <summary>What takes the taps on something drawn. Piles leave them to their tile.</summary>
+    /// <summary>What takes the taps on something drawn. Piles leave them to their tile, and a machine to a marked one before it.</summary>
     SceneObject? BoxOf(Renderer drawn)
     {
+        if (drawn.Above<PathRemoveConnections>().OrNone()?.Get<GridObject>().OrNone()?.GetGridObjectWithComponentInFront<Tile>(1).OrNone() is { } front
+            && FloorSign.TakesTapsFor(front))
+            return front.Object;
         if (drawn is not MeshRenderer && drawn.Object.Layer != Layers.Find("UIWorld")
             || Tappable(drawn.Object).OrNone() is not { } thing || thing is Tile)
             return null;

@@ -211,15 +211,25 @@ public sealed class ReactorMissionTests : IDisposable
             .Select(piece => Grid.Instance.GetGridObject<Tile>(piece.Transform.Position)!)];
     }
 
-    [Fact]
-    public void The_pin_over_a_valve_takes_the_clicks_for_its_place()
+    [Theory]
+    [InlineData("WestValve")]
+    [InlineData("EastValve")]
+    [InlineData("Lever")]
+    public void A_click_on_a_valve_or_the_lever_or_on_the_pin_before_it_means_the_place_below_the_pin(string name)
     {
-        var pin = Named<TileReachedTrigger>("WestValve").AllBelow<FloorSign>().Single();
+        var station = Named<TileReachedTrigger>(name);
+        station.Below<ObjectiveHighlight>()!.TurnOnHighLighting();
+        FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        var place = Grid.Instance.GetGridObject<Tile>(station.Transform.Position)!;
+        var machine = place.gridObject.GetRelativeGridObjectWithComponent<PathRemoveConnections>(new(0, 1))!.Below<MeshRenderer>()!;
         var eye = Camera.Main!;
         CameraManager.Instance!.enabled = false;
-        eye.Transform.Position += At(1, 11).Transform.Position - eye.RayAt(new Vector2(Screen.Width, Screen.Height) / 2).AtHeight(0)!.Value;
-        run.Frames(2);
-        Assert.Equal(At(1, 11).Object, WorldTaps.Under(eye.ToScreen(pin.Transform.Position).AsVector2()));
+        eye.Transform.Position += place.Transform.Position - eye.RayAt(new Vector2(Screen.Width, Screen.Height) / 2).AtHeight(0)!.Value;
+        run.Seconds(1);
+
+        var pin = station.AllBelow<FloorSign>().Single();
+        Assert.All([pin.Transform.Position, machine.Bounds.Centre with { Y = 0.7f }],
+            point => Assert.Equal(place.Object, WorldTaps.Under(eye.ToScreen(point).AsVector2())));
     }
 
     [Fact]
