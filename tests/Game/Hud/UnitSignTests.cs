@@ -85,6 +85,16 @@ public sealed class UnitSignTests : HudTest
     }
 
     [Fact]
+    public void The_key_outlines_a_door_from_whichever_side_it_is_seen()
+    {
+        var seen = Door.doors.FindAll(door => door.Doorsteps.Exists(step => step.tileFOW.fowState != TileVisibilityState.Blackout));
+        Assert.NotEmpty(seen);
+        Signals.Press(Key.LeftShift);
+        run.Frames(2);
+        Assert.All(seen, static door => Assert.True(door.Get<HighlighterController>()!.GlowColor.A > 0, $"{door.Transform.Position}"));
+    }
+
+    [Fact]
     public void An_outline_shows_the_strongest_of_its_reasons_and_only_in_the_players_turn()
     {
         var outline = grunt.uiInfo!.highlight!;

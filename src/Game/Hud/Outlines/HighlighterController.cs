@@ -79,6 +79,9 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
     {
         get
         {
+            // A door stands in the cell of one side, and is seen from either.
+            if (Get<Door>().OrNone() is { } door)
+                return door.Doorsteps.Exists(IsSeen);
             using var places = new Borrowed<GridObject>();
             for (var at = Object; at.Alive(); at = at.Parent)
                 if (at.Get<GridObject>().OrNone() is { } place)
@@ -86,12 +89,16 @@ public sealed class HighlighterController : GameBehaviour, ISelectable, IInterac
             if (places.Items.Count == 0)
                 places.Items.AddRange(AllBelow<GridObject>());
             return places.Items.Exists(static place => place.tile.Alive())
-                && !places.Items.Exists(static place => Lies(place, TileVisibilityState.Blackout))
-                && (allowHighlightInShroud || !places.Items.Exists(static place => Lies(place, TileVisibilityState.Shroud)));
-
-            static bool Lies(GridObject place, TileVisibilityState fog) => place.tile.OrNone()?.tileFOW.fowState == fog;
+                && places.Items.TrueForAll(place => place.tile.OrNone() is not { } tile || IsSeen(tile));
         }
     }
+
+    bool IsSeen(Tile tile) => tile.tileFOW.fowState switch
+    {
+        TileVisibilityState.Blackout => false,
+        TileVisibilityState.Shroud => allowHighlightInShroud,
+        _ => true,
+    };
 
     // Most things are never pointed at.
     OutlineGlow Glow => glow = glow.OrNone() ?? OutlineGlow.On(Object);
