@@ -67,7 +67,7 @@ public sealed partial class Attack
             || CanStrikeThroughDoor(attacker, Grid.Instance.GetGridObject<Tile>(attackPosition), defender));
 
     static bool CanStrikeThroughDoor(Entity attacker, Tile? from, Entity? defender) => attacker.faction == Faction.Alien
-        && from.OrNone()?.linkedDoor.OrNone() is { } door && defender.OrNone()?.CurrentTile.OrNone()?.linkedDoor == door;
+        && from.OrNone()?.linkedDoor.OrNone() is { isLocked: false } door && defender.OrNone()?.CurrentTile.OrNone()?.linkedDoor == door;
 
     public static bool CanSee(Entity? attacker, Entity? defender, Vector3 defenderPosition) =>
         attacker.Alive() && defender.Alive() && attacker.vision.OrNone() is { } eyes && eyes.EnemiesInVision.Contains(defender)

@@ -299,6 +299,19 @@ public sealed class SwarmTests : IDisposable
         Assert.Equal((At(10, 2), health), (guard.CurrentTile, guard.health.data.Value));
     }
 
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, "ui/battle/strike_no_way")]
+    public void An_alien_strikes_through_a_shut_door_but_not_through_a_locked_one(bool isLocked, string? refusal)
+    {
+        var (grunt, guard) = (ground.Place("Grunt", 10, 2), Tough(11, 2, 90));
+        ground.Place("Grunt", 12, 0);
+        if (!isLocked)
+            Door.doors.Living().Find(static door => MathF.Round(door.DoorMiddle.Z) == 2)!.Unlock();
+
+        Assert.Equal(refusal, Order.For(grunt, guard.Object).Refusal);
+    }
+
     [Fact]
     public void Who_lies_in_wait_in_a_locker_saves_its_bite_while_a_human_shuts_it_in()
     {
