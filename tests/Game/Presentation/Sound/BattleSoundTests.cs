@@ -228,6 +228,25 @@ public sealed class BattleSoundTests
         }
     }
 
+    [Theory]
+    [InlineData("Turn")]
+    [InlineData("Attack")]
+    public void The_motors_of_a_walking_machine_are_heard(string state)
+    {
+        using var ground = new ProvingGround();
+        ground.Dummy("ArmouredGuard", 3, 2).Below<Animator>()!.Play(state);
+        ground.Run.Until(() => Voices.Contains(Clip("guard/Servo")), seconds: 3);
+    }
+
+    [Fact]
+    public void A_boss_dies_with_one_blast()
+    {
+        using var ground = new ProvingGround();
+        ground.Dummy("Boss", 3, 2).Kill();
+        ground.Run.Until(() => Voices.Contains(Clip("weapons/Explosion")), seconds: 8);
+        Assert.Single(Voices, Clip("weapons/Explosion"));
+    }
+
     [Fact]
     public void Every_event_that_content_names_has_a_line_in_the_mix()
     {
