@@ -32,6 +32,25 @@ public sealed class PlacedEffectTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_generator_is_heard_to_strike_once_the_swarm_has_seen_it(bool isSeen)
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        run.MakeHumansDummies();
+        if (isSeen)
+            FogOfWarManager.Instance!.Recalculate(revealAll: true);
+        run.Orders.EndTurn();
+        var isHeard = false;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            run.Frames(1);
+            isHeard |= Sounds.Playing("weapons/Baton").Exists(static strike => strike.Volume > 0);
+        }
+        Assert.Equal(isSeen, isHeard);
+    }
+
     [Fact]
     public void A_bosses_death_slows_the_battle_for_a_moment()
     {

@@ -101,6 +101,16 @@ public sealed class EmitterTests : IDisposable
     }
 
     [Fact]
+    public void A_load_begins_a_hum_anew_and_no_single_sound()
+    {
+        var (hum, strike) = (Player(), level.Place<AudioPlayer>(1, 1));
+        strike.library = Library("weapons/Baton");
+        hum.PlaySource();
+        strike.PlaySource();
+        Assert.Equal((true, false), (hum.isPlaying, strike.isPlaying));
+    }
+
+    [Fact]
     public void Copies_of_a_loop_begin_at_different_times()
     {
         var sources = Enumerable.Range(0, 2).Select(_ => new SceneObject("Loop").Add<AudioSource>()).ToList();

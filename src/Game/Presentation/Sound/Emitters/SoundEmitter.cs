@@ -48,7 +48,6 @@ public abstract class SoundEmitter : GameBehaviour
     {
         if (!library.Alive())
             return null;
-        isPlaying = true;
         if (audSource.OrNone() is { Loop: true } loop)
         {
             if (!loop.Playing)
@@ -58,6 +57,8 @@ public abstract class SoundEmitter : GameBehaviour
         }
         audSource = library.PlayClip(Transform.Position);
         audSource.OrNone()?.Object.SetParent(Object);
+        // A load begins no single sound anew.
+        isPlaying = playThroughLibrary || audSource.OrNone() is { Loop: true };
         return audSource;
     }
 
