@@ -77,8 +77,11 @@ public sealed class Onlooker
         {
             if (from.linkedDoor.OrNone() is not { } door || door.Opens(unit, from, to) is not { } opens
                 // One that stands open as a group sets off shuts only when that has struck.
-                || !opens && unit.isGroupAttacking && !doors.Any(moved => moved.Door == door)
-                || onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze)) is not { Count: > 0 } watching)
+                || !opens && unit.isGroupAttacking && !doors.Any(moved => moved.Door == door))
+                return;
+            var watching = onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze));
+            // Who sees the floor there only past a low wall doesn't look anew, but sees who goes on from the door.
+            if (watching.Count == 0 && !onlookers.Exists(one => one.Gaze is not null || door.Doorsteps.Exists(one.eyes.CanSeeTile)))
                 return;
             doors.Push((door, door.CurrentState));
             door.CurrentState = opens ? Door.DoorState.Open : Door.DoorState.Closed;

@@ -190,6 +190,34 @@ public sealed class GroupPromiseTests
         Assert.True(promised > total);
     }
 
+    /// <summary>He sees the floor before the door only past a low wall, and doesn't look anew as it opens.</summary>
+    [Fact]
+    public void The_total_counts_whom_the_victim_will_see_in_the_doorway()
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        var (guard, grunts) = (Script.Named<Entity>("ControllerGuard"), Raid.Swarm.FindAll(static alien => alien.HasLabel("Grunt")));
+        foreach (var other in Raid.Garrison.Concat(Raid.Swarm).Except([guard, .. grunts]).Where(unit => !unit.HasLabel("Matriarch")))
+            other.Exile();
+        Put(guard, "10 14 180");
+        Put(grunts[0], "4 14");
+        Put(grunts[1], "5 10");
+        grunts.ForEach(static grunt => grunt.SetActionPoints(12));
+        guard.SetHealth(60);
+        (guard.dodge, grunts[0].MainAttack!.Crit) = (0, 0);
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        var promised = Order(run, grunts[0], guard);
+        Tarnwick.FindInteractableObjects.Instance.GACommand(grunts[1].Object, At("11 7").Object);
+        run.Frames(2);
+        var total = int.Parse(guard.uiInfo!.groupAttackMarker!.damageTotalTMP.Text, CultureInfo.InvariantCulture);
+        GroupAttack.Instance.StartGroupAttack();
+        run.UntilOrdersAreTaken();
+
+        Assert.Equal(total, 60 - guard.health.data.Value);
+        Assert.True(promised > total);
+    }
+
     /// <summary>The Grunt holds the door open through which the Disruptor is to strike, and is to walk on.</summary>
     [Fact]
     public void A_door_that_was_open_when_the_group_set_off_shuts_behind_the_last_blow()
