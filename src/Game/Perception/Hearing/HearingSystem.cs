@@ -82,6 +82,11 @@ public sealed class HearingSystem : Component
         return preview;
     }
 
+    /// <summary>Whether a sound would be heard on a tile.</summary>
+    public bool Reaches(Tile tile, Vector3 source, SoundRangeEnum soundRangeEnum, Tile sourceTile) =>
+        RowOf(soundRangeEnum) is { } row
+        && GetAffectedTiles(source, row.soundRange, sourceTile).Exists(heard => heard.Object == tile.Object);
+
     /// <summary>All that a sound reaches, the nearest first: from tile to tile, through walls, but in no detour.</summary>
     public static List<TileHearing> GetAffectedTiles(Vector3 position, float range, Tile? sourceTile = null)
     {

@@ -26,10 +26,14 @@ public sealed class Onlooker
     /// <summary>What he has yet to answer.</summary>
     readonly List<(OnSeeTrigger Sense, Entity Unit)> due = [];
 
+    /// <summary>He sees nothing until a noise makes him look up.</summary>
+    readonly bool isAtWork;
+
     Onlooker(Entity enemy, Dictionary<Entity, Tile> places, HashSet<Entity> struck)
     {
         (this.enemy, eyes, this.places, this.struck) = (enemy, enemy.vision!, places, struck);
         (senses, seen) = ([.. ReadyOf(enemy)], [.. eyes.lastVisionData.entitiesInVision]);
+        isAtWork = !eyes.canSee && enemy.unit.OrNone()?.CivInteractTile.Alive() == true;
     }
 
     public bool IsAlarmed { get; private set; }
@@ -71,6 +75,7 @@ public sealed class Onlooker
         }
         foreach (var (door, state) in doors)
             door.CurrentState = state;
+        onlookers.FindAll(static one => one.isAtWork).ForEach(static one => one.eyes.canSee = false);
         return onlookers;
 
         void SetOff(Entity unit, Tile from, Tile to)
@@ -79,7 +84,7 @@ public sealed class Onlooker
                 // One that stands open as a group sets off shuts only when that has struck.
                 || !opens && unit.isGroupAttacking && !doors.Any(moved => moved.Door == door))
                 return;
-            var watching = onlookers.FindAll(one => one.eyes.Watches(door, one.Gaze));
+            var watching = onlookers.FindAll(one => opens && one.LooksUpAt(door, from) || one.eyes.Watches(door, one.Gaze));
             // Who sees the floor there only past a low wall doesn't look anew, but sees who goes on from the door.
             if (watching.Count == 0 && !onlookers.Exists(one => one.Gaze is not null || door.Doorsteps.Exists(one.eyes.CanSeeTile)))
                 return;
@@ -92,6 +97,16 @@ public sealed class Onlooker
     /// <summary>What one enemy will know by then; nothing of who has no eyes.</summary>
     public static (bool IsAlarmed, Vector3? Gaze) Expect(Entity enemy, List<(Entity Unit, List<Tile> Way)> comers) =>
         Watch([enemy], comers) is [var one] ? (one.IsAlarmed, one.Gaze) : default;
+
+    /// <summary>Whether the door is the noise that disturbs him at his work. From then on he sees.</summary>
+    bool LooksUpAt(Door door, Tile doorstep)
+    {
+        if (!isAtWork || eyes.canSee || !enemy.canHear
+            || HearingSystem.Instance.OrNone()?.Reaches(enemy.CurrentTile!, door.DoorMiddle, door.soundRangeEnum, doorstep) != true)
+            return false;
+        (eyes.canSee, Gaze) = (true, enemy.Transform.Forward);
+        return true;
+    }
 
     /// <param name="mover">Who has come to a tile, or opens a door; none when he has turned himself.</param>
     void Look(Entity? mover, bool hasMoved)

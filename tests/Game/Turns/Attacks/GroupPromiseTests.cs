@@ -348,6 +348,28 @@ public sealed class GroupPromiseTests
         Assert.Equal(promised, 60 - guard.health.data.Value);
     }
 
+    /// <summary>At work he sees nothing, until he hears the door.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(180)]
+    public void Who_is_at_work_behind_a_door_is_struck_as_hard_as_promised(float facing)
+    {
+        using var run = Raid.Begin("Level_3_Reactor");
+        var (matriarch, researcher) = (LifeformManager.Instance.Matriarch!, Raid.Garrison.Find(human => human.CurrentTile == At("13 4"))!);
+        researcher.Transform.Rotation = Maths.Yaw(facing);
+        researcher.SetHealth(60);
+        (researcher.dodge, matriarch.MainAttack!.Crit) = (0, 0);
+        Put(matriarch, "12 6");
+        matriarch.SetActionPoints(12);
+        run.LookRound();
+
+        var promised = Shown(run, matriarch, researcher);
+        Assert.Equal(facing == 180, HUD.Instance!.damagePreview!.surpriseSign!.Active);
+        matriarch.commands!.OnCommand(researcher.Object);
+        run.UntilOrdersAreTaken();
+        Assert.Equal(promised, 60 - researcher.health.data.Value);
+    }
+
     /// <summary>Answers the damage that the player is shown for it.</summary>
     internal static int Order(TestRun run, Entity hunter, Entity victim)
     {
