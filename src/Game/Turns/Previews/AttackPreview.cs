@@ -108,22 +108,37 @@ public sealed class AttackPreview : Component, IInteractable
     }
 
     /// <summary>Shows over the defender what a blow at the end of a way would do to it, and tells how much that is.</summary>
-    public static int ShowDamage(Entity attacker, Entity defender, List<PathNode> way)
+    /// <param name="isAfterGroup">It is chosen ahead, and falls once all orders have been carried out, its own among them.</param>
+    public static int ShowDamage(Entity attacker, Entity defender, List<PathNode> way, bool isAfterGroup = false)
     {
-        var (damage, from, isSurprise) = Expect(attacker, defender, way);
+        var (damage, from, isSurprise) = Expect(attacker, defender, way, isAfterGroup);
         HUD.Instance.OrNone()?.damagePreview.OrNone()?.DisplayDamagePreview(damage, defender.Transform.Position, from, isSurprise);
         return damage;
     }
 
     /// <summary>What a blow at the end of a way would do, when all who have their orders set off, too.</summary>
-    public static (int Damage, Vector3 From, bool IsSurprise) Expect(Entity attacker, Entity defender, List<PathNode> way)
+    public static (int Damage, Vector3 From, bool IsSurprise) Expect(
+        Entity attacker, Entity defender, List<PathNode> way, bool isAfterGroup = false)
     {
         var from = way.LastOrDefault().OrNone()?.Position ?? attacker.Transform.Position;
-        var (isNoticed, gaze) = Onlooker.Expect(defender, [(attacker, way.ConvertAll(static step => step.tile)),
-            .. GroupAttack.Comers(besides: attacker)]);
-        var damage = Damage(attacker, defender, from, isNoticed, gaze);
-        return (damage, from, damage > Damage(attacker, defender, from, isNoticed: true, gaze));
+        var steps = way.ConvertAll(static step => step.tile);
+        if (isAfterGroup)
+            steps = [.. attacker.actions!.action!.Way, .. steps.Skip(1)];
+        var (isNoticed, gaze) = Onlooker.Expect(defender, [(attacker, steps), .. GroupAttack.Comers(besides: attacker)]);
+        // Whoever has been struck knows of the swarm.
+        var isStruck = isAfterGroup
+            && GroupAttack.Comers().Exists(one => one.Unit.actions!.action is Attack order && order.Marked == defender);
+        var lostBonus = isAfterGroup ? GroupBonus(attacker) : 0;
+        var damage = Loss(isNoticed || isStruck);
+        return (damage, from, damage > Loss(isNoticed: true));
+
+        int Loss(bool isNoticed) => Math.Max(0, Damage(attacker, defender, from, isNoticed, gaze, isStruck) - lostBonus);
     }
+
+    /// <summary>How much harder a unit strikes with the group than after it.</summary>
+    static int GroupBonus(Entity unit) => unit.abilities!.Instances.SelectMany(static ability => ability.GetAll<StatModEffect>())
+        .Where(static effect => effect.requireGroupAttack && effect.stat == StatModEffect.Stat.DamageBonus && effect.IsActive)
+        .Sum(static effect => (int)effect.value);
 
     /// <summary>What the attacker's blow from a place would take from the defender's health.</summary>
     /// <param name="gaze">Where the defender will look by then, if not where he does now.</param>

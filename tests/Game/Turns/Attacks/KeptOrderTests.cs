@@ -204,6 +204,31 @@ public sealed class KeptOrderTests
         Assert.Empty(QUON.Utils.ObjectPool.GetSpawned(DefaultPrefabs.Instance.TilePoint!.Object));
     }
 
+    /// <summary>He has been struck by then, if only by itself, or has seen it come: it surprises nobody, and joins no other's strike.</summary>
+    [Theory]
+    [InlineData("7 5 90", "3 5", "4 5")]
+    [InlineData("7 5 270", "3 5", "4 5")]
+    [InlineData("0 5 180", "4 6", "1 4", false)]
+    [InlineData("7 5 90", "3 5", null, false)]
+    public void A_pounce_that_waits_for_the_group_does_the_harm_that_it_shows(string post, string start, string? end, bool isStruck = true)
+    {
+        using var run = Begin("Level_Outpost", ("LowGuard", post), ("Striker", start), ("Grunt", "6 6"));
+        var (striker, guard, harm) = (One("Striker"), One("LowGuard"), 0);
+        (guard.dodge, striker.MainAttack!.Crit) = (0, 0);
+        guard.SetHealth(60);
+        guard.events.onImpact.Add(hit => harm = hit.Attacker == striker.Object ? hit.Damage : harm);
+        if (isStruck)
+            Order(run, One("Grunt"), guard);
+        striker.attackActions.data.Value = striker.attackActions.max.Value = 2;
+        Order(run, striker, end is null ? guard : At(end));
+        Aim(run, striker, "Pounce", guard);
+        var shown = HUD.Instance!.damagePreview!.previewText!.Text;
+
+        Execute(run);
+
+        Assert.Equal(shown, $"{harm}");
+    }
+
     [Theory]
     [InlineData("he is dead", "Disruptor", "Acid")]
     [InlineData("he is alert", "Goliath", "Devour")]

@@ -44,7 +44,8 @@ public sealed class AttackEffect : AbilityEffect
         if (AoE.origin != TargetType.PickTarget)
             return;
         if (target.OrNone()?.Get<Entity>().OrNone() is { } victim)
-            AttackPreview.ShowDamage(User!, victim, Get<MoveEffect>().OrNone()?.WayTo(target!) ?? []);
+            AttackPreview.ShowDamage(User!, victim, Get<MoveEffect>().OrNone()?.WayTo(target!) ?? [],
+                isAfterGroup: User!.actions.OrNone() is { IsOrderPrepared: true });
         else
             OnEndPickTargets();
     }
