@@ -72,7 +72,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
 
     sealed class Scene
     {
-        const string swarmsLoss = "the swarm";
+        const string swarmsLoss = "the swarm at ";
 
         readonly TestRun run;
         readonly Random dice;
@@ -89,10 +89,20 @@ public sealed class PromiseTrial(ITestOutputHelper output)
             var tiles = Grid.Instance.GetAllGridObjectsWithComponent<Tile>().FindAll(static tile => tile.CanBeInvestigated && tile.Object.Active
                 && tile.pathNode.movementConnections.Count > 0 && !tile.pathNode.IsObstructedByEntity(null));
             var middle = tiles[dice.Next(tiles.Count)];
+            // One scene in five is at lockers and vents, with somebody in them.
+            var spots = seed % 5 != 4 ? [] : Scenes.All<HidingSpot>().FindAll(spot => tiles.Contains(spot.ExternalTile!));
+            if (spots.Count > 0)
+                middle = spots[dice.Next(spots.Count)].ExternalTile!;
             free = tiles.FindAll(tile => Vector3.Distance(tile.Transform.Position, middle.Transform.Position) < 7);
+            spots.RemoveAll(spot => !free.Remove(spot.ExternalTile!));
             guards = [.. Enumerable.Range(0, 1 + dice.Next(2)).Select(_ => Place(humans))];
             swarm = [.. Enumerable.Range(0, 1 + dice.Next(3)).Select(_ => Place(aliens))];
             run.Frames(3);
+            foreach (var (alien, spot) in swarm.Take(1 + seed / 5 % 2).Zip(spots))
+            {
+                alien.movement.TeleportUnit(spot.ExternalTile!.Transform);
+                run.Orders.Hide(alien, spot);
+            }
             foreach (var alien in swarm)
             {
                 if (dice.Next(2) == 0)
@@ -151,7 +161,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
                     SendOne();
                 Assert.True(shown.SequenceEqual(done), $"{string.Join("\n  ", story)}\n  shown: {Tell(shown)}\n  done: {Tell(done)}");
                 var who = swarm.Count == 1 ? "alone" : "together";
-                return shown.Keys.Select(victim => $"{(victim == swarmsLoss ? "in shots" : "in blows")} {who}");
+                return shown.Keys.Select(victim => $"{(victim.StartsWith(swarmsLoss) ? "in shots" : "in blows")} {who}");
             }
             finally
             {
@@ -174,12 +184,15 @@ public sealed class PromiseTrial(ITestOutputHelper output)
                 Add(done, defender, defender.lastDamage.Damage);
         }
 
-        /// <summary>Of the swarm's losses only the sum is told of a plan.</summary>
-        static void Add(SortedDictionary<string, int> losses, Entity victim, int damage)
+        /// <summary>Of the swarm's losses the player is told the place.</summary>
+        static void Add(SortedDictionary<string, int> losses, Component victim, int damage)
         {
-            var name = victim.faction == Faction.Alien ? swarmsLoss : NameOf(victim);
+            var name = victim is Entity { faction: not Faction.Alien } human ? NameOf(human) : swarmsLoss + Trial.CellOf(victim);
             losses[name] = losses.GetValueOrDefault(name) + damage;
         }
+
+        static void AddShots(SortedDictionary<string, int> losses) => ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object)
+            .ForEach(mark => Add(losses, mark.Transform, -Number(mark.Get<APCounter>()!.apValueTest!)));
 
         static string NameOf(Entity unit) => $"{unit.identifier} {unit.Id}";
 
@@ -190,8 +203,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
                 return;
             if (target is Entity victim)
                 Add(shown, victim, Number(HUD.Instance!.damagePreview!.previewText!));
-            if (Shots > 0)
-                Add(shown, alien, Shots);
+            AddShots(shown);
             alien.commands!.OnCommand(target.Object);
             run.UntilOrdersAreTaken();
         }
@@ -230,8 +242,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
                     Add(plan, guard, Number(marker.damageTotalTMP));
             if (victim.Alive())
                 Add(plan, victim, Number(HUD.Instance!.damagePreview!.previewText!));
-            if (Shots > 0)
-                Add(plan, swarm[0], Shots);
+            AddShots(plan);
             return plan;
         }
 

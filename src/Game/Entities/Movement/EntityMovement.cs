@@ -34,7 +34,7 @@ public sealed class EntityMovement
     /// <summary>Where its present step leads.</summary>
     public PathNode? nextNode { get; set; }
 
-    /// <summary>Steps that it has ended on its present way.</summary>
+    /// <summary>Steps that it has ended on its present way; -1 while it has yet to come out of hiding for it.</summary>
     public int StepsDone { get; set; }
 
     /// <summary>It has left a tile, and not come to the next.</summary>

@@ -40,6 +40,11 @@ public sealed partial class MoveAction
         public IEnumerator Along(List<PathNode> path)
         {
             place = unit.Transform.Position;
+            unit.movement.StepsDone = 0;
+            // Whoever comes out of hiding is seen ahead of all steps, however long that takes.
+            if (IsInGroup(unit) && GroupAttack.Instance.IsSomeoneComingOut)
+                yield return WaitForOthers(() => IsOver || !GroupAttack.Instance.IsSomeoneComingOut && Reactions.Instance.active.Count == 0,
+                    patience, $"the hidden to come out ahead of {unit}");
             // Who sets off later goes along with the others, who would else wait until he has caught up.
             unit.movement.StepsDone = Companions.Select(static other => other.movement.StepsDone).DefaultIfEmpty().Max();
             unit.movement.nextNode = path.ElementAtOrDefault(1);

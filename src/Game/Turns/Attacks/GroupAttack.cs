@@ -56,6 +56,9 @@ public sealed class GroupAttack : Component
     /// <summary>Somebody still walks, or turns to his target: strikes wait for it.</summary>
     public bool AreEntitiesMoving => commandedEntities.Exists(IsMoving) || gathering.Exists(IsOnItsWay);
 
+    /// <summary>Somebody has yet to come out of a hiding place, or to walk on from there.</summary>
+    public bool IsSomeoneComingOut => gathering.Exists(static unit => IsOnItsWay(unit) && unit.movement.StepsDone < 0);
+
     static bool IsOnItsWay(Entity unit) =>
         unit.OrNone() is { IsAlive: true, Object.Active: true } && unit.actions.OrNone() is { IsCarryingOutOrder: true };
 
@@ -207,7 +210,10 @@ public sealed class GroupAttack : Component
         gathering = [.. ordered];
         openDoors = Door.doors.Living().FindAll(static door => !door.IsShut);
         foreach (var unit in ordered)
+        {
+            unit.movement.StepsDone = unit.hidingSpot.Alive() ? -1 : 0;
             unit.actions!.Run(unit.actions.OnActionExecute());
+        }
         CancelGroupAttack();
     }
 

@@ -174,6 +174,26 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(("-5", $"{victim} -5"), Strike());
     }
 
+    /// <summary>That takes as long as some steps, and the Grunt would be in sight by then.</summary>
+    [Fact]
+    public void A_group_is_shown_where_the_shot_falls_when_one_of_it_comes_out_of_a_locker()
+    {
+        Put(guard, "9 9 90");
+        Put(matriarch, "8 9");
+        run.Orders.Hide(matriarch, Scenes.All<HidingSpot>().Find(static spot => spot.InternalTile == At("8 10"))!);
+        Put(grunt, "6 8");
+        Put(veteran, "8 7 0");
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+
+        Plan(matriarch, guard);
+        Plan(grunt, "7 9");
+
+        Assert.Equal(At("8 9").Transform.Position,
+            ObjectPool.GetSpawned(DefaultPrefabs.Instance.shotMark!.Object).Single().Transform.Position);
+        Assert.Equal(("-5", "Matriarch -5"), Strike());
+    }
+
     /// <summary>She is chosen already, as by a key, and nothing is pointed at.</summary>
     [Fact]
     public void A_shot_that_an_ability_brings_upon_the_plan_is_shown_once_that_has_ended()
@@ -197,11 +217,13 @@ public sealed class SavedShotTests : IDisposable
         Assert.Equal(("-5", "Grunt -5"), Strike());
     }
 
-    void Plan(Entity unit, string end)
+    void Plan(Entity unit, string end) => Plan(unit, At(end));
+
+    void Plan(Entity unit, Component target)
     {
         unit.SetHealth(60);
         unit.SetActionPoints(12);
-        FindInteractableObjects.Instance.GACommand(unit.Object, At(end).Object);
+        FindInteractableObjects.Instance.GACommand(unit.Object, target.Object);
         FindInteractableObjects.Instance.ResetSelections();
         run.Frames(2);
     }
