@@ -43,6 +43,7 @@ public sealed class PromiseTrial(ITestOutputHelper output)
     /// <summary>Two of them want the same tile at once, or each a door of its own. Such scenes are rare in a short run.</summary>
     [Theory]
     [InlineData(10068)]
+    [InlineData(771033)]
     [InlineData(16445)]
     [InlineData(14026)]
     [InlineData(71162)]

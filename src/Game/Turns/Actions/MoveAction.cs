@@ -27,6 +27,9 @@ public sealed partial class MoveAction : BasicAction
         user.UpdateGridObjects();
         if (user.isGroupAttacking)
             GroupAttack.Instance.AddCommandedEntity(user);
+        // A frame ahead of those who are to strike, it would always be the first on a tile that both want.
+        if (cachedTiles.Count > 0)
+            yield return null;
         if (FindPath(user, target) is not { Count: > 0 } path)
         {
             Finish(user, ActionResultStatus.Fail);
