@@ -19,7 +19,7 @@ public sealed class CycleUnitsButton : Component
         Visit(units.Skip(next).Concat(units.Take(next)).FirstOrDefault(static unit => unit.Alive() && unit.IsAlive));
     }
 
-    /// <summary>Selects a living unit, unless it is so already, and pans to it.</summary>
+    /// <summary>Selects a living unit, which brings it into view. One that is selected comes to the picture's middle.</summary>
     public static void Visit(Entity? unit)
     {
         // As with a tap on the unit itself: a pick that waits would be left without its button.
@@ -31,6 +31,7 @@ public sealed class CycleUnitsButton : Component
             FindInteractableObjects.Instance.ResetSelections();
             FindInteractableObjects.Instance.Select(unit.Object);
         }
-        CycleUnitsCam.Instance.OrNone()?.PanCameraToPointTime(unit.Transform.Position);
+        else
+            CycleUnitsCam.Instance.OrNone()?.PanCameraToPointTime(unit.Transform.Position);
     }
 }

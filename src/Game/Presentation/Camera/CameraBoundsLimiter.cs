@@ -22,6 +22,7 @@ public sealed class CameraBoundsLimiter : CameraControlBase, ILookAtPointControl
 
     /// <summary>The camera is led to a point within, and must cut corners: at the edge of a bent map it would stick.</summary>
     static bool IsLed => TrackingCam.Instance.OrNone() is { enabled: true, CurrentTrackTarget: not null }
+        || CycleUnitsCam.Instance.OrNone() is { IsGivingBack: true }
         || FocusPointCam.Instance.OrNone() is { enabled: true, IsOverriding: true };
 
     protected override void OnCreate()

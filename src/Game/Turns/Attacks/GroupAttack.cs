@@ -194,7 +194,7 @@ public sealed class GroupAttack : Component
             pointer.ResetSelections();
             pointer.Select(pointer.Selectable);
             // A unit that is chosen draws the view to itself, but the player has just looked for a target.
-            if (CycleUnitsCam.Instance.OrNone() is { } view)
+            if (CycleUnitsCam.Instance.OrNone() is { IsGivingBack: false } view)
                 view.PanCameraToPointTime(view.lookAtPointCam.LookAtPoint, time: 0);
         }
         UpdateGroupAttackUI();

@@ -19,6 +19,26 @@ public sealed class TrackingCamTests
         run.Until(() => !cam.IsPanning(first), seconds: 3);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(12, true)]
+    public void Under_a_mouse_the_player_is_only_taken_to_what_he_wouldnt_see_and_then_back(float at, bool isTaken)
+    {
+        using var run = new CameraRun();
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        var (cam, guard) = (TrackingCam.Instance, run.Place(at, 0));
+
+        var track = cam.BeginTracking(guard, guard.Transform, "Test");
+        Assert.Equal(isTaken, cam.IsPanning(track));
+        run.Until(() => !cam.IsPanning(track), seconds: 3);
+
+        Assert.Equal(isTaken ? at : 0, run.Point.X, 0.1f);
+        cam.EndTracking(track);
+        run.Seconds(3);
+        Assert.Equal(0, run.Point.X, 0.01f);
+    }
+
     [Fact]
     public void Nobody_waits_for_a_look_at_what_cannot_be_seen()
     {

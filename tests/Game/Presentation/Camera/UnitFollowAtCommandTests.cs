@@ -91,7 +91,9 @@ public sealed class UnitFollowAtCommandTests
     [InlineData("nothing", 0)]
     [InlineData("only watches a guard who has noticed it", 0)]
     [InlineData("chooses another", 15)]
+    [InlineData("chooses another whom he has seen before", 0)]
     [InlineData("moves the view", -4)]
+    [InlineData("moves the view and chooses another whom he has seen before", 6)]
     public void Under_a_mouse_the_camera_comes_close_to_a_blow_and_then_goes_back_unless_the_player(string does, float end)
     {
         using var run = new CameraRun();
@@ -105,6 +107,8 @@ public sealed class UnitFollowAtCommandTests
         Assert.Equal(-4, run.Point.X, 0.01f);
         news.onPostEntityAttacked.Raise(alien, guard);
         run.Seconds(0.3f);
+        if (does.StartsWith("moves the view"))
+            LookAtPointInputCam.Instance.RotateCameraClockwise();
         if (does.StartsWith("only watches"))
         {
             var witness = run.Place(-8, 0);
@@ -112,13 +116,33 @@ public sealed class UnitFollowAtCommandTests
             run.Seconds(1.5f);
             TrackingCam.Instance.EndTracking(watched);
         }
-        else if (does == "chooses another")
-            news.OnEntitySelected1.Raise(run.Place(15, 0, Faction.Alien));
-        else if (does == "moves the view")
-            LookAtPointInputCam.Instance.RotateCameraClockwise();
+        else if (does.Contains("chooses another"))
+            news.OnEntitySelected1.Raise(run.Place(does == "chooses another" ? 15 : 6, 0, Faction.Alien));
         run.Seconds(3);
 
         Assert.Equal(end, run.Point.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void Under_a_mouse_the_player_also_finds_his_view_again_when_a_guard_has_shot_in_his_turn(float at)
+    {
+        using var run = new CameraRun();
+        Signals.Press(Key.MouseLeft);
+        run.Frames(1);
+        var (guard, alien, news) = (run.Place(at, 0), run.Place(1, 0, Faction.Alien), GlobalEventsManager.Instance);
+        var watched = TrackingCam.Instance.BeginTracking(guard, guard.Transform, "He shoots.");
+        run.Until(() => !TrackingCam.Instance.IsPanning(watched), seconds: 3);
+
+        news.onPreEntityAttacked.Raise(guard, alien, default);
+        run.Seconds(1);
+        Assert.True(run.Point.X > 0.5f);
+        news.onPostEntityAttacked.Raise(guard, alien);
+        TrackingCam.Instance.EndTracking(watched);
+        run.Seconds(3);
+
+        Assert.Equal(0, run.Point.X, 0.01f);
     }
 
     [Theory]

@@ -200,16 +200,12 @@ public sealed class WaveClickTests : IDisposable
         View.LookAtPoint = CameraBoundsLimiter.ToShow(mother);
         battle.Run.Seconds(1);
 
-        var (view, farthest) = (View.LookAtPoint, 0f);
+        var view = View.LookAtPoint;
         ProvingGround.Aim(Hatching, ProvingGround.Pickable(Matriarch, "abl_active_spawnGrunt")
             .MaxBy(tile => Vector3.Dot(guard.Transform.Forward, Maths.Normalise(tile.Transform.Position - place.Position)))!.Transform);
-        for (var i = 0; i < 600; i++)
-        {
-            battle.Run.Frames(1);
-            farthest = MathF.Max(farthest, Vector3.Distance(view, View.LookAtPoint));
-        }
+        battle.Run.Seconds(10);
 
-        Assert.True(farthest > 1, "Nobody has noticed.");
+        Assert.Equal(Unit.AlertState.Alert, guard.unit!.alertState);
         Assert.Equal(0, Vector3.Distance(view, View.LookAtPoint), 0.1f);
     }
 

@@ -48,28 +48,171 @@ public sealed class MovingViewTests
 
     [Theory]
     [InlineData("chooses an alien")]
+    [InlineData("chooses an alien at the picture's edge")]
     [InlineData("aims an ability")]
+    [InlineData("goes on to the next alien")]
+    [InlineData("lets an alien evolve")]
     public void The_floor_keeps_still_for_who(string does)
     {
         using var run = Raid.Begin("Level_Outpost");
         var alien = Raid.Swarm.Find(unit => unit.HasLabel("Grunt"))!;
-        if (does == "aims an ability")
+        var evolve = alien.abilities!.CreateAbility(ProvingGround.Template("abilities/Transform To Striker"))!;
+        var chooses = does.StartsWith("chooses");
+        if (!chooses)
             run.PointAt(alien.Object);
         run.Seconds(1);
         // The alien isn't in the picture's middle.
-        LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position + new Vector3(1, 0, 2.5f);
+        LookAtPointCam.Instance.LookAtPoint = alien.Transform.Position + new Vector3(1, 0, does.EndsWith("edge") ? 8 : 2.5f);
         run.Seconds(1);
         var tile = alien.CurrentTile!.pathNode.movementConnections.Select(static step => step.tile)
             .First(static tile => WorldTaps.At(Hand.PlaceOf(tile)) == tile.Object);
         var pixel = Hand.PlaceOf(tile);
 
-        run.Click(does == "aims an ability"
-            ? Hand.MiddleOf(Scenes.All<EntityAbilityButton>().Single(static button => button.Ability.OrNone()?.Prefab.OrNone()?.Name == "Lure"))
-            : Hand.PlaceOf(alien));
+        switch (does)
+        {
+            case var _ when chooses:
+                run.Click(Hand.PlaceOf(alien));
+                break;
+            case "aims an ability":
+                run.Click(Hand.MiddleOf(Scenes.All<EntityAbilityButton>()
+                    .Single(static button => button.Ability.OrNone()?.Prefab.OrNone()?.Name == "Lure")));
+                break;
+            case "goes on to the next alien":
+                run.Press(Key.Tab);
+                break;
+            default:
+                BiomassManager.Instance.globalBiomass.Add(evolve.biomassCost);
+                new PointerOrders(run).Use(evolve, alien.Object);
+                break;
+        }
         run.Seconds(0.5f);
         run.Click(pixel);
 
         Assert.Equal(tile.Object, FindInteractableObjects.Instance.Interactable);
+    }
+
+    /// <summary>The camera goes along with who is near the edge, also while he only turns to his prey.</summary>
+    [Theory]
+    [InlineData("and waits")]
+    [InlineData("and waits", 3, 0)]
+    [InlineData("and goes on to the next alien")]
+    [InlineData("and goes on to the next but one")]
+    [InlineData("and turns the group attack on", 4, 3)]
+    public void After_a_blow_the_player_finds_what_he_looked_at_as_he_gave_the_order(string does, float x = 8, float z = 5.5f)
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.MakeHumansDummies();
+        var (swarm, guard, next) = (Raid.Swarm, Raid.Garrison[0], does.EndsWith("alien") ? 1 : does.EndsWith("one") ? 2 : 0);
+        Outpost.Put(swarm[0], 1, 1);
+        Outpost.Put(swarm[1], 6, 5);
+        Outpost.Put(swarm[2], 11, 8);
+        Outpost.Put(guard, 2, 1);
+        guard.SetHealth(99);
+        run.LookRound();
+        run.PointAt(swarm[0].Object);
+        run.Seconds(1);
+        LookAtPointCam.Instance.LookAtPoint = new(x, 0, z);
+        run.Seconds(1);
+        var (view, zoom) = (LookAtPointCam.Instance.LookAtPoint, LookAtPointCam.Instance.CurrentZoom);
+
+        run.Click(guard);
+        run.Click(guard);
+        run.Until(() => LookAtPointCam.Instance.CurrentZoom > zoom + 5);
+        for (var i = 0; i < next; i++)
+        {
+            run.Press(Key.Tab);
+            run.Seconds(0.2f);
+        }
+        if (does.EndsWith("on"))
+            run.Press(Key.G);
+        run.Until(() => LookAtPointCam.Instance.CurrentZoom < zoom + 0.1f);
+
+        Assert.Equal(swarm[next], FindInteractableObjects.SelectedUnit);
+        Assert.Equal(0, Vector3.Distance(view, LookAtPointCam.Instance.LookAtPoint), 0.01f);
+    }
+
+    [Fact]
+    public void Who_is_told_to_walk_on_right_after_his_blow_is_followed_as_ever()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.MakeHumansDummies();
+        var (alien, guard, view) = (Raid.Swarm[0], Raid.Garrison[0], LookAtPointCam.Instance);
+        Outpost.Put(alien, 1, 1);
+        Outpost.Put(guard, 2, 1);
+        guard.SetHealth(99);
+        Door.doors.Living().ToList().ForEach(static door => door.isLocked = false);
+        run.LookRound();
+        run.PointAt(alien.Object);
+        run.Click(guard);
+        run.Click(guard);
+        run.Until(() => view.CurrentZoom > view.TargetZoom + 5);
+        run.Until(() => !TurnManager.IsSomeoneDoingSomething);
+
+        alien.SetActionPoints(40);
+        alien.commands!.OnCommand(At(12, 8).Object);
+        run.Until(() => view.CurrentZoom < view.TargetZoom + 0.1f);
+
+        Assert.Equal((true, true), (alien.movement.IsMoving, UnitFollowAtCommand.Instance!.IsOverriding));
+    }
+
+    [Fact]
+    public void After_a_groups_blows_the_player_finds_what_he_looked_at_as_it_set_off()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.MakeHumansDummies();
+        var (swarm, guard, view) = (Raid.Swarm, Raid.Garrison[0], LookAtPointCam.Instance);
+        guard.SetHealth(99);
+        Outpost.Put(guard, 2, 2);
+        Outpost.Put(swarm[0], 13, 9);
+        Outpost.Put(swarm[1], 1, 1);
+        Door.doors.Living().ToList().ForEach(static door => door.isLocked = false);
+        run.LookRound();
+        GroupAttack.Instance.ToggleGroupAttack(true);
+        foreach (var alien in swarm.Take(2))
+        {
+            alien.SetActionPoints(40);
+            FindInteractableObjects.Instance.Select(alien.Object);
+            FindInteractableObjects.Instance.GACommand(alien.Object, guard.Object);
+            run.Frames(3);
+        }
+        run.Press(Key.MouseLeft);
+        run.Seconds(0.5f);
+        view.TargetZoom = 0.6f * view.TotalZoomDistance;
+        run.Seconds(1);
+        view.LookAtPoint = CameraBoundsLimiter.ToShow(guard.Transform.Position);
+        run.Seconds(1);
+        var point = view.LookAtPoint;
+
+        GroupAttack.Instance.StartGroupAttack();
+        run.Seconds(0.5f);
+        run.UntilOrdersAreTaken();
+        run.Seconds(3);
+
+        Assert.Equal(0, Vector3.Distance(point, view.LookAtPoint), 0.01f);
+    }
+
+    [Fact]
+    public void After_a_blow_the_player_still_sees_the_alien_to_whom_he_has_gone_on_meanwhile()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.MakeHumansDummies();
+        var (alien, next, guard) = (Raid.Swarm[0], Raid.Swarm[1], Raid.Garrison[0]);
+        Outpost.Put(alien, 1, 1);
+        Outpost.Put(guard, 5, 1);
+        Outpost.Put(next, 13, 9);
+        run.LookRound();
+        run.PointAt(alien.Object);
+        run.Seconds(1);
+        var zoom = LookAtPointCam.Instance.CurrentZoom;
+
+        run.Click(guard);
+        run.Click(guard);
+        run.Press(Key.Tab);
+        run.Until(() => LookAtPointCam.Instance.CurrentZoom > zoom + 5);
+        run.Until(() => LookAtPointCam.Instance.CurrentZoom < zoom + 0.1f);
+
+        Assert.Equal(next, FindInteractableObjects.SelectedUnit);
+        Assert.True(CameraControlBase.KeepsStillFor(next.Transform));
     }
 
     [Fact]

@@ -24,11 +24,13 @@ public abstract class CameraControlBase : GameBehaviour
     /// <summary>
     /// Under a mouse the floor doesn't move for what is well in view, and behind no panel: the next click would land on another tile.
     /// </summary>
-    public static bool KeepsStillFor(Transform thing)
+    public static bool KeepsStillFor(Transform thing) => KeepsStillFor(thing.Position);
+
+    protected static bool KeepsStillFor(Vector3 place)
     {
         if (!IsUnderMouse || Camera.Main.OrNone() is not { } eye)
             return false;
-        var (seen, edge) = (eye.ToScreen(thing.Position).AsVector2(), new Vector2(Screen.Height * margin));
+        var (seen, edge) = (eye.ToScreen(place).AsVector2(), new Vector2(Screen.Height * margin));
         return seen == Vector2.Clamp(seen, edge, new Vector2(Screen.Width, Screen.Height) - edge) && !Interface.At(seen).Alive();
     }
 }

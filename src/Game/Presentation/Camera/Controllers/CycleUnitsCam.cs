@@ -17,6 +17,10 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     public static CycleUnitsCam Instance { get; private set; } = null!;
 
     public bool IsOverriding { get; private set; }
+
+    /// <summary>It goes back to what the player looked at, however near to a wall that is.</summary>
+    public bool IsGivingBack { get; private set; }
+
     public Vector3 Goal { get; private set; }
     public float ExtraZoom => 0;
 
@@ -31,22 +35,25 @@ public sealed class CycleUnitsCam : CameraControlBase, ILookAtPointController
     {
         (start, Goal) = (lookAtPointCam.LookAtPoint, point);
         (panTime, passed) = (time == -1 ? tabCycleTime : time, 0);
-        IsOverriding = true;
+        (IsOverriding, IsGivingBack) = (true, false);
     }
 
     /// <summary>Brings the camera to a point, as fast as the player would move it.</summary>
     public void PanCameraToPoint(Vector3 point) =>
         PanCameraToPointTime(point, Vector3.Distance(point, lookAtPointCam.LookAtPoint) / lookAtPointCam.movementSpeed);
 
-    /// <summary>In his turn the player finds the view again that was taken from him, unless he has moved it himself since.</summary>
-    public void GiveBack(Vector3 view, double takenAt)
+    /// <summary>In his turn the player finds the view again that was taken from him.</summary>
+    public void GiveBack(Vector3 view)
     {
-        if (Moment.IsPlayers && LookAtPointInputCam.Instance.OrNone()?.LastMove < takenAt)
-            PanCameraToPointTime(view);
+        if (!Moment.IsPlayers)
+            return;
+        PanCameraToPointTime(view);
+        IsGivingBack = true;
     }
 
     public Vector3 DoMovement(Vector3 old, Vector3 proposed)
     {
+        IsGivingBack &= IsOverriding;
         if (!IsOverriding)
             return proposed;
         passed += Time.RealStep;

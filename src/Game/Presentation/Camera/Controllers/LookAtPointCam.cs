@@ -47,10 +47,15 @@ public sealed class LookAtPointCam : CameraControlBase
         set => manager.mainPosition.Position = value + Around(manager.mainPosition.Rotation);
     }
 
-    /// <summary>Where the view rests, or will once it has come to whom it is brought: a load goes there at once.</summary>
+    /// <summary>
+    /// Where the view rests, or will once the player has it back, or once it has come to whom it is brought: a load goes there at once.
+    /// </summary>
     [GameSave] public Vector3 Goal
     {
-        get => CycleUnitsCam.Instance.OrNone() is { IsOverriding: true } way ? CameraBoundsLimiter.ToShow(way.Goal) : LookAtPoint;
+        get => UnitFollowAtCommand.Instance.OrNone()?.LeftView ?? TrackingCam.Instance.OrNone()?.LeftView
+            ?? (CycleUnitsCam.Instance.OrNone() is not { IsOverriding: true } way ? LookAtPoint
+            : way.IsGivingBack ? way.Goal
+            : CameraBoundsLimiter.ToShow(way.Goal));
         set => LookAtPoint = value;
     }
 
@@ -163,9 +168,14 @@ public sealed class LookAtPointCam : CameraControlBase
         currentZoom = Math.Clamp(Maths.MoveToward(currentZoom, goal, step), 0, TotalZoomDistance);
     }
 
+    /// <summary>Where a place would have to be to look as it does when the camera looks at that point, at the player's own zoom.</summary>
+    public Vector3 AsSeenFrom(Vector3 point, Vector3 place) =>
+        place + manager.mainPosition.Position - point - Around(manager.mainPosition.Rotation, targetZoom);
+
     /// <summary>From the point to a camera that looks in this direction.</summary>
-    Vector3 Around(Quaternion rotation) =>
-        Vector3.Transform(TotalOffset(currentZoom), Maths.Yaw(Maths.ToAngles(rotation).Y));
+    Vector3 Around(Quaternion rotation) => Around(rotation, currentZoom);
+
+    Vector3 Around(Quaternion rotation, float zoom) => Vector3.Transform(TotalOffset(zoom), Maths.Yaw(Maths.ToAngles(rotation).Y));
 
     /// <summary>From the point to the camera at a zoom, looking north.</summary>
     Vector3 TotalOffset(float zoom)

@@ -35,6 +35,9 @@ public sealed class LookAtPointInputCam : CameraControlBase, ILookAtPointControl
     /// <summary>The real time at which the player last moved, turned or zoomed the view.</summary>
     public double LastMove { get; private set; } = double.NegativeInfinity;
 
+    /// <summary>What he saw at that real time is no longer what he looks at.</summary>
+    public static bool HasMovedSince(double time) => !(Instance.OrNone()?.LastMove < time);
+
     /// <summary>The player lets go of the view in this frame: whatever else a click of that button does wasn't meant.</summary>
     public bool EndsDrag => hasDragged && Actions["Drag View"].Released;
 

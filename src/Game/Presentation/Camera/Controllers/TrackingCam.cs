@@ -21,6 +21,7 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 {
     readonly List<TrackTarget> trackTargets = [];
     Routine? givingBack;
+    Vector3 leftView;
 
     /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
@@ -30,6 +31,9 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
 
     /// <summary>None outside a battle: who may run there asks <c>Alive()</c>.</summary>
     public static TrackingCam Instance { get; private set; } = null!;
+
+    /// <summary>What the player looked at before the camera left for somebody in his turn, while he is to find it again.</summary>
+    public Vector3? LeftView => givingBack is { IsDone: false } ? leftView : null;
 
     /// <summary>The last wish among those for something that the player may see.</summary>
     public TrackTarget? CurrentTrackTarget => trackTargets.FindLast(static target => target.IsShown);
@@ -74,17 +78,24 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     /// <summary>The camera is still on its way: wait.</summary>
     public bool IsPanning(TrackTarget? trackingInfo) =>
         trackingInfo is { IsShown: true } && trackTargets.Contains(trackingInfo)
-        && !IsOveridden && CameraBoundsLimiter.ToShow(trackingInfo.transform!.Position)
+        && !IsOveridden && !IsSeenAnyway(trackingInfo) && CameraBoundsLimiter.ToShow(trackingInfo.transform!.Position)
             .DistanceTo(lookAtPointCam.LookAtPoint, ignoreY: true) >= 0.05f;
+
+    /// <summary>In his own turn the player may be about to click. Once the camera has set out, it goes all the way.</summary>
+    bool IsSeenAnyway(TrackTarget target) =>
+        Moment.IsPlayers && LeftView is null && KeepsStillFor(target.transform!);
 
     public override void OnUpdate(CameraData data) => enabled = trackTargets.Count > 0;
 
     public Vector3 DoMovement(Vector3 old, Vector3 proposed)
     {
-        if (CurrentTrackTarget is not { } target)
+        if (CurrentTrackTarget is not { } target || IsSeenAnyway(target))
             return proposed;
-        if (givingBack is not { IsDone: false } && Moment.IsPlayers)
-            givingBack = Run(GiveBack(UnitFollowAtCommand.Instance.OrNone()?.LeftView ?? old));
+        if (LeftView is null && Moment.IsPlayers)
+        {
+            leftView = lookAtPointCam.Goal;
+            givingBack = Run(GiveBack());
+        }
         var followed = CameraBoundsLimiter.ToShow(target.transform!.Position);
         // Quick from afar, and never too slow to arrive.
         var speed = target.speed * Hurry * (Vector3.Distance(old, followed) + 3);
@@ -92,11 +103,12 @@ public sealed class TrackingCam : CameraControlBase, ILookAtPointController
     }
 
     /// <summary>Waits until all have reacted.</summary>
-    IEnumerator GiveBack(Vector3 view)
+    IEnumerator GiveBack()
     {
         var began = Time.RealNow;
         while (IsOverriding || Reactions.Instance.OrNone() is { IsReacting: true })
             yield return null;
-        CycleUnitsCam.Instance.GiveBack(view, began);
+        if (!LookAtPointInputCam.HasMovedSince(began))
+            CycleUnitsCam.Instance.GiveBack(leftView);
     }
 }

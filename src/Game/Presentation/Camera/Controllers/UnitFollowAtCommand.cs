@@ -16,8 +16,11 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     /// <summary>From the beginning of an attack until the camera goes back.</summary>
     bool isClose;
 
-    /// <summary>The real time at which the camera left the player's view for a blow.</summary>
-    double leftAt;
+    /// <summary>What the player looked at as he gave the last order, and the real time.</summary>
+    (Entity? Unit, Vector3 View, double At) order;
+
+    /// <summary>What he looked at before the camera came close to a blow, and the real time.</summary>
+    (Vector3 View, double At)? left;
 
     /// <summary>The controller whose point this one moves.</summary>
     public LookAtPointCam lookAtPointCam = null!;
@@ -36,8 +39,8 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
 
     public static UnitFollowAtCommand? Instance { get; private set; }
 
-    /// <summary>What the player looked at before the camera came close to a blow, while he is to find it again.</summary>
-    public Vector3? LeftView { get; private set; }
+    /// <summary>What the player is to find again after a blow: not once he has moved the view himself.</summary>
+    public Vector3? LeftView => left is var (view, at) && !LookAtPointInputCam.HasMovedSince(at) ? view : null;
 
     public bool IsOverriding => targetTransform.Alive();
 
@@ -79,6 +82,9 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     {
         Log.Info($"Entity with Command : {unit} {isActive}");
         targetTransform = isActive && unit.Alive() && unit.faction == AllowedFaction ? unit.Transform : null;
+        // An attack's own walk is another command, and no order.
+        if (targetTransform.Alive() && unit!.actions.OrNone()?.activeActions.Count < 2)
+            order = (unit, lookAtPointCam.Goal, Time.RealNow);
     }
 
     void OnPathSelect(Entity unit, Tile tile)
@@ -99,11 +105,15 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     void ZoomOnUnit(Entity attacker, Entity defender, Attack.DamageResult result)
     {
         revert?.Stop();
-        // Under a mouse the view may be far from the blow, and to follow would take too long.
-        if (!isClose && IsUnderMouse && Moment.IsPlayers && attacker.faction == AllowedFaction && CycleUnitsCam.Instance.Alive())
+        if (!isClose && IsUnderMouse && Moment.IsPlayers && CycleUnitsCam.Instance.Alive())
         {
-            (LeftView, leftAt) = (lookAtPointCam.Goal, Time.RealNow);
-            CycleUnitsCam.Instance.PanCameraToPointTime(attacker.Transform.Position);
+            // Since the order the camera may have gone along with the attacker, or with another of his group.
+            var isOrdered = order.Unit.Alive() && (order.Unit == attacker || attacker.isGroupAttacking)
+                && attacker.actions.OrNone()?.activeActions.Count > 0 && !LookAtPointInputCam.HasMovedSince(order.At);
+            left = isOrdered ? (order.View, order.At) : (lookAtPointCam.Goal, Time.RealNow);
+            // The view may be far from the blow, and to follow would take too long.
+            if (attacker.faction == AllowedFaction)
+                CycleUnitsCam.Instance.PanCameraToPointTime(attacker.Transform.Position);
         }
         (revert, striker, targetTransform, isClose) = (null, attacker, attacker.Transform, true);
     }
@@ -117,19 +127,34 @@ public sealed class UnitFollowAtCommand : CameraControlBase, ILookAtPointControl
     IEnumerator Revert()
     {
         yield return Wait.Seconds(revertDelay);
-        (isClose, targetTransform) = (false, null);
+        // Meanwhile somebody may have been told to walk on.
+        (isClose, targetTransform) = (false, order.Unit.OrNone() is { movement.IsMoving: true } walker ? walker.Transform : null);
         if (LeftView is { } view)
-            CycleUnitsCam.Instance.GiveBack(view, leftAt);
-        LeftView = null;
+            CycleUnitsCam.Instance.GiveBack(view);
+        left = null;
     }
 
     void LookAtUnitCenter(Entity unit)
     {
-        if (CycleUnitsCam.Instance.Alive() && !KeepsStillFor(unit.Transform))
-        {
-            CycleUnitsCam.Instance.PanCameraToPointTime(unit.Transform.Position);
-            LeftView = null;
-        }
         targetTransform = null;
+        // Who goes on to another has left what he saw as he gave the order.
+        if (unit != order.Unit)
+            order = default;
+        var before = LeftView;
+        left = null;
+        // That ends the close-up at once: later, the view would go away from under the next click.
+        if (before is { } view && IsWellSeenFrom(view))
+        {
+            CycleUnitsCam.Instance.GiveBack(view);
+            isClose = false;
+        }
+        else if (CycleUnitsCam.Instance.Alive() && !IsClicked && !IsWellSeenFrom(lookAtPointCam.Goal))
+            CycleUnitsCam.Instance.PanCameraToPointTime(unit.Transform.Position);
+
+        bool IsWellSeenFrom(Vector3 point) => KeepsStillFor(lookAtPointCam.AsSeenFrom(point, unit.Transform.Position));
     }
+
+    /// <summary>Whoever clicks on somebody sees him, also at the picture's edge.</summary>
+    static bool IsClicked => IsUnderMouse && FindInteractableObjects.Instance.OrNone() is { } taps
+        && taps.Selectable.Alive() && taps.Interactable == taps.Selectable;
 }
