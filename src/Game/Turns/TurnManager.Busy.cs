@@ -5,6 +5,14 @@ public sealed partial class TurnManager
     public static bool IsSomeoneDoingSomething =>
         IsSomeoneReacting || LifeformManager.Instance.AllEntities.Exists(IsEntityDoingSomething);
 
+    /// <summary>
+    /// Why a key, a button or an order of the player's does nothing now: a term. Who aims waits for nobody, and a lesson says itself
+    /// what is next.
+    /// </summary>
+    public static string? WhyNotYet =>
+        Instance.OrNone() is { waitsForPlayer: true } && IsSomeoneDoingSomething && !AbilityUse.IsPicking && !Lesson.IsUnderWay
+            ? "ui/battle/not_yet" : null;
+
     public static bool IsEntityDoingSomething(Entity? entity)
     {
         if (!entity.Alive())

@@ -7,6 +7,8 @@ public sealed class TurnControlTests : HudTest
     static HandleScreenOverlays Overlays => HandleScreenOverlays.Instance!;
     static int Rounds => TurnManager.Instance.turnsPassed;
 
+    static string Notes => Words(InfoNotificationManager.Instance!.notificationAreaParent!);
+
     static string Banners => string.Join(' ', Hud.AllBelow<FadeInOutCanvasGroup>()
         .Where(group => group.canvasGroupAlpha > 0.5f && group.Object.Parent!.Name != "Notes").Select(group => group.Name));
 
@@ -49,6 +51,44 @@ public sealed class TurnControlTests : HudTest
         run.Until(() => EndTurnButton.CanEndTurn, seconds: 20);
         run.Frames(2);
         Assert.True(GroupAttack.Instance.globalGroupAttack);
+    }
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.One)]
+    [InlineData(Key.MouseLeft)]
+    public void What_does_nothing_while_an_order_is_carried_out_says_when_it_will(Key key)
+    {
+        Give("Spit");
+        Strike();
+        if (key == Key.MouseLeft)
+            run.PointAt(matriarch.CurrentTile!.pathNode.movementConnections.First().tile.Object);
+        run.Press(key);
+        run.Frames(1);
+        Assert.EndsWith("|Press again when this is over", Notes);
+    }
+
+    [Fact]
+    public void A_second_press_for_an_ability_that_has_begun_is_promised_nothing()
+    {
+        var ability = Give("Spit", static ability => ability.Object.Add<HealEffect>().delay = 1);
+        Select(grunt);
+        run.Press(Key.One);
+        run.Until(() => ability.InUse);
+        run.Press(Key.One);
+        run.Frames(1);
+        Assert.DoesNotContain("Press again", Notes);
+    }
+
+    [Fact]
+    public void Who_looks_at_a_guard_while_an_order_is_carried_out_is_promised_nothing()
+    {
+        Strike();
+        Select(guard);
+        run.PointAt(matriarch.CurrentTile!.pathNode.movementConnections.First().tile.Object);
+        run.Press(Key.MouseLeft);
+        run.Frames(1);
+        Assert.DoesNotContain("Press again", Notes);
     }
 
     [Fact]
@@ -257,7 +297,7 @@ public sealed class TurnControlTests : HudTest
         Assert.NotEqual(grunt, FindInteractableObjects.SelectedUnit);
         run.Press(Key.Enter);
         run.Until(() => EndTurnButton.CanEndTurn, seconds: 20);
-        run.Seconds(0.5f);
+        run.Seconds(4);
         Assert.True(TurnManager.Instance.waitsForPlayer);
 
         grunt.attackActions.data.Value = 1;
@@ -265,6 +305,7 @@ public sealed class TurnControlTests : HudTest
         Signals.Press(Key.Enter);
         run.Frames(2);
         Assert.True(TurnManager.Instance.waitsForPlayer);
+        Assert.DoesNotContain("Press again", Notes);
         run.Until(() => Rounds == 1, seconds: 20);
     }
 

@@ -18,12 +18,11 @@ public static class AbilityUse
         : user.IsMyGroupAttackAbilityActive ? "ui/abilities/one_chosen"
         : ability.Refusal;
 
-    /// <summary>Tells the player why he can't use an ability. While anybody is busy, he can use none.</summary>
-    public static void Explain(Ability ability)
-    {
-        if (!TurnManager.IsSomeoneDoingSomething)
-            InfoNotificationManager.Explain(ability.CanPay ? WhyNot(ability) : AbilityTexts.Costs(ability));
-    }
+    /// <summary>Tells the player why he can't use an ability. One at work he has used, and while anybody is busy he can use none.</summary>
+    public static void Explain(Ability ability) => InfoNotificationManager.Explain(
+        ability.InUse ? null
+        : TurnManager.IsSomeoneDoingSomething ? TurnManager.WhyNotYet
+        : ability.CanPay ? WhyNot(ability) : AbilityTexts.Costs(ability));
 
     /// <param name="isBattleBusy">From a caller that asks for many abilities at once.</param>
     public static bool CanUse([NotNullWhen(true)] Ability? ability, bool? isBattleBusy = null) =>

@@ -382,7 +382,11 @@ public sealed class FindInteractableObjects : Component
         if (hovered.Get<Tile>().OrNone() is { } tile)
             TutorialEvents.onTileSelect.Raise(tile);
         if (TurnManager.IsSomeoneDoingSomething)
+        {
+            if (SelectedUnit.OrNone() is { commands.isControllable: true })
+                InfoNotificationManager.Explain(TurnManager.WhyNotYet);
             Click(hovered);
+        }
         else if (Selectable.Alive())
         {
             var unit = SelectedUnit;
