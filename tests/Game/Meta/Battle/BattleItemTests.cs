@@ -208,6 +208,23 @@ public sealed class BattleItemTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_keeps_an_accessory_in_the_bag_before_it_opens_the_menu(bool isAsked)
+    {
+        Give("AccessoryNightGoggles");
+        Use("AccessoryNightGoggles");
+        if (isAsked)
+            Queen.uiInfo!.Select();
+        foreach (var isPaused in (bool[])[false, true])
+        {
+            Run.Press(Key.Escape);
+            Run.Seconds(0.5f);
+            Assert.Equal((false, isPaused), (Accessories.cancel.Object.Active, InGameMenu.IsMenuActive));
+        }
+    }
+
+    [Theory]
     [InlineData("Matriarch", "MatriarchIvory")]
     [InlineData("Grunt", "GruntEmber")]
     [InlineData("Disruptor", "DisruptorAbyss")]

@@ -316,6 +316,23 @@ public sealed class WaveClickTests : IDisposable
     }
 
     [Fact]
+    public void Escape_declines_a_door_and_opens_the_menu_only_after_that()
+    {
+        BiomassManager.Instance.globalBiomass.Value = 999;
+        var question = HUD.Instance!.doorUnlockPanel!.unlockPrompt!;
+        Matriarch.commands!.OnCommand(Doorsteps.First(at => Matriarch.movement.FindOrderedWay(at.Tile, 0, []).Refusal is null).Tile.Object);
+        battle.Run.Until(() => question.Active, seconds: 15);
+        battle.Run.Seconds(1);
+
+        foreach (var isPaused in (bool[])[false, true])
+        {
+            battle.Run.Press(Key.Escape);
+            battle.Run.Seconds(0.5f);
+            Assert.Equal((false, isPaused, 999), (question.Active, InGameMenu.IsMenuActive, BiomassManager.Instance.globalBiomass.Value));
+        }
+    }
+
+    [Fact]
     public void Nobody_is_asked_for_a_door_who_falls_as_it_comes_there()
     {
         BiomassManager.Instance.globalBiomass.Value = 999;
