@@ -231,6 +231,8 @@ public sealed class GroupAttack : Component
             }
         commandedEntities.Clear();
         UpdateGroupAttackUI();
+        // The places that the orders had taken are free again.
+        FindInteractableObjects.SelectedUnit.OrNone()?.commands.OrNone()?.UpdateMoveArea();
     }
 
     public void UpdateGroupAttackUI()

@@ -261,6 +261,17 @@ public sealed class GroupAttackTests : IDisposable
         Assert.Equal((staysOn, !staysOn), (Shown.Strike, aliens[3].CurrentTile == At(1, 1)));
     }
 
+    [Fact]
+    public void The_places_of_a_plan_that_is_called_off_are_shown_as_free_again()
+    {
+        Order(aliens[3], At(1, 1));
+        Select(aliens[2]);
+        Assert.DoesNotContain("1,1", Pointing.Area("Move Area"));
+
+        run.Click(group.executionButton!.Below<GroupAttackCancelButton>()!);
+        Assert.Contains("1,1", Pointing.Area("Move Area"));
+    }
+
     [Theory]
     [InlineData("its end is pointed at")]
     [InlineData("its unit dies")]
