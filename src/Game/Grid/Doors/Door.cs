@@ -342,6 +342,8 @@ public sealed partial class Door : GameBehaviour, IInteractable
 
     public void OnHoverEnter()
     {
+        // While a group attack is planned, the way to what was pointed at before would stay.
+        PathPrediction.HidePath();
         UpdateTooltip();
         foreach (var tooltip in ShownTooltips)
             tooltip.OnHoverEnter();

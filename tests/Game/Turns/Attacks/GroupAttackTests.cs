@@ -71,6 +71,20 @@ public sealed class GroupAttackTests : IDisposable
     }
 
     [Fact]
+    public void A_door_that_is_pointed_at_leaves_no_way_to_anywhere_else_on_the_floor()
+    {
+        var alien = aliens[3];
+        alien.Transform.Position = At(3, 3).Transform.Position;
+        alien.UpdateGridObjects();
+        Select(alien);
+        run.PointAt(At(1, 2).Object);
+        Assert.NotEmpty(ObjectPool.GetSpawned(DefaultPrefabs.Instance.TileLine!.Object));
+
+        run.PointAt(At(3, 3).linkedDoor!.Object);
+        Assert.Empty(ObjectPool.GetSpawned(DefaultPrefabs.Instance.TileLine!.Object));
+    }
+
+    [Fact]
     public void Three_aliens_keep_their_orders_then_gather_and_strike_together()
     {
         var (three, blows) = (aliens[..3], new List<double>());
