@@ -101,6 +101,13 @@ public static class Input
     public static bool PointerPressed => Pressed(Key.MouseLeft) || Pressed(Key.Finger);
     public static bool PointerReleased => Released(Key.MouseLeft) || Released(Key.Finger);
 
+    /// <summary>The press that is held has done what it was for: it is no tap, and holds nothing that comes up under it.</summary>
+    public static void SpendPress()
+    {
+        mayBeTap = false;
+        Pointing.SpendPress();
+    }
+
     /// <summary>Farther than a finger trembles.</summary>
     internal static bool HasMovedFrom(Vector2 place) => Vector2.Distance(Pointer, place) > Screen.Height * 0.015f;
 

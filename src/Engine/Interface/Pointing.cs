@@ -36,6 +36,8 @@ static class Pointing
             Listeners.Tell<IScrollListener>(scrolled, static listener => listener.OnScroll(Input.Wheel));
     }
 
+    public static void SpendPress() => hasPressedNothing = false;
+
     public static void Reset()
     {
         WasReleasedOver = false;

@@ -1,4 +1,4 @@
-/// <summary>The bar that fills while a controller's button is held. One at a time may use it.</summary>
+/// <summary>The bar that fills while a button is held, also that of the mouse. One at a time may use it.</summary>
 public sealed class HoldInputUI : Component
 {
     const float barsPerSecond = 1.3f;
@@ -31,7 +31,7 @@ public sealed class HoldInputUI : Component
     {
         if (ControlledBy == user)
         {
-            if ((BarValue += barsPerSecond * Time.Step) < 1 && isHeld)
+            if ((BarValue += barsPerSecond * Time.SeenStep) < 1 && isHeld)
                 return false;
             Disable();
             return isHeld;

@@ -136,19 +136,61 @@ public sealed class CutsceneTests
     }
 
     [Theory]
-    [InlineData(0.6f, false)]
-    [InlineData(0.9f, true)]
-    public void A_controller_skips_only_by_a_hold(float seconds, bool skips)
+    [InlineData(Key.PadEast, 0.6f, false)]
+    [InlineData(Key.PadEast, 0.9f, true)]
+    [InlineData(Key.MouseLeft, 0.6f, false)]
+    [InlineData(Key.MouseLeft, 0.9f, true)]
+    [InlineData(Key.PadSouth, 0.9f, false)]
+    public void A_controller_and_a_mouse_skip_only_by_a_hold(Key key, float seconds, bool skips)
     {
         using var theatre = new Theatre();
         theatre.Begin();
 
-        Signals.Press(Key.PadEast);
+        Signals.Press(key);
         theatre.Run.Seconds(seconds);
-        Signals.Release(Key.PadEast);
+        Signals.Release(key);
         theatre.Run.Frames(2);
 
         Assert.Equal((skips, false), (Play.skipping, Singleton.GetSingletonOfType<HoldInputUI>()!.Enabled));
+    }
+
+    [Fact]
+    public void A_click_skips_nothing_however_fast_the_humans_turn_runs()
+    {
+        using var theatre = new Theatre(90);
+        TimeManager.Instance.standardTime = TimeManager.Instance.currentTime = 10;
+        theatre.Begin();
+        Signals.Press(Key.MouseLeft);
+        theatre.Run.Frames(8);
+        Signals.Release(Key.MouseLeft);
+        theatre.Run.Frames(2);
+
+        Assert.False(Play.skipping);
+    }
+
+    [Fact]
+    public void The_press_that_has_skipped_it_neither_ends_the_turn_nor_taps_on_what_lies_behind()
+    {
+        using var theatre = new Theatre();
+        var taps = new List<Vector2>();
+        Input.WhenTapped.Add(taps.Add);
+        theatre.Run.Point(Hand.MiddleOf(Scenes.All<EndTurnButton>()[0]));
+        theatre.Begin();
+        theatre.Run.Hold(Key.MouseLeft, 6);
+
+        Assert.Equal((1, 0), (TurnManager.Instance.turnCount, taps.Count));
+    }
+
+    [Fact]
+    public void A_mouse_that_was_down_as_it_began_skips_nothing()
+    {
+        using var theatre = new Theatre();
+        Signals.Press(Key.MouseLeft);
+        theatre.Run.Frames(2);
+        theatre.Begin();
+        theatre.Run.Seconds(1);
+
+        Assert.False(Play.skipping);
     }
 
     [Fact]

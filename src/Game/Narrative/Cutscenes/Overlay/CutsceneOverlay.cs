@@ -23,7 +23,7 @@ public sealed class CutscenePauseOverlay : Component
     protected override void OnCreate() => Object.SetActive(false);
 }
 
-/// <summary>Skips the cutscene at a key, or when a controller's button has been held.</summary>
+/// <summary>Skips the cutscene at a key, or when a controller's button, the mouse or a finger has been held.</summary>
 public sealed class SkipCutsceneText : Component
 {
     public static bool IsSkippingAllowed => CutsceneManager.CutscenePlaying && !CutsceneManager.IsCutsceneSkipping
@@ -38,7 +38,13 @@ public sealed class SkipCutsceneText : Component
     protected override void OnStep()
     {
         var key = PlayerBindings.Instance.playerActions.skipCutscene;
-        if (holdUI.OrNone()?.Confirms(this, key.Held && IsSkippingAllowed, key.Pressed, "ZORV/ui/cutscene/skipping_text") == true)
-            Cutscene.current!.SkipStart();
+        // A controller's other button stands in for the mouse's. Whoever has ended his turn by holding the mouse's may hold it still.
+        var isPointed = Input.LastDevice != Device.Controller && Input.PointerHeld
+            && (Input.PointerPressed || holdUI.OrNone()?.ControlledBy == this);
+        var isHeld = (key.Held || isPointed) && IsSkippingAllowed;
+        if (holdUI.OrNone()?.Confirms(this, isHeld, key.Pressed, "ZORV/ui/cutscene/skipping_text") != true)
+            return;
+        Cutscene.current!.SkipStart();
+        Input.SpendPress();
     }
 }
