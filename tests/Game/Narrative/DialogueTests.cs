@@ -71,6 +71,24 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Theory]
+    [InlineData(5, "a 1, b 1, b 2, c 1, c 2")]
+    [InlineData(50, "a 1, b 1, b 2, c 1, c 2")]
+    [InlineData(1, "a 1, c 1, c 2")]
+    public void What_is_asked_for_while_an_urgent_dialogue_clears_the_way_is_said_after_it_unless_it_is_more_urgent(int priority, string expected)
+    {
+        var system = Read(Pool("a") + Pool("b", "priorityValue='5'") + Pool("c", $"priorityValue='{priority}'"));
+        system.StartDialogue("a", null);
+        battle.Until(() => said.Count > 0);
+
+        system.StartDialogue("b", null);
+        battle.Seconds(0.2f);
+        system.StartDialogue("c", null);
+        battle.Seconds(9);
+
+        Assert.Equal(expected, string.Join(", ", said));
+    }
+
+    [Theory]
     [InlineData("", "", true)]
     [InlineData("a or b and c", "c,b", true)]
     [InlineData("a or b and c", "a", false)]

@@ -38,6 +38,9 @@ public sealed class DialoguePool
     /// <summary>The level's action that started it; none for barks and announcements.</summary>
     [GameSave] public DialogueAction? DA { get; set; }
 
+    /// <summary>It has cut others short, and the announcer falls silent before it begins.</summary>
+    public bool CutsIn { get; set; }
+
     public bool IsInterrupted => isInterrupted;
     public int PriorityValue => priorityValue;
     public bool IsActive => DialogueSystem.Instance.OrNone()?.IsMessagePoolActive(this) == true;

@@ -72,10 +72,11 @@ public sealed class DialogueSystem : Component, IChecked
         if (pool is null)
             return;
         pool.SetOverrideActors(actors);
-        if (allCommandLists is [var head, ..] && pool.PriorityValue < head.PriorityValue)
-            Run(ClearThenStart(pool));
-        else
-            AddCommandList(pool);
+        // What has been cut short already is only on its way out.
+        pool.CutsIn = allCommandLists.Find(static other => !other.IsInterrupted) is { } next && pool.PriorityValue < next.PriorityValue;
+        if (pool.CutsIn)
+            allCommandLists.ForEach(static other => other.Interrupt());
+        AddCommandList(pool);
     }
 
     public DialoguePool? ConsumeMessagePool(string category, string tags) =>
@@ -114,12 +115,6 @@ public sealed class DialogueSystem : Component, IChecked
             StartDialogue($"{news}", null);
     }
 
-    IEnumerator ClearThenStart(DialoguePool pool)
-    {
-        yield return InterruptCurrentCommands();
-        AddCommandList(pool);
-    }
-
     IEnumerator CommandListLoop()
     {
         while (true)
@@ -130,6 +125,13 @@ public sealed class DialogueSystem : Component, IChecked
                 || next.turnType != TurnManager.currentTurn && next.turnType != TurnManager.TurnType.None)
             {
                 yield return null;
+                continue;
+            }
+            if (next.CutsIn)
+            {
+                next.CutsIn = false;
+                yield return Announcements.Instance.OrNone()?.CancelAnnouncements();
+                // Its turn may be over.
                 continue;
             }
             next.DA.OrNone()?.StartDialogueTests(next);
