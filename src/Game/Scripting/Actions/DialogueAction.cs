@@ -71,7 +71,8 @@ public sealed class DialogueAction : GameAction, IChecked
         pool.SetOverrideActors(entities);
         isUnderWay = true;
         Run(WatchForInterruption(pool));
-        Run(WatchForEnd(pool));
+        // Not on this object, which a speaker's death, or the level, may switch off in the middle: its end must be heard all the same.
+        DialogueSystem.Instance!.Run(WatchForEnd(pool));
     }
 
     public void Interrupt()
@@ -80,8 +81,8 @@ public sealed class DialogueAction : GameAction, IChecked
             return;
         var isFree = true;
         foreach (var actor in entities.Living())
-            if (actor.unit.Alive())
-                actor.unit.isInterrupted = isFree &= !HasAnotherPart(actor);
+            if (actor.unit.Alive() && (actor.unit.isInterrupted = isFree &= !HasAnotherPart(actor)))
+                actor.unit.IsAnActor = false;
         DialoguePool?.Interrupt();
         beenInterrupted = true;
         Leave();

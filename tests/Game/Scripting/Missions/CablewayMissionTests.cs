@@ -52,6 +52,50 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_cook_goes_on_with_his_work_when_his_guest_is_killed_before_their_talk_or_in_the_middle(bool hasBegun)
+    {
+        var (matriarch, cook) = (On(1, 2), On(6, 4));
+        matriarch.canBeSeen = false;
+        if (hasBegun)
+        {
+            Outpost.Put(matriarch, 8, 2);
+            run.Until(() => Named<DialogueAction>("Talk").dialogueStarted);
+        }
+        On(9, 2).Kill();
+        Outpost.Put(matriarch, 1, 2);
+        var turns = cook.events.onAIStart.Counted();
+
+        run.EndTurn();
+
+        Assert.Equal(1, turns());
+    }
+
+    [Fact]
+    public void A_verdict_that_was_mended_while_it_was_spoken_is_not_spoken_again_after_a_load()
+    {
+        run.MakeHumansDummies();
+        On(9, 2).Kill();
+        while (Clock > 1)
+            run.EndTurn();
+        run.Seconds(10);
+        run.EndTurn();
+        var grunt = On(2, 1);
+        Outpost.Put(grunt, 8, 11);
+        run.Hide(grunt, 8, 12);
+        run.Seconds(25);
+        grunt.SetActionPoints(9);
+        run.Walk(grunt, 8, 11);
+
+        run = run.Reloaded();
+        var said = Make<Ear>().Lines;
+        run.Seconds(10);
+
+        Assert.Empty(said);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_short_count_is_taken_again_and_only_a_second_one_loses(bool isMended)
