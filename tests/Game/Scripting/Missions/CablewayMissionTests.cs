@@ -158,16 +158,38 @@ public sealed class CablewayMissionTests : IDisposable
         Assert.Equal("lost", said[1]);
     }
 
-    [Fact]
-    public void The_count_is_announced_also_to_who_continues_from_the_start_of_its_turn()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_count_is_announced_also_to_who_continues_from_the_start_of_its_turn_and_when_a_guard_still_speaks(bool speaks)
     {
         run.MakeHumansDummies();
+        var porter = On(6, 7);
+        porter.CurrentTile!.tileFOW.RevealTile();
+        if (speaks)
+            Bus.onEndTurn.Add(_ => porter.uiInfo!.SayMessage("AlertedStateTriggerQuote"));
         while (Clock > 1)
             run.EndTurn();
         run = run.Load(Assert.Single(SaveManager.GetSlotNames()));
         var said = Make<Ear>().Lines;
         run.Seconds(15);
         Assert.Equal(["soon"], said);
+    }
+
+    [Fact]
+    public void What_the_humans_call_out_before_a_count_is_heard_in_their_own_turn()
+    {
+        var porter = On(6, 7);
+        while (Clock > 2)
+            run.EndTurn();
+        porter.CurrentTile!.tileFOW.RevealTile();
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => !TurnManager.IsPlayersTurn && Clock == 1);
+
+        porter.uiInfo!.SayMessage("AlertedStateTriggerQuote");
+        run.Frames(3);
+
+        Assert.Equal((true, false), (DialogueSystem.Instance!.IsMessagePoolActive(), TurnManager.IsPlayersTurn));
     }
 
     [Fact]
