@@ -35,6 +35,19 @@ public sealed class CablewayMissionTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_into_the_canteen_from_the_hall_hears_the_cooks_first_words_too()
+    {
+        run.MakeHumansDummies();
+        var grunt = On(2, 1);
+        grunt.canBeSeen = false;
+        Outpost.Put(grunt, 8, 6);
+
+        run.Walk(grunt, 8, 5);
+
+        run.Until(() => Menus.Shows("Eight plates out"), seconds: 10);
+    }
+
+    [Fact]
     public void The_way_into_a_vent_leaves_the_floor_when_the_player_points_at_a_door_instead()
     {
         var grunt = On(3, 2);
