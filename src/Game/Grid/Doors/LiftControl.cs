@@ -1,4 +1,7 @@
-/// <summary>Calls the lift once the announcer has finished, and frees its tiles when it is there.</summary>
+/// <summary>
+/// Calls the lift once the announcer has finished, and frees its tiles when it is there. By then the player may have given an order:
+/// that is carried out first, for a cutscene stops whoever walks.
+/// </summary>
 public sealed class LiftControl : Component
 {
     /// <summary>The car.</summary>
@@ -24,7 +27,8 @@ public sealed class LiftControl : Component
     IEnumerator DoCutscene()
     {
         yield return null;
-        while (Announcements.Instance.OrNone() is { PAMessageList.Count: > 0 })
+        while (Announcements.Instance.OrNone() is { PAMessageList.Count: > 0 }
+            || TurnManager.Instance.Alive() && TurnManager.IsSomeoneDoingSomething)
             yield return null;
         if (cutscene.Alive())
         {

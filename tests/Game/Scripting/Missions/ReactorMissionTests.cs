@@ -96,6 +96,21 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
+    public void The_lift_is_shown_when_the_order_that_is_under_way_has_been_carried_out()
+    {
+        run.MakeHumansDummies();
+        run.UntilOrdersAreTaken();
+        var (striker, goal) = (Named<Entity>("Striker"), At(1, 2));
+        striker.Run(striker.actions!.DoAction(DefaultActions.Instance.move, goal.Object, overrideGA: false));
+        run.Frames(5);
+
+        Named<LiftControl>("Lift").CallLift();
+        run.Until(() => CutsceneManager.CutscenePlaying, seconds: 20);
+
+        Assert.Equal(goal, striker.CurrentTile);
+    }
+
+    [Fact]
     public void A_mech_that_fell_before_the_lever_was_pulled_is_ticked_off_and_neither_warned_nor_sent_anywhere()
     {
         Mech.Kill();
