@@ -92,6 +92,8 @@ public sealed class TeleportUnitAction : GameAction, IChecked
         onPreTeleport.Raise();
         moved.Transform.Position = RoomFor(moved.Below<Entity>(), destination.Transform).Position;
         moved.Transform.Rotation = destination.Transform.Rotation;
+        // Before the camera looks: the player may act meanwhile, and would send somebody onto their tile.
+        travellers.ForEach(static one => one.unit.UpdateGridObjects());
         if (cameraMethod == CameraFollowMethod.FocusPoint && focusToFollow.Alive())
             yield return focusToFollow.HoldCamera();
         foreach (var (unit, from, left) in travellers)

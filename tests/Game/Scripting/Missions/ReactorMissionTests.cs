@@ -111,6 +111,20 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_sent_onto_the_mechs_new_tile_while_the_camera_is_still_on_its_way_there()
+    {
+        run.MakeHumansDummies();
+        run.UntilOrdersAreTaken();
+        var striker = Named<Entity>("Striker");
+        Outpost.Put(striker, 20, 6);
+
+        Named<TeleportUnitAction>("ToTheLift").DoAction();
+        run.Frames(2);
+
+        Assert.Contains("stands in the way", Order.For(striker, At(20, 8).Object).Refusal);
+    }
+
+    [Fact]
     public void A_mech_that_fell_before_the_lever_was_pulled_is_ticked_off_and_neither_warned_nor_sent_anywhere()
     {
         Mech.Kill();
