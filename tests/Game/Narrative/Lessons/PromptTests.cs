@@ -87,6 +87,39 @@ public sealed class PromptTests : IDisposable
         Assert.Equal("Second", Shown);
     }
 
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, "First")]
+    public void Nothing_covers_what_the_humans_do_unless_the_player_asks_for_it(bool asks, string? shown)
+    {
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => !TurnManager.IsPlayersTurn);
+        Tutorial.Instance!.BeginPrompts();
+        if (asks)
+            Prompt("First").OnAction(scrollView: true);
+        else
+            Prompt("First").DoAction();
+        run.Frames(2);
+        Assert.Equal(shown, Shown);
+
+        run.Until(() => TurnManager.IsPlayersTurn, seconds: 60);
+        run.Frames(2);
+        Assert.Equal("First", Shown);
+    }
+
+    [Fact]
+    public void What_the_player_asks_for_comes_before_a_lesson_that_waits_for_his_turn()
+    {
+        TurnManager.Instance.OnButtonPress();
+        run.Until(() => !TurnManager.IsPlayersTurn);
+        Tutorial.Instance!.BeginPrompts();
+        Prompt("First").DoAction();
+
+        Prompt("Second").OnAction(scrollView: true);
+
+        Assert.Equal("Second", Shown);
+    }
+
     [Fact]
     public void The_first_press_ends_the_typing_and_the_second_the_prompt_but_not_the_turn()
     {

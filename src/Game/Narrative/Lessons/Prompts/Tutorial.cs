@@ -54,6 +54,9 @@ public sealed class Tutorial : GameBehaviour
     static bool IsBattleElsewhere => PauseMenuButton.IsMenuOpen
         || PassiveAbilityGrid.Instance.OrNone() is { IsGridActive: true } || GameStateManager.IsOver;
 
+    /// <summary>Behind a panel the humans would go on unseen, and the player would miss where they go.</summary>
+    static bool DoHumansAct => IsInBattle && TurnManager.Instance.Alive() && !TurnManager.IsPlayersTurn;
+
     bool MayShow => allowPrompts && !isClosing && !Current.Alive() && Time.Now - createdAt >= settling
         && !LoadLevelManager.loadingFromMenu && !CutsceneManager.CutscenePlaying;
 
@@ -112,7 +115,7 @@ public sealed class Tutorial : GameBehaviour
             tutorialQueue.Add(action);
         }
         AddPromptToScrollView(action);
-        TryActivateNewPrompt();
+        TryActivateNewPrompt(askedFor: fromList ? action : null);
         UpdateButtons();
     }
 
@@ -131,10 +134,10 @@ public sealed class Tutorial : GameBehaviour
         AddPromptToScrollView(action);
     }
 
-    void TryActivateNewPrompt()
+    void TryActivateNewPrompt(TutorialAction? askedFor = null)
     {
-        if (tutorialQueue.Count > 0 && MayShow)
-            ShowPrompt(tutorialQueue[0]);
+        if (MayShow && (askedFor.Alive() || tutorialQueue.Count > 0 && !DoHumansAct))
+            ShowPrompt(askedFor.OrNone() ?? tutorialQueue[0]);
     }
 
     void Page(int step)
