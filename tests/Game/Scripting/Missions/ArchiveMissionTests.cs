@@ -148,7 +148,7 @@ public sealed class ArchiveMissionTests : IDisposable
 
         run.Until(() => LoseScreen.Instance.ui!.Active);
         Assert.Equal(ObjectiveStatus.Failed, Follow);
-        Assert.Contains("Follow the courier unseen", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
+        Assert.Contains("The courier has seen one of you", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
     }
 
     [Fact]
