@@ -138,14 +138,25 @@ public sealed class GameState
         if (GetUserData<UserPromotionsData>(UserPromotionsData.USER_PROMOTION_KEY)?.shopPromotions is not { } now)
             return;
         var service = NetworkManager.Instance.NetworkService;
+        // Forgotten at once: the screens refill before the backend has answered.
         if (GetUserData<UserShopBuyLimit>(UserShopBuyLimit.USER_BUY_LIMIT) is { } daily &&
             IsOver(daily.userBuyLimit.buyTime, now.dailyTime, day))
+        {
+            var bought = daily.userBuyLimit;
+            daily.userBuyLimit = new();
             service.ResetUserBuyLimit(_ => service.GetBuyLimit(result =>
-                daily.userBuyLimit = new PlayerBuyLimitResponse(result).userBuyLimit, null), null);
+                daily.userBuyLimit = new PlayerBuyLimitResponse(result).userBuyLimit, null),
+                _ => daily.userBuyLimit = bought);
+        }
         if (GetUserData<UserMonthlyShopBuyLimit>(UserMonthlyShopBuyLimit.USER_BUY_LIMIT) is { } monthly &&
             IsOver(monthly.monthlyBuyLimit.buyTime, now.monthlyTime, month))
+        {
+            var bought = monthly.monthlyBuyLimit;
+            monthly.monthlyBuyLimit = new();
             service.ResetMonthlyUserBuyLimit(_ => service.GetMonthlyLimit(result =>
-                monthly.monthlyBuyLimit = new PlayerMonthlyLimitResponse(result).monthlyBuyLimit, null), null);
+                monthly.monthlyBuyLimit = new PlayerMonthlyLimitResponse(result).monthlyBuyLimit, null),
+                _ => monthly.monthlyBuyLimit = bought);
+        }
 
         static bool IsOver(long boughtIn, long now, long period) => boughtIn > 0 && now - boughtIn > period;
     }

@@ -143,6 +143,7 @@ public sealed class ShopTests : IDisposable
         hub.Run.Until(() => !Offered().SequenceEqual(offered));
         hub.Settle();
         Assert.True(Menus.Shows("23:59:"));
+        Assert.Matches("^[0-9]+$", sign.blackMarket.look.costText!.Text);
         Buy("BoosterStore");
 
         hub.Choose("Tabs/Promotions");
