@@ -243,6 +243,19 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_subscription_pays_on_the_next_day_also_to_whoever_comes_earlier_than_he_bought_it()
+    {
+        Open("Subscriptions");
+        Buy("SubscriptionStore");
+        foreach (var (hours, days) in ((int, int)[])[(11, 1), (9, 2), (16, 3)])
+        {
+            hub.Pass(TimeSpan.FromHours(hours));
+            hub.Restart();
+            Assert.Equal(50 + days * 80, Mutagen);
+        }
+    }
+
+    [Fact]
     public void A_click_on_the_display_opens_the_store_or_says_when_it_opens()
     {
         var account = Player.userXP.userXP;

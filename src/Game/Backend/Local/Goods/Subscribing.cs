@@ -26,7 +26,8 @@ static class Subscribing
         foreach (var subscription in all)
         {
             subscription.currentTimeStamp = Math.Min(subscription.currentTimeStamp, today);
-            var begun = (int)Math.Floor((today - subscription.currentTimeStamp) / DayLength) + 1;
+            // By the calendar: whoever comes back the next morning finds that day's share.
+            var begun = (int)(Math.Floor(today / DayLength) - Math.Floor(subscription.currentTimeStamp / DayLength)) + 1;
             var unpaid = Math.Max(0, Math.Min(begun, subscription.totalSubDays) - subscription.daysPassed);
             subscription.daysPassed += unpaid;
             subscription.daysRemaining = subscription.totalSubDays - subscription.daysPassed;
