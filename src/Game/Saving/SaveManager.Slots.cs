@@ -20,6 +20,9 @@ public static partial class SaveManager
     /// <summary>The loading screen, the biomass counter and the load itself all ask for the same document.</summary>
     static (string Path, DateTime Written, JSONObject Document) parsed;
 
+    /// <summary>For whoever shows that there is a save to go on from.</summary>
+    public static readonly EventList onSlotDeleted = new();
+
     public static string folderPath => Path.Combine(UserFolder.Path, "Slots");
 
     public static string MostRecentSaveSlot => GetMostRecentSlotIndexWhere(_ => true);
@@ -119,6 +122,7 @@ public static partial class SaveManager
             return;
         File.Delete(GetSlotPath(name));
         File.Delete(GetSlotPath(name) + ".meta");
+        onSlotDeleted.Raise();
     }
 
     /// <summary>Of the campaigns' own saves, the old ones go that a newer one holds.</summary>

@@ -38,6 +38,21 @@ public sealed class CampaignSlotTests
     }
 
     [Fact]
+    public void A_mission_is_no_longer_under_way_once_its_save_is_deleted()
+    {
+        using var run = Raid.Begin(OutpostScene);
+        SkipTo(OutpostScene);
+        run.EndTurn();
+        Leave(run);
+        Assert.True(Shows("Under way"));
+        run.Choose("Ways/Load");
+        run.Choose($"Rows/{SaveManager.GetSlotNames()[0]}");
+        run.Choose("Panel/Delete");
+        run.Choose("DeleteQuestion/Panel/Answers/Yes");
+        Assert.False(Shows("Under way"));
+    }
+
+    [Fact]
     public void Whoever_begins_a_mission_anew_from_within_it_has_agreed_to_lose_the_old_one()
     {
         using var run = Raid.Begin(OutpostScene);

@@ -107,6 +107,20 @@ public class FrontMenuTests
     }
 
     [Fact]
+    public void Continue_goes_with_the_last_save()
+    {
+        using var run = new TestRun("MainMenu");
+        _ = SaveManager.SaveGameToSlot("a", "", isAutosave: false, pretty: true);
+        run.Open("MainMenu");
+        run.Choose("Ways/Load");
+        Assert.True(Shows("Continue"));
+        run.Choose("Rows/a");
+        run.Choose("Panel/Delete");
+        run.Choose("DeleteQuestion/Panel/Answers/Yes");
+        Assert.False(Shows("Continue"));
+    }
+
+    [Fact]
     public void The_help_pages_are_a_ring()
     {
         using var run = new TestRun("MainMenu");

@@ -39,6 +39,9 @@ public sealed class MissionButtons : Component
 
     public List<MissionPanel> Panels => new MissionPanel?[] { displayMissionDetails, displayMissionLocked, displayMissionStats }.Living();
 
+    protected override void OnEnable() => SaveManager.onSlotDeleted.Add(InitButtons);
+    protected override void OnDisable() => SaveManager.onSlotDeleted.Remove(InitButtons);
+
     protected override void OnFirstStep()
     {
         if (!LoadLevelManager.loadingFromSlot)

@@ -10,6 +10,14 @@ public sealed class DisplayContinueButton : Component
 
     protected override void OnEnable()
     {
+        SaveManager.onSlotDeleted.Add(UpdateButton);
+        UpdateButton();
+    }
+
+    protected override void OnDisable() => SaveManager.onSlotDeleted.Remove(UpdateButton);
+
+    void UpdateButton()
+    {
         var hasSave = SaveManager.MostRecentCampaignSlot != "";
         if (!hasSave)
             onButtonDisable.Raise();

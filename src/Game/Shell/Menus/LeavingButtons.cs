@@ -6,7 +6,14 @@ public sealed class LoadLastSaveButton : Component
     LoadLastSaveAction llsa = null!;
 
     protected override void OnCreate() => llsa = Get<LoadLastSaveAction>().OrNone() ?? Object.Add<LoadLastSaveAction>();
-    protected override void OnEnable() => UpdateButtonState();
+
+    protected override void OnEnable()
+    {
+        SaveManager.onSlotDeleted.Add(UpdateButtonState);
+        UpdateButtonState();
+    }
+
+    protected override void OnDisable() => SaveManager.onSlotDeleted.Remove(UpdateButtonState);
 
     public void UpdateButtonState() => Get<Button>().OrNone()?.Interactable = llsa.saveType == LoadLastSaveAction.SaveType.Checkpoint
         ? SaveManager.MostRecentCheckpointSlot != ""
