@@ -81,11 +81,13 @@ public sealed class KitTests : IDisposable
         ground.Dummy("RuvirezAdavor", 2, 1);
         goliath.health.data.Value = 10;
         Assert.Equal([calm.Object], Pickable(goliath, "Devour"));
+        var told = 0;
+        GlobalEventsManager.Instance.OnConsumeBiomassEvent.Add(amount => told += amount);
 
         ground.Use(goliath, "Devour", calm);
         ground.Run.Seconds(6);
 
-        Assert.Equal((3, 14, false), (Biomass, goliath.health.data.Value, calm.Alive()));
+        Assert.Equal((3, 3, 14, false), (Biomass, told, goliath.health.data.Value, calm.Alive()));
         Assert.Equal(["Remains"], All("Pile").Select(pile => pile.Name));
     }
 

@@ -3,12 +3,13 @@ namespace Game.Abilities.Effects;
 /// <summary>What is the same wherever something is eaten.</summary>
 static class Eating
 {
-    /// <summary>Pays the player what the food is worth to this eater, and answers how much that was.</summary>
+    /// <summary>Pays the player what the food is worth to this eater, says so, and answers how much that was.</summary>
     public static int Gain(Entity eater, Entity food)
     {
         var amount = (int)(eater.biomassConsumeMultiplier * food.biomassWorth);
         BiomassManager.Instance.globalBiomass.Add(amount);
         BiomassManager.Instance.totalAccumulatedBiomass.Add(amount);
+        GlobalEventsManager.Instance.OnConsumeBiomassEvent.Raise(amount);
         return amount;
     }
 

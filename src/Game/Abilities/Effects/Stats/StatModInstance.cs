@@ -77,7 +77,6 @@ public sealed class StatModInstance : UndoneInstance<StatModEffect>
         var amount = Eating.Gain(target!, User!);
         Log.Info($"Biomass: {amount}Consumer: {target!.DisplayName}");
         Log.Info("Biomass pile Consumption");
-        GlobalEventsManager.Instance.OnConsumeBiomassEvent.Raise(amount);
         User!.Object.Tag = "NoSave";
     }
 
