@@ -81,7 +81,7 @@ public class MutagenTreeTests
     [InlineData("Disruptor")]
     [InlineData("Striker")]
     [InlineData("Goliath")]
-    public void A_new_shape_is_as_strong_as_its_tooltip_promises(string shape)
+    public void A_new_shape_is_as_strong_as_tooltip_and_card_promise(string shape)
     {
         using var run = Tree(mutagen: 0);
         Manager.slots.ForEach(slot => Assert.True(slot.TryActivate()));
@@ -102,12 +102,15 @@ public class MutagenTreeTests
 
         ProvingGround.Biomass = 30;
         grunt.abilities!.AddAbility(upgrade.unlockAbilities[0]);
-        ProvingGround.Aim(grunt.abilities.GetAbility(upgrade.unlockAbilities[0])[0], grunt);
+        var change = grunt.abilities.GetAbility(upgrade.unlockAbilities[0])[0];
+        var card = change.Description;
+        ProvingGround.Aim(change, grunt);
         run.Until(() => heir.Alive());
         run.Seconds(2);
 
         Assert.Matches($@"Health: (<[^>]+>)?{heir!.health.max.Value}<", promise);
         Assert.Matches($@"AP: (<[^>]+>)?{heir.ap.max.Value}<", promise);
+        Assert.Contains($"<b>{heir.health.max.Value}</b> health, <b>{heir.MainAttack!.Damage}</b> damage", card, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -29,22 +29,33 @@ public static class UpgradeTooltip
         : modifiedValue == baseValue ? $"{modifiedValue}"
         : $"{modifiedValue}".SetColor(modifiedValue > baseValue ? HudText.Good : HudText.Bad);
 
+    /// <summary>What a unit will have that comes of another, or of nobody yet.</summary>
+    public static (int Health, int Damage) Promise(Entity target, Entity? old)
+    {
+        var changes = ChangesTo(target, old);
+        return (Health(target, changes), Damage(target, changes));
+    }
+
     static string Stats(Entity unit, Entity target)
     {
         var (level, changes) = (target.LevelStats, ChangesTo(target, unit));
         var damage = unit.Get<AttackConfig>().OrNone() is { } attack ? Line("dmg", attack.damage, Damage(target, changes)) : "";
-        return Columns(Line("hp", unit.health.max.Value, Most(level?.HP ?? target.health.max.Value, Stat.HealthMax, Stat.Health)),
+        return Columns(Line("hp", unit.health.max.Value, Health(target, changes)),
                 Line("arm", unit.armour.data.Value, (level?.Armor ?? target.armour.data.Value) + (int)Sum(changes, Stat.Armour)))
             + Columns(Line("atk", unit.attackActions.max.Value,
-                Most(level?.AttackActions ?? target.attackActions.max.Value, Stat.AttackActionMax, Stat.AttackAction)), damage)
-            + Line("ap", unit.ap.max.Value, Most(level?.AP ?? target.ap.max.Value, Stat.APMax, Stat.AP));
+                Most(level?.AttackActions ?? target.attackActions.max.Value, changes, Stat.AttackActionMax, Stat.AttackAction)), damage)
+            + Line("ap", unit.ap.max.Value, Most(level?.AP ?? target.ap.max.Value, changes, Stat.APMax, Stat.AP));
 
-        int Most(int value, Stat most, Stat filled) => value + (int)(Sum(changes, most)
-            + Sum(changes.FindAll(static change => change.applicationMode == StatModEffect.AppMode.CurrentAndMax), filled));
         static string Columns(string left, string right) => $"{left}<indent=50%>{right}</indent>\n";
         static string Line(string term, int now, int then) =>
             $"{LocaliseUtil.GetTerm("ui/general/" + term)}: {HandleStat(now, then)}";
     }
+
+    static int Most(int value, List<StatModEffect> changes, Stat most, Stat filled) => value + (int)(Sum(changes, most)
+        + Sum(changes.FindAll(static change => change.applicationMode == StatModEffect.AppMode.CurrentAndMax), filled));
+
+    static int Health(Entity target, List<StatModEffect> changes) =>
+        Most(target.LevelStats?.HP ?? target.health.max.Value, changes, Stat.HealthMax, Stat.Health);
 
     static int Damage(Entity target, List<StatModEffect> changes) => target.Get<AttackConfig>().OrNone() is not { } attack ? 0
         : (int)(((target.LevelStats?.AttackDamage ?? attack.damage) + Sum(changes, Stat.DamageBase))
@@ -57,7 +68,7 @@ public static class UpgradeTooltip
     /// What will change a template's numbers once it is a unit: its passive abilities, those that the player has bought for its
     /// kind, and the buffs and boosters that it takes over.
     /// </summary>
-    static List<StatModEffect> ChangesTo(Entity target, Entity old) =>
+    static List<StatModEffect> ChangesTo(Entity target, Entity? old) =>
     [
         .. ChangesBy(StartingAbilities(target).Concat(MutagenManager.BoughtFor(target))
             .Where(static ability => ability.abilityType == AbilityType.Passive)),

@@ -3,7 +3,7 @@ namespace Game.Abilities.Effects;
 /// <summary>Hands buffs and boosters from one unit to another, with the turns that they have left.</summary>
 static class Heirlooms
 {
-    public static List<Ability> AbilitiesOf(Entity unit) => [.. unit.abilities.OrNone()?.Instances ?? []];
+    public static List<Ability> AbilitiesOf(Entity? unit) => [.. unit.OrNone()?.abilities.OrNone()?.Instances ?? []];
 
     public static bool IsStatusEffect(Ability ability) => ability.IsBuff || ability.IsDebuff;
 

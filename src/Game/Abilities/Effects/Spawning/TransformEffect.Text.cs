@@ -8,6 +8,10 @@ public sealed partial class TransformEffect
             + $"The entity will {Not(transferOldAbilities)}transfer abilities to the new entity.\n\n"
             + $"Buffs and Debuffs will {Not(transferBuffsAndDebuffs)}be transferred to the new entity.\n\n{LimitText}";
 
+    /// <summary>What the unit of the first row will have: texts name it.</summary>
+    public int NewHealth => UpgradeTooltip.Promise(transformConfig[0].toEntity!, User).Health;
+    public int NewDamage => UpgradeTooltip.Promise(transformConfig[0].toEntity!, User).Damage;
+
     string RowsText
     {
         get
