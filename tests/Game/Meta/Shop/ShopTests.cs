@@ -206,7 +206,7 @@ public sealed class ShopTests : IDisposable
         Catalog.Find(deals.blackMarketItem!.ItemId)!.CustomData = """{ "disc": "12" }""";
         Open("Promotions");
         Assert.Equal(["", "-15%"], Tiles.Where(tile => tile.itemData!.storeId == "MonthlyPackages").Select(Discount).Order());
-        Assert.Equal(("-12%", ""), (Discount(TileOf("BlackMarket")), Discount(TileOf("SpecialPromos"))));
+        Assert.Equal(("-12%", "-30%"), (Discount(TileOf("BlackMarket")), Discount(TileOf("SpecialPromos"))));
         Assert.All(Tiles, tile => Assert.True(Menus.Shows(tile.itemData!.itemData.DisplayName)));
         Assert.True(Menus.Shows("28 days") && Menus.Shows("11:59:5"));
     }

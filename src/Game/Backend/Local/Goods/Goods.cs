@@ -9,7 +9,7 @@ static class Goods
 
     static List<ItemDesign> Items => DesignTable.Get<List<ItemDesign>>("Items");
 
-    public static CatalogResult Catalog() => new() { Catalog = Items.ConvertAll(item => item.Listed()) };
+    public static CatalogResult Catalog() => new() { Catalog = Items.ConvertAll(item => item.Listed(Shop.DiscountOf(item.id))) };
 
     public static ItemDesign Find(string id) =>
         Items.Find(item => item.id == id) ?? throw new Refusal($"There is no item '{id}'.");

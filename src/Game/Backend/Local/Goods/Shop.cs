@@ -66,6 +66,11 @@ static class Shop
 
     static bool HasFreePack(Profile player, DateTime now) => player.FreePackTaken < Period.Day.Start(now);
 
+    /// <summary>Percent off an item that comes up as a single offer; 0 for any other.</summary>
+    public static int DiscountOf(string item) => DesignTable.Get<Dictionary<string, StoreDesign>>("Stores")
+        .Where(store => store.Key is BlackMarket or Specials).SelectMany(store => store.Value.offers)
+        .FirstOrDefault(offer => offer.item == item)?.discount ?? 0;
+
     static List<StoreItem> Offers(string name, DateTime now)
     {
         var store = DesignTable.Get<Dictionary<string, StoreDesign>>("Stores").GetValueOrDefault(name)

@@ -47,13 +47,15 @@ public sealed class ItemDesign
     /// <summary>A pack is opened while it is handed over; a subscription runs on its own.</summary>
     public bool IsKept => contains.Count == 0 && gives.Count == 0 && kind != "subscriptions";
 
-    public CatalogItem Listed() => new()
+    /// <param name="discount">Percent off, for the tiles of single offers: they show only what the catalog names.</param>
+    public CatalogItem Listed(int discount) => new()
     {
         ItemId = id,
         ItemClass = kind,
         DisplayName = name,
         Description = text,
-        CustomData = details.Count > 0 ? Json.Write(details) : "",
+        CustomData = discount > 0 ? Json.Write(new Dictionary<string, string>(details) { ["disc"] = $"{discount}" })
+            : details.Count > 0 ? Json.Write(details) : "",
         Tags = [.. tags],
         VirtualCurrencyPrices = price.ToDictionary(entry => entry.Key, entry => (uint)entry.Value),
     };
