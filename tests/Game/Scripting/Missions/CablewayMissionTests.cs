@@ -260,6 +260,36 @@ public sealed class CablewayMissionTests : IDisposable
         Assert.False(At(4, 10).linkedDoor!.isLocked);
     }
 
+    [Fact]
+    public void It_is_lost_at_once_and_says_why_when_too_few_are_left_for_eight_heads()
+    {
+        run.MakeHumansDummies();
+        foreach (var (x, y) in new[] { (6, 4), (14, 3), (9, 2), (6, 7), (6, 10) })
+            On(x, y).Kill();
+        // Three humans and a cabin for each of the others are eight.
+        Assert.Equal((GameState.InProgress, 8), (Raid.State, 3 + Scenes.All<HidingSpot>().Count(spot => spot.Name == "Cabin")));
+
+        On(16, 10).Kill();
+
+        Assert.Equal(GameState.Loss, Raid.State);
+        run.Until(() => LoseScreen.Instance.ui!.Active);
+        Assert.Contains("Too few humans", LoseScreen.Instance.ui!.Below<Verdict>()!.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_winchman_who_gets_away_has_let_go_of_the_brake_and_is_said_to_be_off_the_list()
+    {
+        run.MakeHumansDummies();
+        var said = Make<Ear>().Lines;
+
+        On(13, 10).Escape();
+        On(6, 4).Escape();
+
+        run.Until(() => Named<Objective>("Winch").CurrentStatus == ObjectiveStatus.Completed);
+        Assert.Equal((6, 6), (Heads, Named<CountTrigger>("People").CurrentValue));
+        run.Until(() => said.Contains("gone"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
