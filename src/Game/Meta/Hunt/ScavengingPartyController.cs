@@ -42,6 +42,9 @@ public sealed class ScavengingPartyController(ScavengingPartyView view) : BaseCo
     static void Report(int amount)
     {
         Log.Info($"Gathered {amount} mutagen");
+        // Whoever has claimed by himself needs no lesson: it would ask him for a claim when there is nothing left.
+        if (!Player.isHuntingGroundTutorialCompleted)
+            TutorialFlags.Store(TutorialFlags.HuntingGround);
         Player.UserWallet.UpdateVirtualCurrency();
         ChallengeEventManager.LogChallengeEvent(ChallengeEventName.HUNTING_GROUNDS, "1");
         FbAnalytics.Instance.LogEvent(Tracking.InAppEvents.SCAVENGING_PARTY, "mutagen_gathered", $"{amount}");

@@ -36,6 +36,13 @@ public sealed class TutorialTriggerManager : Component, IChecked
     public void UpdateAccountTutorialStatus() => TutorialFlags.Store(TutorialFlags.Account);
     public void UpdateHuntingGroundTutorialStatus() => TutorialFlags.Store(TutorialFlags.HuntingGround);
 
+    /// <summary>Goes on from the hive's lesson to that of the hunt, unless the player has found his way there by himself.</summary>
+    public void BeginHuntLesson()
+    {
+        if (!PlayerState.Instance.isHuntingGroundTutorialCompleted)
+            huntingGroundTutorialTriggerParent.OrNone()?.SetActive(true);
+    }
+
     public void BattleViewOverlayActivation() =>
         (WidgetManager.Instance.OrNone()?.GetWidget(WidgetName.BATTLE) as BattleView).OrNone()?.ActivateTutorialOverlay();
 

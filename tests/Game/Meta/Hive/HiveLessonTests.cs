@@ -119,6 +119,22 @@ public sealed class HiveLessonTests
         Assert.Null(Step);
     }
 
+    /// <summary>It would ask him for a claim while there is nothing to claim.</summary>
+    [Fact]
+    public void Who_has_claimed_a_hunt_by_himself_is_not_led_to_it()
+    {
+        using var hub = AfterFirstBattle(Second);
+        hub.Pass(TimeSpan.FromHours(1));
+        hub.Run.Follow("HiveLesson/Welcome", "DISMISS");
+        hub.OpenHunt();
+        hub.Choose("Panel/Claim");
+        hub.Escape();
+        hub.OpenHive();
+        hub.Escape();
+        hub.Run.Seconds(2);
+        Assert.Equal((null, null), (Step, TopScreen));
+    }
+
     [Fact]
     public void Escape_puts_a_tip_away_and_only_the_next_one_asks_whether_to_quit()
     {
