@@ -15,6 +15,9 @@ public sealed class AoERangeEffect : AbilityEffect
     /// <summary>Only those count on whom the ability would work now. Without any it can't be chosen.</summary>
     public bool onlyWhomItWorksOn;
 
+    /// <summary>The area goes on beyond a shut door in front of its user, for an ability that answers whoever opens it.</summary>
+    public bool awaitsOpeners;
+
     bool isShown, hidesMoveArea;
 
     public override bool IsUsable => base.IsUsable && !IsShutIn && (!onlyWhomItWorksOn || Outlined(Ability!.Stand).Count > 0);
@@ -36,8 +39,17 @@ public sealed class AoERangeEffect : AbilityEffect
         if (TileHighlightPlayer.Instance.OrNone() is not { } highlight)
             return;
         isShown = displayZone && origin.Alive();
-        highlight.SetAoEArea(wangType, isShown ? AoE.AreaTiles(User, origin).ConvertAll(static tile => tile.pathNode) : null,
+        highlight.SetAoEArea(wangType, isShown ? ShownTiles(origin!).ConvertAll(static tile => tile.pathNode) : null,
             zoneColour, isShown ? Outlined(origin!) : null);
+    }
+
+    List<Tile> ShownTiles(Transform origin)
+    {
+        var tiles = AoE.AreaTiles(User, origin);
+        if (awaitsOpeners && Grid.Instance.GetGridObject<Tile>(origin.Position).OrNone() is { } stand
+            && stand.linkedDoor.OrNone() is { IsShut: true, isLocked: false } door)
+            tiles.AddRange(door.Doorsteps.FindAll(step => door.AreGridObjectsEachSide(step.gridObject, stand.gridObject)));
+        return tiles;
     }
 
     /// <summary>A box in front of the user is shown as it will lie once the user has turned there.</summary>

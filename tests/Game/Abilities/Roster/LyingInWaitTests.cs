@@ -1,4 +1,5 @@
 using Game;
+using Tarnwick;
 using static Outpost;
 
 public sealed class LyingInWaitTests
@@ -43,5 +44,36 @@ public sealed class LyingInWaitTests
         battle.Run.Orders.Hide(matriarch, spot);
 
         Assert.Equal(refusal, matriarch.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!.Refusal);
+    }
+
+    [Theory]
+    [InlineData(12, 3, "12,2")]
+    [InlineData(11, 3, "12,3")]
+    [InlineData(12, 4, "12,3")]
+    public void The_button_shows_where_whoever_comes_through_a_shut_door_is_bitten(int x, int y, string place)
+    {
+        using var run = Raid.Begin("Level_1_Mission01");
+        run.MakeHumansDummies();
+        var (grunt, guard) = (Raid.Swarm.Find(alien => alien.identifier == "Grunt")!, Raid.Garrison[0]);
+        Put(grunt, x, y);
+        Put(guard, 12, 2);
+        run.LookRound();
+        FindInteractableObjects.Instance.Select(grunt.Object);
+        run.Frames(3);
+
+        var wait = grunt.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!;
+        run.Point(Hand.MiddleOf(HUD.Instance!.abilityBar!.Buttons.Find(button => button.Ability == wait)!));
+        run.Frames(3);
+        var shown = Pointing.Area("AOE Range").ToList();
+        run.Orders.Use(wait, grunt.Object);
+        var bitten = "";
+        grunt.events.onAttack.Add((_, victim) => bitten = Trial.CellOf(victim));
+        Arena.Turn(TurnManager.TurnType.Human);
+        guard.SetActionPoints(12);
+        guard.Run(guard.actions!.DoAction(DefaultActions.Instance.move, Tiles.At(10, 4).Object));
+        run.Until(() => bitten != "");
+
+        Assert.Equal((place, place == "12,2"), (bitten, shown.Contains("12,2")));
+        Assert.Contains(place, shown);
     }
 }
