@@ -241,15 +241,18 @@ public sealed class CablewayMissionTests : IDisposable
     public void With_every_cabin_taken_a_right_count_brings_the_registrar_out_too()
     {
         run.MakeHumansDummies();
-        foreach (var (x, y) in new[] { (6, 4), (14, 3), (9, 2), (6, 7), (6, 10) })
+        foreach (var (x, y) in new[] { (6, 4), (14, 3), (9, 2), (6, 7), (6, 10), (13, 7) })
             On(x, y).Kill();
         var matriarch = On(1, 2);
         matriarch.SetActionPoints(99);
+        ProvingGround.Biomass = 99;
         run.Hatch(matriarch, 2, 2);
-        foreach (var (cabin, alien) in Raid.Swarm.Index())
+        run.EndTurn();
+        run.Hatch(matriarch, 2, 3);
+        foreach (var (alien, cabin) in Raid.Swarm.Zip(Scenes.All<HidingSpot>().FindAll(static spot => spot.Name == "Cabin")))
         {
             alien.SetActionPoints(99);
-            run.Hide(alien, 4 + cabin, 12);
+            run.Orders.Hide(alien, cabin);
         }
 
         while (Clock > 1)
@@ -264,10 +267,10 @@ public sealed class CablewayMissionTests : IDisposable
     public void It_is_lost_at_once_and_says_why_when_too_few_are_left_for_eight_heads()
     {
         run.MakeHumansDummies();
-        foreach (var (x, y) in new[] { (6, 4), (14, 3), (9, 2), (6, 7), (6, 10) })
+        foreach (var (x, y) in new[] { (6, 4), (14, 3), (9, 2), (6, 7), (6, 10), (13, 7) })
             On(x, y).Kill();
-        // Three humans and a cabin for each of the others are eight.
-        Assert.Equal((GameState.InProgress, 8), (Raid.State, 3 + Scenes.All<HidingSpot>().Count(spot => spot.Name == "Cabin")));
+        // Two humans and a cabin for each of the others are eight.
+        Assert.Equal((GameState.InProgress, 8), (Raid.State, 2 + Scenes.All<HidingSpot>().Count(spot => spot.Name == "Cabin")));
 
         On(16, 10).Kill();
 
