@@ -111,6 +111,31 @@ public sealed class ReactorMissionTests : IDisposable
     }
 
     [Fact]
+    public void After_the_lifts_scene_the_player_finds_his_view_again_also_when_it_came_right_after_a_blow()
+    {
+        run.MakeHumansDummies();
+        run.UntilOrdersAreTaken();
+        var (striker, guard, view) = (Named<Entity>("Striker"), Raid.Garrison[0], LookAtPointCam.Instance);
+        guard.SetHealth(99);
+        striker.movement.TeleportUnit(guard.CurrentTile!.pathNode.movementConnections.First().tile.Transform);
+        run.LookRound();
+        run.PointAt(striker.Object);
+        run.Seconds(1);
+        view.LookAtPoint = CameraBoundsLimiter.ToShow(guard.Transform.Position + new Vector3(2, 0, 2));
+        run.Seconds(1);
+        var (point, zoom) = (view.LookAtPoint, view.CurrentZoom);
+
+        striker.commands!.OnCommand(guard.Object);
+        Named<LiftControl>("Lift").CallLift();
+        run.Until(() => CutsceneManager.CutscenePlaying, seconds: 20);
+        run.UntilOrdersAreTaken();
+        run.Seconds(3);
+
+        Assert.Equal(zoom, view.CurrentZoom, 0.01f);
+        Assert.Equal(0, Vector3.Distance(point, view.LookAtPoint), 0.01f);
+    }
+
+    [Fact]
     public void Nobody_is_sent_onto_the_mechs_new_tile_while_the_camera_is_still_on_its_way_there()
     {
         run.MakeHumansDummies();

@@ -39,6 +39,9 @@ public sealed class CutsceneCam : CameraControlBase
 
     public void StartCutscene()
     {
+        // A blow has brought the camera close: what the player gets back is what he had chosen.
+        if (UnitFollowAtCommand.Instance.OrNone() is { ExtraZoom: not 0 })
+            (inputController.CurrentZoom, inputController.LookAtPoint) = (inputController.TargetZoom, inputController.Goal);
         originalZoom = inputController.CurrentZoom;
         initialPosition = manager.mainPosition.Position;
         initialRotation = manager.mainPosition.Rotation;
