@@ -63,6 +63,8 @@ public sealed class PaceTrial(ITestOutputHelper output)
                 new Planner(run, seed).Play(rounds);
             else
                 PlayerOf(temper, run).Play(rounds);
+            // A bolt that has struck as the last turn ended takes a moment to hurt.
+            run.Seconds(1);
             return chronicle;
         }
         finally
