@@ -15,7 +15,7 @@ public sealed class AoERangeEffect : AbilityEffect
     /// <summary>Only those count on whom the ability would work now. Without any it can't be chosen.</summary>
     public bool onlyWhomItWorksOn;
 
-    /// <summary>The area goes on beyond a shut door in front of its user, for an ability that answers whoever opens it.</summary>
+    /// <summary>The area goes on beyond a shut door in front of its origin, for an ability that answers whoever opens it.</summary>
     public bool awaitsOpeners;
 
     bool isShown, hidesMoveArea;

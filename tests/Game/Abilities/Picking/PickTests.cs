@@ -190,6 +190,23 @@ public sealed class PickTests : IDisposable
         Assert.Equal(zone, Zone);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_spore_shows_that_it_holds_whoever_opens_the_door_before_it(bool isLocked)
+    {
+        var disruptor = ground.Place("Disruptor", 13, 2);
+        Door.doors.Living().Find(static door => MathF.Round(door.DoorMiddle.Z) == 2)!.isLocked = isLocked;
+        Biomass = 9;
+        Taps.Select(disruptor.Object);
+
+        Begin(disruptor.abilities!.GetFirstAbilityInstance("LaySpore")!);
+        Point(At(11, 2));
+
+        Assert.Contains("11,2", Zone);
+        Assert.Equal(!isLocked, Zone.Contains("10,2"));
+    }
+
     [Fact]
     public void A_slam_is_aimed_at_a_guard_by_a_click_on_his_body()
     {
