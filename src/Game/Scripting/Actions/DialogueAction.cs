@@ -81,8 +81,12 @@ public sealed class DialogueAction : GameAction, IChecked
             return;
         var isFree = true;
         foreach (var actor in entities.Living())
-            if (actor.unit.Alive() && (actor.unit.isInterrupted = isFree &= !HasAnotherPart(actor)))
-                actor.unit.IsAnActor = false;
+            if (actor.unit.Alive())
+            {
+                actor.unit.isInterrupted = isFree &= !HasAnotherPart(actor);
+                if (isFree)
+                    actor.unit.IsAnActor = false;
+            }
         DialoguePool?.Interrupt();
         beenInterrupted = true;
         Leave();
