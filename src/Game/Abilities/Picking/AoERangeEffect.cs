@@ -49,6 +49,9 @@ public sealed class AoERangeEffect : AbilityEffect
         if (awaitsOpeners && Grid.Instance.GetGridObject<Tile>(origin.Position).OrNone() is { } stand
             && stand.linkedDoor.OrNone() is { IsShut: true, isLocked: false } door)
             tiles.AddRange(door.Doorsteps.FindAll(step => door.AreGridObjectsEachSide(step.gridObject, stand.gridObject)));
+        // Who comes right before its user's hiding place isn't answered: he bars the way out.
+        if (awaitsOpeners && User.OrNone() is { } user && origin == user.Transform && user.hidingSpot.OrNone()?.ExternalTile.OrNone() is { } exit)
+            tiles.Remove(exit);
         return tiles;
     }
 

@@ -1,3 +1,4 @@
+using Game;
 using Game.Abilities;
 using Game.Abilities.Effects;
 using Tarnwick;
@@ -205,6 +206,26 @@ public sealed class PickTests : IDisposable
 
         Assert.Contains("11,2", Zone);
         Assert.Equal(!isLocked, Zone.Contains("10,2"));
+    }
+
+    /// <summary>It holds him too who shuts in whoever has laid it.</summary>
+    [Fact]
+    public void A_spore_that_is_laid_out_of_a_locker_also_shows_the_place_before_its_door()
+    {
+        var locker = Scenes.All<HidingSpot>().First(static spot => spot.hidingSpotType == HidingSpotType.Locker && spot.ExternalTile!.InRoom);
+        var front = locker.ExternalTile!;
+        var disruptor = ground.Place("Disruptor", (int)MathF.Round(front.Transform.Position.X), (int)MathF.Round(front.Transform.Position.Z));
+        new DirectOrders(ground.Run).Hide(disruptor, locker);
+        disruptor.SetActionPoints(9);
+        Biomass = 9;
+        Taps.Select(disruptor.Object);
+        var lay = disruptor.abilities!.GetFirstAbilityInstance("LaySpore")!;
+
+        Begin(lay);
+        Point(lay.activatedAbilityConfig.pickConfig.Targets(disruptor, disruptor.Transform).ConvertAll(static place => place.Get<Tile>()!)
+            .Find(place => place != front && Vector3.Distance(place.Transform.Position, front.Transform.Position) < 1.5f)!);
+
+        Assert.Contains(Trial.CellOf(front), Zone);
     }
 
     [Fact]

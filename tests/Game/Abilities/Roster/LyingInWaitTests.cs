@@ -1,5 +1,6 @@
 using Game;
 using Tarnwick;
+using UI.Battle;
 using static Outpost;
 
 public sealed class LyingInWaitTests
@@ -44,6 +45,44 @@ public sealed class LyingInWaitTests
         battle.Run.Orders.Hide(matriarch, spot);
 
         Assert.Equal(refusal, matriarch.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch")!.Refusal);
+    }
+
+    /// <summary>Who stands right before a locker shuts in whoever hides there.</summary>
+    [Fact]
+    public void From_a_locker_a_guard_is_bitten_as_he_steps_beside_its_door_and_the_button_shows_just_that()
+    {
+        using var battle = new WaveRun(level: 1).Enter("Saved/New");
+        var (run, matriarch, guard) = (battle.Run, WaveRun.Matriarch, Raid.Garrison[0]);
+        run.Orders = new PointerOrders(run);
+        run.MakeHumansDummies();
+        var spot = Scenes.All<HidingSpot>().First(static spot => spot.hidingSpotType == HidingSpotType.Locker);
+        var front = spot.ExternalTile!;
+        matriarch.movement.TeleportUnit(front.Transform);
+        run.LookRound();
+        run.Orders.Hide(matriarch, spot);
+        var wait = matriarch.abilities!.GetFirstAbilityInstance("abl_active_swmOverwatch");
+        run.Point(Hand.MiddleOf(Scenes.All<ActiveAbilityButton>().Find(button => button.abilityInstance == wait)!));
+        run.Seconds(1);
+        Signals.Press(Key.MouseLeft);
+        run.Frames(3);
+        var shown = Pointing.Area("AOE Range").ToList();
+        Signals.Release(Key.MouseLeft);
+        run.Seconds(1);
+        run.UntilOrdersAreTaken();
+        var bitten = new List<string>();
+        matriarch.events.onAttack.Add((_, victim) => bitten.Add(Trial.CellOf(victim)));
+        guard.dodge = 0;
+        guard.SetHealth(99);
+
+        Arena.Turn(TurnManager.TurnType.Human);
+        guard.movement.TeleportUnit(front.Transform);
+        var beside = front.pathNode.movementConnections.Select(static node => node.tile).First(tile => shown.Contains(Trial.CellOf(tile)));
+        guard.SetActionPoints(12);
+        guard.Run(guard.actions!.DoAction(DefaultActions.Instance.move, beside.Object));
+        run.Seconds(6);
+
+        Assert.DoesNotContain(Trial.CellOf(front), shown);
+        Assert.Equal([Trial.CellOf(beside)], bitten);
     }
 
     [Theory]

@@ -90,7 +90,8 @@ public abstract class AdmittingTrigger : AreaTrigger
     {
         if (entitiesWithinAoE.Contains(unit))
             return;
-        if (!Inside.Contains(unit.Object) || !PassRestrictions(unit))
+        // Who stands right before its user's hiding place bars the way out: he counts once he is beside that.
+        if (User.movement.OrNone() is { IsHidingSpotExitObstructed: true } || !Inside.Contains(unit.Object) || !PassRestrictions(unit))
         {
             OnArrival([]);
             return;
