@@ -53,6 +53,48 @@ public sealed class BattleKeysTests
         static bool IsCovered() => Tutorial.IsTutorialDisplaying || BattleTutorial.IsToBeRead || PauseMenu.IsPauseMenuActive;
     }
 
+    /// <param name="isShownAround">The camera looks at somebody before he can give orders.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void So_does_who_presses_it_again_just_as_the_humans_have_moved(bool isShownAround)
+    {
+        using var run = new TestRun("Level_Outpost");
+        GlobalEventsManager.Instance.onStartTurn.Add(turn =>
+        {
+            if (isShownAround && turn == TurnManager.TurnType.Alien)
+                FocusPointCam.Instance.SetDefaultFocusPoint(Raid.Garrison[^1].Transform);
+        });
+        EndTurn(run);
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.True(TurnManager.Instance.waitsForPlayer);
+
+        run.Press(Key.Enter);
+        run.Seconds(1);
+        Assert.False(TurnManager.Instance.waitsForPlayer);
+    }
+
+    [Fact]
+    public void Who_has_to_hold_a_button_for_it_can_begin_as_soon_as_the_humans_have_moved()
+    {
+        using var run = new TestRun("Level_Outpost");
+        EndTurn(run);
+        run.Hold(Key.PadNorth, 1.5f);
+        Assert.False(TurnManager.Instance.waitsForPlayer);
+    }
+
+    /// <summary>Until the player can end the next one.</summary>
+    static void EndTurn(TestRun run)
+    {
+        run.Until(() => TurnManager.Instance.waitsForPlayer, seconds: 30);
+        run.Seconds(1);
+        run.Press(Key.Enter);
+        run.Until(() => !TurnManager.IsPlayersTurn);
+        run.Until(() => EndTurnButton.CanEndTurn, seconds: 60);
+        run.Frames(2);
+    }
+
     /// <summary>The picture stands still while the battle behind the menu comes back.</summary>
     [Fact]
     public void So_does_he_on_a_slow_machine()

@@ -11,19 +11,28 @@ public sealed class EndTurnButton : TurnEnder
     /// </summary>
     bool isKeySpent = true;
 
+    /// <summary>
+    /// Seconds for which the player has had his turn. Who presses the key as soon as he has it back has meant the last one; who has to hold
+    /// a button for it means this one.
+    /// </summary>
+    float sinceStart;
+
     public static bool CanEndTurn => HUD.Hears(Command) && TurnManager.Instance.waitsForPlayer
         && !TurnManager.IsSomeoneDoingSomething && !TurnManager.IsSomeoneGroupAttacking
         && HandleScreenOverlays.Instance.OrNone() is { IsEndTurnButtonActive: true };
 
     static InputAction Command => PlayerBindings.Instance.playerActions.endTurn;
 
-    protected override void OnCreate() => On.TurnStart(_ => isKeySpent = true);
+    protected override void OnCreate() => On.TurnStart(_ => (isKeySpent, sinceStart) = (true, 0));
 
     protected override void OnStep()
     {
         if (Singleton.GetSingletonOfType<HoldInputUI>().OrNone() is not { } bar)
             return;
-        isKeySpent = Command.Held && (isKeySpent || Interface.HasSubmitted);
+        if (TurnManager.Instance.waitsForPlayer)
+            sinceStart += Time.SeenStep;
+        isKeySpent = Command.Held && (isKeySpent || Interface.HasSubmitted
+            || Command.Pressed && sinceStart < Interface.Noticing && !PlayerBindings.IsController);
         var isAsked = Command.Held && !isKeySpent && CanEndTurn;
         if (bar.Confirms(this, isAsked, isAsked, "ZORV/ui/ending_turn"))
             EndTurn();
