@@ -1,3 +1,4 @@
+using Game;
 using Game.Abilities.Effects;
 using Tarnwick;
 using UI.General;
@@ -240,7 +241,7 @@ public sealed class TurnControlTests : HudTest
     }
 
     [Fact]
-    public void Escape_opens_the_menu_over_what_is_planned_and_the_orders_of_the_group_wait_there()
+    public void Escape_calls_off_what_is_shown_then_opens_the_menu_and_the_orders_of_the_group_wait_there()
     {
         guard.movement.TeleportUnit(Grid.Instance.GetGridObject<Tile>(grunt.Transform.Position + Vector3.UnitX)!.Transform);
         GroupAttack.Instance.groupAttackToggle!.IsOn = true;
@@ -251,11 +252,69 @@ public sealed class TurnControlTests : HudTest
         Select(matriarch);
         Taps.HoverEnter(guard.Object);
 
+        foreach (var isOpen in (bool[])[false, true])
+        {
+            run.Press(Key.Escape);
+            run.Frames(2);
+            Assert.Equal((isOpen, null), (PauseMenu.IsPauseMenuActive, Taps.Interactable));
+            Assert.Equal([grunt], GroupAttack.Instance.commandedEntities);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void With_what_Escape_calls_off_the_way_there_goes_from_the_floor(bool inGroup)
+    {
+        GroupAttack.Instance.groupAttackToggle!.IsOn = inGroup;
+        Select(grunt);
+        Taps.HoverEnter(PlaceBeside(grunt));
+        Assert.True(IsWayShown());
+
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.Equal((false, false), (IsWayShown(), PauseMenu.IsPauseMenuActive));
+
+        static bool IsWayShown() => PathPrediction.Instance.predictionPathTiles.Exists(static tile =>
+            tile.prediction.AllBelow<Renderer>().Exists(static mark => mark.IsRunning));
+    }
+
+    [Fact]
+    public void Escape_also_calls_off_a_crawl()
+    {
+        var vent = Vent.allVents[0];
+        grunt.movement.TeleportUnit(vent.hidingSpot.ExternalTile!.Transform);
+        run.Orders.Hide(grunt, vent.hidingSpot);
+        grunt.SetActionPoints(9);
+        Select(grunt);
+        Taps.HoverEnter(vent.connections.ConvertAll(static way => way.otherHidingSpot!).Find(other => other != vent.hidingSpot)!.Object);
+
+        run.Press(Key.Escape);
+        run.Frames(2);
+        Assert.Equal((null, false), (Taps.Interactable, PauseMenu.IsPauseMenuActive));
+    }
+
+    /// <summary>A second click would do nothing there.</summary>
+    [Theory]
+    [InlineData("nobody is chosen")]
+    [InlineData("the humans move")]
+    [InlineData("no way leads there")]
+    public void Where_a_click_has_shown_no_order_Escape_opens_the_menu_at_once(string why)
+    {
+        Select(grunt);
+        if (why == "nobody is chosen")
+            Taps.DeselecAll();
+        else if (why == "the humans move")
+            Arena.Turn(TurnManager.TurnType.Human);
+        Taps.HoverEnter(why == "no way leads there" ? guard.CurrentRoom!.Below<Tile>()!.Object : PlaceBeside(grunt));
+
         run.Press(Key.Escape);
         run.Frames(2);
         Assert.True(PauseMenu.IsPauseMenuActive);
-        Assert.Equal([grunt], GroupAttack.Instance.commandedEntities);
     }
+
+    static SceneObject PlaceBeside(Entity unit) => unit.CurrentTile!.pathNode.movementConnections
+        .First(next => next.tile != unit.CurrentTile && !LifeformManager.Instance.AllEntities.Exists(other => other.CurrentTile == next.tile)).tile.Object;
 
     [Fact]
     public void A_controller_fills_a_bar_from_nothing_each_time_unless_another_has_the_bar()

@@ -30,6 +30,12 @@ public sealed class PauseMenuButton : WayBack
     {
         if (Screen.OrNone() is { } screen)
             screen.Back();
+        else if (!PlayerBindings.IsController && Moment.IsPlayers && FindInteractableObjects.Instance.OrNone() is { IsOrderShown: true } pointer)
+        {
+            pointer.ResetSelections();
+            // While a group attack is planned, the way would stay.
+            PathPrediction.HidePath();
+        }
         else if (Moment.Cover > Cover.Menu)
             Get<Button>()!.Click();
     }

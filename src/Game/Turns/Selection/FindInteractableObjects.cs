@@ -70,6 +70,11 @@ public sealed class FindInteractableObjects : Component
     /// <summary>What the pointer rests on.</summary>
     public SceneObject? Interactable { get; private set; }
 
+    /// <summary>A tap has shown an order, and the next one would give it.</summary>
+    public bool IsOrderShown => SelectedUnit.OrNone() is { } unit && unit.commands.OrNone() is { } commands && Interactable.OrNone() is { } pointed
+        && (commands.CanUseActionType(commands.GetAttemptedActionType(pointed), pointed)
+            || pointed.Get<HidingSpot>().OrNone() is { Hindrance: null } opening && opening.IsCrawledTo(unit));
+
     /// <summary>The pointer is still on what it was rested on: a tap would mean that.</summary>
     public bool IsOnInteractable => Interactable.Alive() && !Interface.IsPointerOver && IsPointedAt(Aimed);
 

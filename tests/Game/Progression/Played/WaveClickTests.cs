@@ -333,6 +333,23 @@ public sealed class WaveClickTests : IDisposable
     }
 
     [Fact]
+    public void Escape_calls_off_what_a_click_has_shown_and_opens_the_menu_only_after_that()
+    {
+        battle.Run.Seconds(3);
+        var floor = Matriarch.CurrentTile!.pathNode.movementConnections.First(next => IsAtHome(next.tile)).tile;
+        battle.Run.Click(Camera.Main!.ToScreen(floor.Transform.Position).AsVector2());
+        battle.Run.Seconds(0.5f);
+        Assert.Equal(floor.Object, FindInteractableObjects.Instance.Interactable);
+
+        foreach (var isPaused in (bool[])[false, true])
+        {
+            battle.Run.Press(Key.Escape);
+            battle.Run.Seconds(0.5f);
+            Assert.Equal((false, isPaused), (FindInteractableObjects.Instance.Interactable.Alive(), InGameMenu.IsMenuActive));
+        }
+    }
+
+    [Fact]
     public void Nobody_is_asked_for_a_door_who_falls_as_it_comes_there()
     {
         BiomassManager.Instance.globalBiomass.Value = 999;
