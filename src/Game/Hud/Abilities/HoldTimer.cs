@@ -29,6 +29,8 @@ public sealed class HoldTimer
             yield return null;
         }
         Hide();
+        // The button may go now, and what lies behind it isn't meant.
+        Input.SpendPress();
         done();
     }
 

@@ -1,3 +1,4 @@
+using Game;
 using Tarnwick;
 
 /// <summary>What lies under the pointer between two clicks, in a mission with its own camera.</summary>
@@ -30,6 +31,29 @@ public sealed class MovingViewTests
         run.Seconds(0.26f);
         run.Click(pixel);
         Assert.Equal(other.Object, FindInteractableObjects.Instance.Interactable);
+    }
+
+    /// <summary>Whoever has evolved has other buttons, and fewer.</summary>
+    [Fact]
+    public void Who_lets_go_of_a_button_that_has_done_its_work_clicks_on_nothing_behind_it()
+    {
+        using var run = Raid.Begin("Level_Outpost");
+        run.MakeHumansDummies();
+        BiomassManager.Instance.globalBiomass.Value = 99;
+        var (grunt, taps) = (Raid.Swarm.Find(alien => alien.identifier == "Grunt")!, FindInteractableObjects.Instance);
+        grunt.movement.TeleportUnit(At(14, 6).Transform);
+        taps.Select(grunt.Object);
+        run.Seconds(2);
+
+        run.Point(Hand.MiddleOf(HUD.Instance!.abilityBar!.Buttons.Find(button => button.Ability.OrNone()?.abilityGroup == "Transform")!));
+        Signals.Press(Key.MouseLeft);
+        run.Until(() => FindInteractableObjects.SelectedUnit.OrNone()?.identifier == "Disruptor" && taps.Under(Camera.Main!.RayAt(Input.Pointer)).Alive());
+        run.Seconds(1);
+        Assert.False(Interface.IsPointerOver);
+        Signals.Release(Key.MouseLeft);
+        run.Seconds(0.5f);
+
+        Assert.Null(taps.Interactable);
     }
 
     [Fact]
